@@ -14,13 +14,14 @@ static class GameStart
     public static void Play(UserFolders folders)
     {
         folders.MakeWritable();
-        using LogFile? log = LogFile.Begin(folders.Data);
+        using var log = new LogFile(folders.Data);
         using ProgramWindow? window = Open(folders);
         if (window is null)
             return;
         using var session = new SessionEnd(() => window.World?.Post(() => DataManager.Instance.SaveNow()), window.Close, CloseUnseen);
-        using World world = Begin(window, folders);
-        Run(window);
+        using (Begin(window, folders))
+            Run(window);
+        NoteEnd();    // the system may end the program as soon as it is let go
     }
 
     /// <summary>
@@ -66,7 +67,11 @@ static class GameStart
             world.Step(frameTime / 1000f);
         }
         world.Settings.Save();
+        NoteEnd();
     }
+
+    /// <summary>Where this line is missing, the game never opened, was killed, or crashed outside its own code.</summary>
+    static void NoteEnd() => Log.Info("The game has ended.");
 
     public static World Begin(ProgramWindow window, UserFolders folders)
     {

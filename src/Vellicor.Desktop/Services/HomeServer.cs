@@ -32,6 +32,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
         try
         {
             server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
+            Log.Info("The player's world is open.");
             world.Post(() => start.End(server.Address, server.IsRestored));
         }
         catch (Exception failure)    // the title waits for an end, whatever it is

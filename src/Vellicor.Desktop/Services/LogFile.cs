@@ -14,48 +14,26 @@ sealed partial class LogFile : ILog, IDisposable
 {
     const int Most = 100_000;
 
-    readonly FileStream file;
+    readonly string folder;
 
     /// <summary>How often each text has come.</summary>
     readonly Dictionary<string, uint> counts = [];
 
-    LogFile(FileStream file)
+    /// <summary>Null while nothing could be written yet, or another game writes there.</summary>
+    FileStream? file;
+
+    public LogFile(string folder)
     {
-        this.file = file;
-        string version = typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
-        Add($"Vellicor {version} on {RuntimeInformation.OSDescription}");
+        this.folder = folder;
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(LogLevel.Error, $"The game has crashed. {end.ExceptionObject}");
+        Log.File = this;
+        Write(LogLevel.Info, "The game begins.");
     }
 
-    /// <summary>Null where nothing can be written, and while another game writes there.</summary>
-    public static LogFile? Begin(string folder)
-    {
-        string path = Path.Combine(folder, "log.txt");
-        try
-        {
-            Directory.CreateDirectory(folder);
-            if (File.Exists(path))
-            {
-                new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();    // fails if another game has it
-                File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
-            }
-            var log = new LogFile(new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0));
-            AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write(LogLevel.Error, $"The game has crashed. {end.ExceptionObject}");
-            Log.File = log;
-            return log;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The log isn't kept: {failure.Message}");
-            return null;
-        }
-    }
-
-    /// <summary>Where this line is missing, the game was killed, or crashed outside its own code.</summary>
     public void Dispose()
     {
-        Write(LogLevel.Info, "The game has ended.");
         Log.File = null;
-        file.Dispose();
+        file?.Dispose();
     }
 
     /// <summary>What comes again and again is written the first, second, fourth, eighth … time.</summary>
@@ -70,8 +48,12 @@ sealed partial class LogFile : ILog, IDisposable
         }
     }
 
-    /// <summary>Folders are named after people, and a long number is the key to an account.</summary>
-    static string WithoutPrivate(string text) => Keys().Replace(Folders().Replace(text, "…/"), "…");
+    /// <summary>Folders are named after people, a server may stand in somebody's home, and a long number is the key to an account.</summary>
+    static string WithoutPrivate(string text) => Keys().Replace(Folders().Replace(Addresses().Replace(text, "…"), "…/"), "…");
+
+    /// <summary>Of pages, and as the web names whom it doesn't reach: "(game.example:443)".</summary>
+    [GeneratedRegex("""\w+://[^\s'"<>]+|(?<=\()[^\s()]+:\d+(?=\))""")]
+    private static partial Regex Addresses();
 
     [GeneratedRegex("""(?<![\w.])([A-Za-z]:)?[\\/]([^'"<>|:*?\r\n]|\b'\b)*[\\/]""")]
     private static partial Regex Folders();
@@ -83,6 +65,12 @@ sealed partial class LogFile : ILog, IDisposable
     {
         try
         {
+            if (file is null)
+            {
+                file = Open();
+                string version = typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+                Put($"Vellicor {version} on {RuntimeInformation.OSDescription}");
+            }
             if (file.Length > Most)
             {
                 // What came first stays, and what comes last finds room.
@@ -90,11 +78,25 @@ sealed partial class LogFile : ILog, IDisposable
                 file.Position = Most / 2;
                 counts.Clear();
             }
-            file.Write(Encoding.UTF8.GetBytes($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {line}{Environment.NewLine}"));
+            Put(line);
         }
-        catch (Exception failure) when (failure is IOException or ObjectDisposedException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // A full disk costs no more than these lines.
+            // A full disk, or one that takes no more writing, costs no more than these lines.
         }
     }
+
+    FileStream Open()
+    {
+        string path = Path.Combine(folder, "log.txt");
+        Directory.CreateDirectory(folder);
+        if (File.Exists(path))
+        {
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();    // fails if another game has it
+            File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
+        }
+        return new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0);
+    }
+
+    void Put(string line) => file!.Write(Encoding.UTF8.GetBytes($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {line}{Environment.NewLine}"));
 }

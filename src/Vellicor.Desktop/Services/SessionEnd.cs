@@ -79,7 +79,9 @@ sealed unsafe class SessionEnd : IDisposable
 
     void Close()
     {
-        if (Interlocked.Exchange(ref isEnding, 1) == 0)
-            close();
+        if (Interlocked.Exchange(ref isEnding, 1) != 0)
+            return;
+        Log.Info("The system ends the game.");
+        close();
     }
 }

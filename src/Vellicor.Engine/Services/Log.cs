@@ -30,9 +30,9 @@ public static class Log
         {
             Console.Error.WriteLine($"{level}: {text}");
         }
-        catch (IOException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // Desktops keep what programs say in a file. On a full disk the game goes on without it.
+            // Desktops keep what programs say in a file. Where it can't be written, the game goes on without it.
         }
     }
 }
