@@ -49,8 +49,8 @@ public sealed class CharacterInfoItem : Component
     }
 
     /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere.</summary>
-    ItemInfo? NextToRaise => showItemDetailInfo && hero is not null && !Advisor.Instance.IsDressingDue(hero)
-        ? hero.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsRaisingDue) : null;
+    bool IsNextToRaise(ItemInfo? item) => showItemDetailInfo && Advisor.Instance.IsRaisingDue(item) && !Advisor.Instance.IsDressingDue(hero!)
+        && item == hero!.GetCharacterItemList().OfType<ItemInfo>().First(Advisor.Instance.IsRaisingDue);
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
     {
@@ -89,7 +89,7 @@ public sealed class CharacterInfoItem : Component
         for (int i = 0; i < made.itemSlot.Length; i++)
         {
             ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
-            cell.MarkWhile(() => cell.GetItem() is { } item && item == made.NextToRaise);
+            cell.MarkWhile(() => made.IsNextToRaise(cell.GetItem()));
         }
         Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < made.stats.Length; i++)

@@ -5,8 +5,13 @@ namespace Vellicor.Game;
 /// <summary>A red disc at the upper right corner of something, for as long as something good waits there. It looks for itself, while it is seen.</summary>
 sealed class Mark : Component
 {
-    /// <summary>Seconds from one look to the next.</summary>
-    const float Pause = 0.2f;
+    sealed class Shared
+    {
+        public int marks;
+    }
+
+    /// <summary>Seconds from one look to the next. Each mark has its own, so that they don't all look in the same frame.</summary>
+    readonly float pause = 0.15f + World.Current.Shared<Shared>().marks++ % 10 * 0.01f;
 
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
@@ -30,7 +35,7 @@ sealed class Mark : Component
         untilLook -= FrameTime;
         if (untilLook > 0f)
             return;
-        untilLook = Pause;
+        untilLook = pause;
         if (isDue() == isShown)
             return;
         isShown = !isShown;
