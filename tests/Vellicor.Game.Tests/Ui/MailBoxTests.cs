@@ -177,20 +177,28 @@ public sealed class MailBoxTests : IDisposable
         Assert.Single(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
     }
 
-    [Fact]
-    public void Goods_without_room_wait_in_few_mails()
+    /// <summary>Whoever leaves the box open at night finds no more mails there than others do, and sees what is in them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Goods_without_room_wait_in_few_mails(bool isBoxOpen)
     {
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!, metal = ItemData.Instance.GetItem(eItemID.Metal)!;
         while (!bag.IsFullInventory())
             bag.AddItem(sword, 1);
         Player.mailData.mailList.Clear();
+        if (isBoxOpen)
+            ShellPlay.Windows.Show(play, Kind.MailBox);
         for (int i = 0; i < 5; i++)
         {
             bag.AddItem(sword, 1);
             bag.AddItem(metal, 3);
+            play.Step(1.1f);
         }
         Assert.Equal(["1, 1, 1, 1", "15", "1"], Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(goods => goods.amount))));
+        if (isBoxOpen)
+            Assert.Equal(6, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>().Count(goods => goods.Object.IsActive));
     }
 
     [Fact]

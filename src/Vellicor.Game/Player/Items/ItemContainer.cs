@@ -163,9 +163,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>What overflows day after day waits in one mail for each kind; pieces of gear share theirs.</summary>
     void SendToMailThatWaits(ItemInfo item)
     {
-        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(item)
-            : MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.MailBox) ? null    // its rows keep their size
-            : Player.mailData.FindWithRoom();
+        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(item) : Player.mailData.FindWithRoom();
         if (waiting is null)
         {
             Util.SendMail(MailInfo.WithoutRoom, item);

@@ -8,6 +8,7 @@ public sealed class MailBoxItem : Component
     readonly List<MailBoxAssetItem> itemList = [];
     MailBox mailBoxUI = null!;    // bound by Build
     MailInfo mail = null!;
+    long shownAmount;
 
     public static MailBoxItem Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
     {
@@ -16,7 +17,9 @@ public sealed class MailBoxItem : Component
         MailBoxItem row = panel.Object.Add<MailBoxItem>();
         (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
         Kit.Plate(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
-        float cells = Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods) * CellPitch, right = Width - ButtonWidth - 16f;
+        // What else finds no room may join such a mail while it is looked at.
+        int places = mail.title == MailInfo.WithoutRoom ? MailInfo.MostGoods : Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods);
+        float cells = places * CellPitch, right = Width - ButtonWidth - 16f;
         for (int i = 0; i < MailInfo.MostGoods; i++)
             row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MostGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
@@ -43,9 +46,19 @@ public sealed class MailBoxItem : Component
         mailBoxUI.UpdateInfo();
     }
 
+    /// <summary>Goods may have joined those that wait.</summary>
+    internal void ShowNews()
+    {
+        if (shownAmount != Amount)
+            UpdateInfo();
+    }
+
+    long Amount => mail.assetList.Sum(goods => goods.amount);
+
     /// <summary>The goods stand beside the button, also those that are left when some were taken.</summary>
     void UpdateInfo()
     {
+        shownAmount = Amount;
         int first = Math.Max(0, MailInfo.MostGoods - mail.assetList.Count);
         for (int i = 0; i < MailInfo.MostGoods; i++)
         {
