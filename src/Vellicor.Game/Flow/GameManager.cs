@@ -54,8 +54,8 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
-    /// <summary>Nobody fights, and perhaps nobody is there: this counts as time away, but for the mines and boxes, which go on.</summary>
-    public bool StandsStill => IsPausedFor(ePauseReason.Unattended);
+    /// <summary>Nothing is earned, and not only because the player has paused the game.</summary>
+    public bool StandsStill => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 

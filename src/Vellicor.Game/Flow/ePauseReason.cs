@@ -26,7 +26,4 @@ public enum ePauseReason
     Enchanting = 1024,
     /// <summary>A window that came by itself waits for an answer.</summary>
     Uncalled = 2048,
-
-    /// <summary>Those that the player hasn't chosen, or left behind: perhaps nobody is there.</summary>
-    Unattended = Guide | System | Sync | Elsewhere | Quitting | Uncalled,
 }

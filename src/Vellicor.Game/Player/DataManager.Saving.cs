@@ -25,12 +25,12 @@ public sealed partial class DataManager
         _ => 180f,
     };
 
-    /// <param name="passCheckPause">Also while the game is paused. Without it nobody waits for the end, but somebody may for another save's.</param>
+    /// <param name="passCheckPause">Also while the game is paused or the player away. Without it nobody waits for the end, but somebody may for another save's.</param>
     /// <param name="needToShowResult">The player waits for it and is told how it ended.</param>
     public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
         (sumTimeForSave, delayToSave) = (0f, 0);
-        if (userData is null || !passCheckPause && GameManager.Instance.IsPause())
+        if (userData is null || !passCheckPause && (GameManager.Instance.IsPause() || Standstill.Instance.IsAway))
             return;
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)
@@ -47,6 +47,8 @@ public sealed partial class DataManager
 
     void CountToSave()
     {
+        if (Standstill.Instance.IsAway)
+            return;
         // The time counts from the end of the last one. With the next one right after it, whoever waits for an end would never see one.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;

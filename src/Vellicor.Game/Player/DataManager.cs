@@ -36,9 +36,8 @@ public sealed partial class DataManager : Singleton<DataManager>
     {
         if (userData is null)
             return;
-        // Heroes are raised and gear is forged in a pause, too. A battle that is being entered or left is saved afterwards, as is a standstill,
-        // which each save would end.
-        if (GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode | ePauseReason.Unattended))
+        // Heroes are raised and gear is forged in a pause, too. A battle that is being entered or left is saved afterwards.
+        if (GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode))
             CountToSave();
         userData.ForceUpdate();
     }

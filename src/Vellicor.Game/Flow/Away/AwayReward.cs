@@ -20,7 +20,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         new(Away.With(later.Away), [.. Amounts.Zip(later.Amounts, (first, second) => first + second)], [.. Found, .. later.Found]);
 
     /// <param name="worked">Seconds of it in which the boxes on the map filled as usual.</param>
-    public static AwayReward Give(TimeAway away, long worked = 0)
+    /// <param name="quested">Seconds in which quests brought their silver as usual.</param>
+    public static AwayReward Give(TimeAway away, long worked = 0, long quested = 0)
     {
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -30,7 +31,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         [
             gold,
             away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
-            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total), gold),
+            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total - quested), gold),
         ];
         Util.SendMail("자동 전투 보상", [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)]);
         return new(away, amounts, [.. Draw(away.Total - worked).Select(item => (item, Store(item)))]);

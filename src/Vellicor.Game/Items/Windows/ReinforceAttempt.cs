@@ -39,6 +39,7 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
             Succeeded = Reinforcing.Attempt(Item, Jewels, Host);
             if (Succeeded is null)
                 yield break;
+            Standstill.Instance.Work();    // a run may go on for long without a touch
             MissionManager.Instance.Complete(eMissionID.ItemReinforce);
             if (!Reinforcing.NeedToCheckItem(valued))
                 continue;
