@@ -120,6 +120,22 @@ public class StandstillTests
         Assert.InRange(Paid(eAssetType.Gold), GoldOf(paidMinutes), GoldOf(paidMinutes) + 50);
     }
 
+    /// <summary>It ran a day ahead when the player left.</summary>
+    [Fact]
+    public void A_clock_that_is_put_right_at_night_takes_only_minutes_of_it()
+    {
+        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        TimeManager.serverTime = Util.GetNowDateTime().AddDays(1);
+        play.Step(2f);
+        CharacterInventoryUI.Instance.ShowOrHide();
+        User.mailData.mailList.Clear();
+        Rest(play, 2f * Hour);
+        CharacterInventoryUI.Instance.Hide();
+        Windows.CloseAll();
+        play.Step(2f);
+        Assert.InRange(Paid(eAssetType.Gold), GoldOf(110), GoldOf(121));
+    }
+
     /// <summary>It wants no touch between its attempts.</summary>
     [Fact]
     public void A_run_at_the_anvil_is_no_absence()
