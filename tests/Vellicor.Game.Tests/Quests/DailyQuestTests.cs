@@ -65,6 +65,40 @@ public class DailyQuestTests
         Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
+    /// <summary>Half of the day's first step is done: of 50 hero levels on a Monday, of 4 silver quests on a Friday. Then 4 dungeons are asked for.</summary>
+    [Theory]
+    [InlineData(5, eDailyQuestID.UpgradeHeroLevel, 25)]
+    [InlineData(9, eDailyQuestID.UnlockQuests, 2)]
+    public void A_day_of_which_nothing_is_left_to_do_pays_for_dungeons(int day, eDailyQuestID quest, int half)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData user = DataManager.Instance.userData;
+        user.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        TimeManager.serverTime = new DateTime(2026, 1, day);
+        Quests.DoUpdate();
+        AssetInfoClass reward = Quests.dailyQuestInfo.GetAssetItem();
+        Quests.IncreaseCount(quest, half);
+        Assert.Equal((quest, half), (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount()));
+
+        List<UserCharacterInfo> party = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        party.ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
+        user.questData.questList.ForEach(opened => opened.DoOpen());
+        Quests.DoUpdate();
+        party.ForEach(hero => hero.ResetLevel());    // a rebirth
+        user.questData.ResetQuest();
+        Quests.SetData(Quests.ToJson());
+        Quests.DoUpdate();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4),
+            (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount()));
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
+        AssetInfoClass paid = Quests.dailyQuestInfo.GetAssetItem();
+        Assert.Equal((true, reward.assetType, reward.itemID, reward.amount), (Quests.dailyQuestInfo.CanGetReward(), paid.assetType, paid.itemID, paid.amount));
+
+        TimeManager.serverTime += TimeSpan.FromDays(7);
+        Quests.DoUpdate();
+        Assert.Equal(quest, Quests.dailyQuestInfo.GetDailyQuestID());
+    }
+
     [Theory]
     [InlineData("2026-01-05 00:00:00", 1)]    // of today
     [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday

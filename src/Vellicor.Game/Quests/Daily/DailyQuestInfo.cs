@@ -8,8 +8,13 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     static readonly string[] stepWords = ["쉬움", "중간", "어려움"];
 
     DateTime Day => questDate.IsTime(out DateTime day) ? day : default;
+    /// <summary>The day's own: it pays.</summary>
     DailyQuestKind Kind => DailyQuestKind.Of(Day);
-    int Target => Kind.Targets(asksMore)[questStep];
+
+    /// <summary>What has to be done for it.</summary>
+    DailyQuestKind Task => isReplaced ? DailyQuestKind.Substitute : Kind;
+
+    int Target => Task.Targets(asksMore)[questStep];
 
     /// <summary>Starts a new quest when the day has changed. What could still be taken for the old one is mailed.</summary>
     public void Init()
@@ -18,7 +23,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
             return;
         if (questDate.Length > 0 && CanGetReward())
             SendReward();
-        (questDate, questStep, questProgress, getRewardStep, completed, asksMore) = (Util.NowOnTime(0), 0, 0, 0, false, DailyQuestKind.AsksMoreNow);
+        (questDate, questStep, questProgress, getRewardStep, completed, asksMore, isReplaced) = (Util.NowOnTime(0), 0, 0, 0, false, DailyQuestKind.AsksMoreNow, false);
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
     }
@@ -26,10 +31,21 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Also when it is of a day to come: then the clock was wrong.</summary>
     public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
+    /// <summary>Asks for something else, until the day ends, once nothing is left to do. The share that is done counts on.</summary>
+    public void ReplaceUsedUp()
+    {
+        if (completed || CanGetReward() || !Task.IsUsedUp)
+            return;
+        float progress = GetProgress();
+        isReplaced = true;
+        questProgress = (int)(progress * Target);
+    }
+
     /// <summary>Takes over how far the player has come.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
-        (questDate, getRewardStep, completed, asksMore) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed, saved.asksMore);
+        (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
+        (asksMore, isReplaced) = (saved.asksMore, saved.isReplaced);
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
@@ -52,6 +68,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
             completed = true;
         else
             (questStep, questProgress) = (questStep + 1, 0);
+        ReplaceUsedUp();
         DailyQuestAlramUI.Instance.Show();
     }
 
@@ -61,8 +78,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;
     public int GetMaxProcressCount() => Target;
-    public string GetTitle() => Locale.Text(Kind.Title);
-    public eDailyQuestID GetDailyQuestID() => Kind.ID;
+    public string GetTitle() => Locale.Text(Task.Title);
+    public eDailyQuestID GetDailyQuestID() => Task.ID;
     public bool IsCompleted() => completed;
 
     /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>

@@ -31,6 +31,18 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets,
 
     public static DailyQuestKind Of(DateTime day) => kinds[(int)day.DayOfWeek];
 
+    /// <summary>Can always be done: tickets come back.</summary>
+    public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
+
+    /// <summary>Only a rebirth would bring more of it.</summary>
+    public bool IsUsedUp => ID switch
+    {
+        UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.GetCharacterList().TrueForAll(hero =>
+            hero.GetUnitPosition(Formation.InUse) == eUnitPosition.None || hero.IsOverLimitLevel()),
+        UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
+        _ => false,
+    };
+
     public int[] Targets(bool asksMore) => asksMore ? LaterTargets : FirstTargets;
 
     static List<AssetInfoClass> Amounts(eAssetType asset, params ReadOnlySpan<int> steps)
