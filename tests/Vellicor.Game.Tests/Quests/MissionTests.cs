@@ -141,8 +141,11 @@ public class MissionTests
     /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and the next of its kind may be far too dear.</summary>
     [Theory]
     [InlineData(eMissionID.RuneEquip)]
+    [InlineData(eMissionID.HeroReinforce)]
+    [InlineData(eMissionID.HeroPurchase)]
     [InlineData(eMissionID.ReQuestOpen)]
     [InlineData(eMissionID.ReSetQuestAuto)]
+    [InlineData(eMissionID.HeroAutoLevelUp)]
     [InlineData(eMissionID.ArtifactAllocate)]
     public void What_was_done_before_it_is_asked_for_counts(eMissionID asked)
     {
@@ -150,6 +153,8 @@ public class MissionTests
         UserData user = DataManager.Instance.userData;
         UserArtifactInfo scroll = user.userArtifactData.GetUnPurchasedArtifactList()[0];
         scroll.DoPurchase();
+        ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!;
+        InventoryManager.Instance.AddNewItem(rune);
         foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != asked))
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
@@ -158,10 +163,33 @@ public class MissionTests
         while (!RuneInventoryManager.Instance.IsFullInventory())
             RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         scroll.SetAllocated(true);
+        user.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = true);
+        user.userCharacterData.GetCharacterList()[0].IncreaseReinforceLevel(1);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
         user.questData.questList[0].DoOpen();
         user.questData.questList[0].SetAuto();
         MissionManager.Instance.UpdateInfo();
         Assert.True(user.missionData.GetCurrentMission()!.completed);
+    }
+
+    /// <summary>The last mission has paid with what the next one takes, and the player has taken it apart.</summary>
+    [Theory]
+    [InlineData(eMissionID.AutoEquipItem)]
+    [InlineData(eMissionID.RuneEquip)]
+    [InlineData(eMissionID.HeroPromote)]
+    public void Nobody_waits_at_a_mission_for_which_all_is_gone(eMissionID asked)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        MissionData missions = DataManager.Instance.userData.missionData;
+        foreach (MissionInfo mission in missions.missionList.TakeWhile(mission => mission.missionID != asked))
+            mission.SetDone();
+        missions.missionList[(int)asked - 1].DoGetReward();
+        MissionManager.Instance.UpdateInfo();
+        Assert.Equal(asked, MissionManager.Instance.GetCurrentMissionID());
+        foreach (ItemInfo item in InventoryManager.Instance.GetItemDataList().ToList())
+            InventoryManager.Instance.RemoveItem(item);
+        MissionManager.Instance.OnClick_Item();
+        Assert.True(missions.GetCurrentMission()!.completed);
     }
 
     [Theory]

@@ -185,14 +185,21 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             MainMenu.Instance.ShowQuestArrow(place.Menu);
     }
 
+    /// <summary>
+    /// Many do the next thing before they take the reward for the last one, and some have lost what it takes: nobody waits for days to go on.
+    /// </summary>
     static bool IsDoneAlready(eMissionID mission)
     {
         UserData user = DataManager.Instance.userData;
+        List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         return mission switch
         {
-            HeroPromote => user.userCharacterData.GetAllCharacterList().Exists(hero => hero.grade >= 2),
-            // Many do the next thing before they take the reward for the last one.
-            RuneEquip => RuneInventoryManager.Instance.IsFullInventory(),
+            AutoEquipItem => CharacterInventoryUI.AskedHero is null,
+            RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
+            HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
+            HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
+            HeroPurchase => !HeroUI.HasFreeHero,
+            HeroAutoLevelUp => BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
             ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
             ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0
