@@ -19,6 +19,7 @@ public class MaterialDungeonTests
     public void Members_fight_beside_the_player_and_each_floor_gives_a_box_at_once()
     {
         Headless play = OwnGuild.Gather(strength: 1000);
+        Data.userData.userSaveData.mostMaterialFloors = 1;
         Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         WorldMapMaterialDungeon window = Window<WorldMapMaterialDungeon>();
         window.OnClick_BattleStart();
@@ -42,7 +43,7 @@ public class MaterialDungeonTests
         }
         play.Step(0.1f);    // the save is on its way
         using Headless again = OwnGuild.Again(play, hoursLater: 0f);
-        Assert.Equal((2, false), (Boxes, Data.userData.CanEnterMaterialDungeon()));
+        Assert.Equal((2, 2, false), (Boxes, Data.userData.userSaveData.mostMaterialFloors, Data.userData.CanEnterMaterialDungeon()));
     }
     /// <summary>The monsters grow until nobody is left. The way home leads to the house where the boxes lie.</summary>
     [Theory]

@@ -57,6 +57,8 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             floors.Clear();
+            UserSaveData save = DataManager.Instance.userData.userSaveData;
+            save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floors.Cleared);
             floors.StoreBox(factor: 1);
             Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;

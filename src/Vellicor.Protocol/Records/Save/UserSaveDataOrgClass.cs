@@ -78,4 +78,7 @@ public class UserSaveDataOrgClass
     public string vendor = "";
     public int limitReinforceLevel;
     public MyPvPInfoClass myPvPInfo = new();
+
+    /// <summary>Cleared in one run through the material dungeon, each for a box. A party of a month has cleared twelve.</summary>
+    public int mostMaterialFloors = 12;
 }
