@@ -67,8 +67,7 @@ public sealed partial class GameManager
         MissionManager.Instance.Complete(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow);
-        Toast.Tell(eToastMessage.SentItemToMail);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.InMailbox);
     }
 
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level) =>

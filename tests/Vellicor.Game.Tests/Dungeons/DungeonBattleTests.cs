@@ -51,6 +51,7 @@ public class DungeonBattleTests
         Assert.Equal(tickets - 1, Tickets);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
         Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
+        Assert.Equal(isWon, DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("아이템이 우편함으로 발송되었습니다.")));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);

@@ -10,7 +10,11 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
     const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 72f,
         CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
+    const float NoteHeight = 30f;
     const int MostRewards = 12, Columns = 6;
+
+    /// <summary>Says where gains lie.</summary>
+    internal const string InMailbox = "아이템이 우편함으로 발송되었습니다.";
 
     /// <summary>Seconds that it stays after a touch, or behind a window or the chat. Perhaps the player has left, and nobody climbs the ladder.</summary>
     const float LongestWait = 600f;
@@ -21,7 +25,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MostRewards];
     Panel cover = null!, banner = null!;    // bound by Build
     Sprite plate = null!, icon = null!, star = null!;
-    Label title = null!;
+    Label title = null!, note = null!;
     KitButton button = null!;
     Vector2 place;
     float sumTime, waitedTime, openTime;
@@ -46,6 +50,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.title = Kit.Raw(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MostRewards; i++)
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
+        screen.note = Kit.Raw(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Look.Hint, TextAlign.Centre);
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
@@ -55,7 +60,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     /// <param name="rewardItemlist">What was gained; it is on its way already.</param>
     /// <param name="justShow">No battle was fought, so none is left when the banner closes.</param>
-    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow)
+    /// <param name="whereabouts">Says where the gains lie, unless the player has them in hand.</param>
+    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow, string whereabouts = "")
     {
         bool isWon = battleResult == eBattleResult.Win;
         this.justShow = justShow;
@@ -64,6 +70,12 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         title.Text = Locale.Text(isWon ? "승리" : "패배");
         star.Object.SetActive(isWon);
         float height = ShowRewards(rewardItemlist);
+        note.Text = whereabouts.Length > 0 && rewardItemlist.Count > 0 ? Locale.Text(whereabouts) : "";
+        if (note.Text.Length > 0)
+        {
+            note.Object.Y = height - Inset - FooterHeight - 4f;
+            height += NoteHeight;
+        }
         plate.Height = banner.Height = height;
         button.Object.Y = height - Inset - FooterHeight;
         place = justShow ? alone : GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? inBattle : inRaid;

@@ -16,10 +16,7 @@ public sealed partial class GameManager
     void EndFloors()
     {
         EndMode();
-        List<AssetInfoClass> gains = floors.Gains;
-        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, gains, justShow: false);
-        if (gains.Count > 0)
-            Toast.Tell("보상은 얼음 왕국의 임시 창고에 있습니다.");
+        DungeonInfoUI.Instance.Show(HasGains ? eBattleResult.Win : eBattleResult.Lose, floors.Gains, justShow: false, "보상은 얼음 왕국의 임시 창고에 있습니다.");
     }
 
     void LeaveFloors()

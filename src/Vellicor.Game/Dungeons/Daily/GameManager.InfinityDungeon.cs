@@ -63,10 +63,9 @@ public sealed partial class GameManager
         {
             rewards.Add(Reward.Asset(eAssetType.Gold, gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease())));
             Util.SendMail("던전 클리어 보상", [.. rewards]);
-            Toast.Tell(eToastMessage.SentItemToMail);
         }
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false);
+        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false, DungeonInfoUI.InMailbox);
     }
 
     /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>

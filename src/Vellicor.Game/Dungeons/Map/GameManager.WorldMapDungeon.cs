@@ -66,11 +66,10 @@ public sealed partial class GameManager
             dungeon.SetCleared();
             rewards = DrawRewards(dungeon, user.GetAddWorldDungeonDropRate());
             Util.SendMail("던전 클리어 보상", [.. rewards]);
-            Toast.Tell(eToastMessage.SentItemToMail);
             DataManager.Instance.SaveNow();
             TellOthers(dungeon);
         }
-        DungeonInfoUI.Instance.Show(result, rewards, justShow: false);
+        DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.InMailbox);
     }
 
     /// <summary>Of the rare ones, which come first and are equally rare, one at most; then all that always come.</summary>
