@@ -1,15 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows the gift that lies in the mail box, and the offer that may have come with it.</summary>
+/// <summary>Shows the gift that lies in the mail box, and what the shop may offer besides.</summary>
 public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 {
-    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, RowGap = 8f;
+    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, PriceWidth = 132f, RowGap = 8f;
 
     readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[3];
     SceneObject storeGiftContainer = null!;    // bound by Build
     ItemCell jewelIcon = null!;
-    Label jewelTitle = null!;
-    bool isDouble;
+    Label jewelTitle = null!, jewelContent = null!;
+    PriceButton shopButton = null!;
 
     [Window(eMessageBoxType.GetEventGift)]
     public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
@@ -23,8 +23,10 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         window.storeGiftContainer = offer.Object;
         Kit.Plate(offer.Object, new Rect(0f, 0f, place.Width, OfferHeight), "well");
         window.jewelIcon = Kit.Cell(offer.Object, 12f, 12f, 88f);
-        window.jewelTitle = Kit.Raw(offer.Object, new Rect(112f, 12f, place.Width - 124f, 36f), "", Look.RowTitle);
-        Kit.Text(offer.Object, new Rect(112f, 50f, place.Width - 124f, 50f), "이번 구매 시 2+1 혜택이 적용 됩니다.", Look.Hint, fit: TextFit.Wrap);
+        float right = place.Width - PriceWidth - 12f;
+        window.jewelTitle = Kit.Raw(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Look.RowTitle);
+        window.jewelContent = Kit.Raw(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Look.Hint, fit: TextFit.Wrap);
+        window.shopButton = Kit.PriceButton(offer.Object, new Rect(right, 18f, PriceWidth, 76f), "상점", eAssetType.Cash, 0, window.OnClick_Shop);
         body.MainButton("메일로 받기", window.OnClick_Get);
     });
 
@@ -32,23 +34,27 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     {
         for (int i = 0; i < assetItem.Length; i++)
             assetItem[i].Init(gift.Rewards[i]);
-        isDouble = gift.Offer is not null;
-        storeGiftContainer.SetActive(isDouble);
+        storeGiftContainer.SetActive(gift.Offer is not null);
         // Alone, the rewards stand in the middle.
         foreach (MailBoxAssetItem item in assetItem)
-            item.Object.Y = storeGiftContainer.Y - RowGap - CellSize + (isDouble ? 0f : (RowGap + OfferHeight) / 2f);
+            item.Object.Y = storeGiftContainer.Y - RowGap - CellSize + (gift.Offer is null ? (RowGap + OfferHeight) / 2f : 0f);
         if (gift.Offer is not { } offer)
             return;
-        string amount = offer.GetReturnAmount(applyBonus: true).ToNumberFormat();
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        jewelTitle.Text = Phrase.WithNote(offer.GetItemTitle(justTitle: true), $"{amount}+{amount}");
+        jewelTitle.Text = offer.GetItemTitle(justTitle: true);
+        jewelContent.Text = $"{offer.GetDesc1()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        shopButton.SetPrice(offer.GetPrice());
     }
 
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
         this.CloseWindow(eMessageBoxResult.Close);
-        if (isDouble)
-            StoreUI.Open(eStoreType.CashShop);
+    }
+
+    void OnClick_Shop()
+    {
+        OnClick_Get();
+        StoreUI.Open(eStoreType.CashShop);
     }
 }
