@@ -146,6 +146,30 @@ public class IslandTests
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 
+    /// <summary>The fight is about level 3.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(6, true)]
+    public void Whoever_would_lose_a_better_island_is_asked_first(int held, bool isAsked)
+    {
+        using var play = new ShellPlay();
+        TimeManager.serverTime = new DateTime(2026, 1, 5);
+        (User.userSaveData.participateIsland, User.userSaveData.islandTicket) = (true, 5);
+        Answer(season: 6, new() { hasDomination = held > 0, islandLevel = held });
+        SceneObject window = OpenIsland(play, error: null, new() { maximumUserCount = 10 });
+        play.Touch(window.GetBelow<PriceButton>().First().Object);
+        Assert.Equal(!isAsked, IsFighting());
+        if (!isAsked)
+            return;
+        string question = Texts(play).Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
+        Assert.Matches("600,000[^→]*→[^→]*210,000", question);
+        ShellPlay.Windows.OnClick_Confirm();
+        Assert.True(IsFighting());
+
+        bool IsFighting() => play.Server.Requests.Exists(request => request.IsFor(eServerAPIType.CheckIslandCanFightWithMonster));
+    }
+
     /// <summary>One compares it with those who hold an island.</summary>
     [Fact]
     public void The_islands_team_is_shown_without_the_runes_that_dont_count_there()

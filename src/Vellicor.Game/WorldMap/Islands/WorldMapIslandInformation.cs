@@ -118,11 +118,30 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     void Fight(eServerAPIType mode, string request)
     {
         SoundManager.PlayButtonClick();
-        if (!CanFight(isPaid: WWWManager.Instance.IsInDoubt(mode, request)))
+        bool isPaid = WWWManager.Instance.IsInDoubt(mode, request);
+        if (!CanFight(isPaid))
             return;
-        SetRunning(true);
-        WWWManager.Instance.CallServerAPI(this, mode, request);
+        int held = user.islandData.HasMyIsland() ? user.islandData.GetMyIslandInfo().islandLevel : 0;
+        if (isPaid || held <= islandLevel)
+            Begin();
+        else
+            Question.Ask($"{Locale.Text("이기면 지금의 자원섬을 잃습니다.\r\n그래도 전투할까요?")}\r\n\r\n"
+                + $"{Locale.Text("1 시간당 획득 자원")}\r\n{GoldOf(held)}\r\n→ {GoldOf(islandLevel)}", () =>
+            {
+                if (CanFight(isPaid: false))
+                    Begin();
+            });
+
+        void Begin()
+        {
+            SetRunning(true);
+            WWWManager.Instance.CallServerAPI(this, mode, request);
+        }
     }
+
+    /// <summary>"Level 6 Island: 600,000 gold"</summary>
+    static string GoldOf(int level) => Phrase.Pair(Locale.Text("{0} 레벨 자원섬", level),
+        Phrase.Amount(eAssetType.Gold, user.islandData.GetIslandInfo(level)!.GetItemList().First(row => row.assetType == eAssetType.Gold).amount));
 
     /// <summary>The battle counts as begun once its ticket is saved.</summary>
     static void Pay(bool usedPurchasedTicket)
