@@ -17,6 +17,16 @@ public sealed partial class GameManager
     public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
         (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;
 
+    /// <summary>What this run has brought. The guild may add its share.</summary>
+    long InfinityGold
+    {
+        get
+        {
+            long gold = GetInfinityDungeonRewardAmount(floors.Cleared);
+            return gold + Util.ToLong(gold * DataManager.Instance.userData.userGuildData.guildInfo.GetInfinityClearGoldIncrease());
+        }
+    }
+
     public void StartInfinityDungeon()
     {
         endOfRunDay = Util.NowOnTime(1);
@@ -50,7 +60,7 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             floors.Clear();
-            FloorGains.Count(GetInfinityDungeonRewardAmount(floors.Cleared));
+            FloorGains.Count(InfinityGold);
             Delay(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
             return;
         }
@@ -59,9 +69,9 @@ public sealed partial class GameManager
         user.userSaveData.dailyInfinityDungeonDate = endOfRunDay;
         StoredTimes.Wait(ref user.userSaveData.dailyInfinityDungeonDate, days: 1);    // the clock may have been put right meanwhile
         List<AssetInfoClass> rewards = [];
-        if (GetInfinityDungeonRewardAmount(floors.Cleared) is > 0 and var gold)
+        if (InfinityGold is > 0 and var gold)
         {
-            rewards.Add(Reward.Asset(eAssetType.Gold, gold + Util.ToLong(gold * user.userGuildData.guildInfo.GetInfinityClearGoldIncrease())));
+            rewards.Add(Reward.Asset(eAssetType.Gold, gold));
             Util.SendMail("던전 클리어 보상", [.. rewards]);
         }
         DataManager.Instance.SaveNow();
