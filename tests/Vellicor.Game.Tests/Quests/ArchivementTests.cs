@@ -34,7 +34,7 @@ public class ArchivementTests
         }
     }
 
-    /// <summary>The sixth island, the limit of 80, the last artifact. Some stand beyond already.</summary>
+    /// <summary>The sixth island, the limit of 80, the last artifact, the last hero who has a price. Some stand beyond already.</summary>
     [Theory]
     [InlineData(IslandOccupation, 7, 0, "6", 0)]
     [InlineData(IslandOccupation, 5, 2, "6", 1300)]
@@ -42,10 +42,12 @@ public class ArchivementTests
     [InlineData(IncreaseLimitReinforceLevel, 25, 2, "80", 5100)]
     [InlineData(IncreaseLimitReinforceLevel, 30, 1, "80", 2600)]
     [InlineData(ArtifactList, 1, 1, "", 100)]
+    [InlineData(TeamMember, 1, 1, "", 100)]
     public void A_goal_ends_when_all_of_it_is_done(eArchivementID id, int level, int count, string last, long owed)
     {
         using var play = Headless.NewPlayer(seed: 1);
         DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.DoPurchase());
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = hero.GetAmountForPurchase() > 0);
         string rows = string.Join(',', Enumerable.Repeat($$"""{"level":{{level}},"accumulateCount":{{count}}}""", (int)Max));
         Archivements.SetData($"[{rows}]");
         ArchivementInfo archivement = Archivements.normalArchivementList[(int)id];

@@ -47,8 +47,13 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     };
 
     /// <summary>There is no more of it, and all that waited has been claimed.</summary>
-    public bool IsComplete => !CanReward() && (level > LastLevel
-        || archivementID == eArchivementID.ArtifactList && DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Count == 0);
+    public bool IsComplete => !CanReward() && (level > LastLevel || archivementID switch
+    {
+        eArchivementID.ArtifactList => DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
+        // Free heroes don't count.
+        eArchivementID.TeamMember => !DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
+        _ => false,
+    });
 
     public void DoLevelUp()
     {
