@@ -28,6 +28,7 @@ public class FirstMissionsTests
             MissionManager.Instance.UpdateInfo();
             bool needsNoWay = mission.completed || mission.missionID == StageClear;
             Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.Mission.missionID, Newcomer.Arrow is not null));
+            Assert.True(mission.DoGetReward());    // the next one takes it
             mission.SetDone();
         }
     }

@@ -60,6 +60,7 @@ public sealed class Mission : Component, iShow, iMessageBox
         if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
         MissionManager.Instance.PassAllMission();
+        Toast.Tell(eToastMessage.SentItemToMail);
         this.CloseWindow(eMessageBoxResult.Close);
     }
 }
