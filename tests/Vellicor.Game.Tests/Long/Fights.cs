@@ -58,6 +58,7 @@ static class Fights
             LookAtIsland(play, level: 2);
             if (Top?.Get<WorldMapIslandInformation>() is { } island)
                 island.OnClick_FightWithMonster();
+            GiveUpBetterIsland();
         },
         [eGameType.ResourcesIslandVsPlayer] = play =>
         {
@@ -68,6 +69,7 @@ static class Fights
                 play.Step(0.5f);
                 Touch(play, Top?.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
                     .FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투"))?.Object);
+                GiveUpBetterIsland();
             }
         },
         [eGameType.GuildHeadHeroBattle] = play =>
@@ -130,6 +132,13 @@ static class Fights
         foreach (Toggle member in Top!.GetBelow<Toggle>().Take(3))
             member.IsOn = true;
         Touch(play, "정예 멤버 설정");
+    }
+
+    /// <summary>It is asked about.</summary>
+    static void GiveUpBetterIsland()
+    {
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();
     }
 
     static void LookAtIsland(Headless play, int level)

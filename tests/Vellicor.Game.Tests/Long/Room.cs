@@ -103,6 +103,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         WorldMapIsland.Instance.OnClick_Island(Data.userData.islandData.GetMyIslandInfo().islandLevel == 2 ? 3 : 2);
         play.Step(0.5f);
         Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();    // the better island goes
     }
 
     static void ChooseLevel(Headless play, DungeonInfo dungeon, int row)

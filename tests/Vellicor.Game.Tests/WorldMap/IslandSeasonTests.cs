@@ -52,6 +52,8 @@ public class IslandSeasonTests
         SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>()
             .SelectMany(row => row.Object.GetBelow<KitButton>()).First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투")).Object;
         holder.Need<Button>().Clicked!();
+        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+            Windows.OnClick_Confirm();    // the better island is still the player's
         play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
         PvPInfoUI.Instance.Object.GetBelow<Button>().First().Clicked!();
         Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the team that fights here

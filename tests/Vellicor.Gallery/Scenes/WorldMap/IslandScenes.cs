@@ -30,6 +30,14 @@ static class IslandScenes
     static void OwnOne(SceneObject canvas) =>
         OpenIsland(level: 3, holdsIsland: true).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
+    [Scene("islands, fight for a lesser one")]
+    static void LesserOne(SceneObject canvas)
+    {
+        WorldMapIslandInformation island = OpenIsland(level: 1).Need<WorldMapIslandInformation>();
+        DataManager.Instance.userData.userSaveData.participateIsland = DataManager.Instance.userData.islandData.GetMyIslandInfo().hasDomination = true;
+        island.OnClick_FightWithMonster();
+    }
+
     [Scene("islands, team")]
     static void Team(SceneObject canvas)
     {
