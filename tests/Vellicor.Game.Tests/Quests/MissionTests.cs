@@ -142,6 +142,7 @@ public class MissionTests
     [Theory]
     [InlineData(eMissionID.RuneEquip)]
     [InlineData(eMissionID.HeroReinforce)]
+    [InlineData(eMissionID.HeroSkillLevelUp)]
     [InlineData(eMissionID.HeroPurchase)]
     [InlineData(eMissionID.ReQuestOpen)]
     [InlineData(eMissionID.ReSetQuestAuto)]
@@ -165,6 +166,7 @@ public class MissionTests
         scroll.SetAllocated(true);
         user.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = true);
         user.userCharacterData.GetCharacterList()[0].IncreaseReinforceLevel(1);
+        user.userCharacterData.GetCharacterList()[0].GetSkillList()[0].DoIncreaseLevel(1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
         user.questData.questList[0].DoOpen();
         user.questData.questList[0].SetAuto();

@@ -3,10 +3,22 @@ namespace Vellicor.Game;
 /// <summary>Before the dungeon in which the guild's members fight side by side. They line up first.</summary>
 public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
 {
+    /// <summary>Floors by which a party may outdo its best run.</summary>
+    const int Growth = 3;
+
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.MaterialDungeon;
-    protected override int Boxes => DataManager.Instance.userData.userSaveData.mostMaterialFloors;
+    /// <summary>Beyond the best run only as many as an empty storage holds: else it would be asked every day.</summary>
+    protected override int Boxes
+    {
+        get
+        {
+            UserData user = DataManager.Instance.userData;
+            int most = user.userSaveData.mostMaterialFloors;
+            return Math.Max(most, Math.Min(most + Growth, user.GetMaterialStorageMaxRowCount()));
+        }
+    }
 
     [Window(eMessageBoxType.WorldMapMaterialDungeon)]
     public static SceneObject Build() => Build<WorldMapMaterialDungeon>("월드맵 재료 던전",

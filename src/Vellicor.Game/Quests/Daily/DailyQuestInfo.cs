@@ -8,6 +8,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     static readonly string[] stepWords = ["쉬움", "중간", "어려움"];
 
     DateTime Day => questDate.IsTime(out DateTime day) ? day : default;
+
     /// <summary>The day's own: it pays.</summary>
     DailyQuestKind Kind => DailyQuestKind.Of(Day);
 

@@ -121,12 +121,12 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         bool isPaid = WWWManager.Instance.IsInDoubt(mode, request);
         if (!CanFight(isPaid))
             return;
-        int held = user.islandData.HasMyIsland() ? user.islandData.GetMyIslandInfo().islandLevel : 0;
-        if (isPaid || held <= islandLevel)
+        IslandInfo? held = user.islandData.HasMyIsland() ? user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel) : null;
+        if (isPaid || held is null || held.level <= islandLevel)
             Begin();
         else
             Question.Ask($"{Locale.Text("이기면 지금의 자원섬을 잃습니다.\r\n그래도 전투할까요?")}\r\n\r\n"
-                + $"{Locale.Text("1 시간당 획득 자원")}\r\n{GoldOf(held)}\r\n→ {GoldOf(islandLevel)}", () =>
+                + $"{Locale.Text("1 시간당 획득 자원")}\r\n{GoldOf(held)}\r\n→ {GoldOf(user.islandData.GetIslandInfo(islandLevel)!)}", () =>
             {
                 if (CanFight(isPaid: false))
                     Begin();
@@ -140,8 +140,8 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>"Level 6 Island: 600,000 gold"</summary>
-    static string GoldOf(int level) => Phrase.Pair(Locale.Text("{0} 레벨 자원섬", level),
-        Phrase.Amount(eAssetType.Gold, user.islandData.GetIslandInfo(level)!.GetItemList().First(row => row.assetType == eAssetType.Gold).amount));
+    static string GoldOf(IslandInfo island) => Phrase.Pair(Locale.Text("{0} 레벨 자원섬", island.level),
+        Phrase.Amount(eAssetType.Gold, island.GetItemList().First(row => row.assetType == eAssetType.Gold).amount));
 
     /// <summary>The battle counts as begun once its ticket is saved.</summary>
     static void Pay(bool usedPurchasedTicket)
