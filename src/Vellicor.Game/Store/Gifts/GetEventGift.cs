@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Shows the gift that lies in the mail box, and what the shop may offer besides.</summary>
 public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 {
-    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, PriceWidth = 132f, RowGap = 8f;
+    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, PriceWidth = 160f, RowGap = 8f;
 
     readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[3];
     SceneObject storeGiftContainer = null!;    // bound by Build
