@@ -153,15 +153,12 @@ sealed partial class Newcomer : IDisposable
         return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
 
-    /// <summary>A full bag takes no rewards, and says so: what heroes lack is put on, and the bag's hammer clears the rest. Marks lead on from there.</summary>
+    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure, and marks lead on from there.</summary>
     void MakeRoom()
     {
         Leave();
         while (GreatMoment.Instance.IsShow())
             play.Step(Pace);
-        TakeRewards();
-        if (!InventoryManager.Instance.IsFullInventory())
-            return;
         Touch(eMainManu.Inventory);
         Press("분해");
         while (Marks.FirstOrDefault() is { } mark)

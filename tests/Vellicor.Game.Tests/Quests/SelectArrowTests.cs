@@ -75,14 +75,15 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
         ShellPlay.Windows.CloseMessageBox();
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);    // for the archer
+        for (int i = 0; i < 2; i++)
+            InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);    // two carry one
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
         play.Touch(hammer);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
         ShellPlay.Windows.CloseMessageBox();
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.PointsAt(hammer));
         play.Touch(hammer);

@@ -118,8 +118,8 @@ public sealed class HastyHandTests : IDisposable
         },
         ["an item that stays whole, and then the next one"] = _ =>
         {
-            for (int i = 0; i < 3; i++)
-                Add(Staff, C);
+            for (int i = 0; i < 6; i++)
+                Add(Staff, C);    // some for heroes
             ShellPlay.Windows.Show(null, Kind.ItemSell);
             return new(Top.GetBelow<ItemSlot>().First().Object, () => Top.GetBelow<ItemSellItem>().Count(row => row.Object.IsActive));
         },

@@ -5,6 +5,8 @@ namespace Vellicor.Game;
 /// <summary>Takes items of the bag apart.</summary>
 public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
 {
+    const int MostNames = 4;
+
     [Window(Kind.ItemSell, Pauses = true)]
     public static SceneObject Build()
     {
@@ -19,21 +21,51 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
         Delay(0.5f, ShowItemExtractQuestArrow);
     }
 
+    /// <summary>Whoever takes apart what a hero shall wear is asked first.</summary>
     public override void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
+        if (Items.TrueForAll(Advisor.Instance.Plan.IsSpare))
+        {
+            Sell();
+            return;
+        }
+        var names = Items.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false));
+        string list = Phrase.List(Items.Count > MostNames ? names.Append("...") : names);
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{list}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
+    }
+
+    public override void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    {
+        base.OnResult(messageBoxType, result, window);
+        if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
+            Sell();
+    }
+
+    /// <summary>
+    /// What heroes shall wear is offered only when there is nothing else. A material's purchase is no reason to lose the piece that needs it, nor one that
+    /// it can be fused with.
+    /// </summary>
+    protected override List<ItemInfo> FindItems()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        List<ItemInfo> found = bag.GetSellItemList() is { Count: > 0 } spare ? spare : bag.GetSellItemList(withWanted: true);
+        found.RemoveAll(DetailItemInfo.Instance.Needs);
+        return found;
+    }
+
+    void Sell()
+    {
         var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Owned.Has));
         MissionManager.Instance.Complete(eMissionID.ItemExtract);
         this.CloseWindow(eMessageBoxResult.Confirm);
         TellResult(gold, kept);
     }
 
-    /// <summary>A material's purchase is no reason to lose the piece that needs it, nor one that it shall be fused with.</summary>
-    protected override List<ItemInfo> FindItems() => InventoryManager.Instance.GetSellItemList().FindAll(item => !DetailItemInfo.Instance.Needs(item));
-
     void ShowItemExtractQuestArrow()
     {
-        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract)
+        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract
+            && Items.TrueForAll(Advisor.Instance.Plan.IsSpare))
             SelectArrow.Instance.DoShow(SellButton.Object);
     }
 }

@@ -7,12 +7,13 @@ public sealed partial class InventoryManager
     static readonly Func<ItemInfo, bool>[] sellKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
-    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket, nor what a hero in the party shall wear.</summary>
-    public List<ItemInfo> GetSellItemList()
+    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket.</summary>
+    /// <param name="withWanted">Also what somebody in the party shall wear. The player is asked about that.</param>
+    public List<ItemInfo> GetSellItemList(bool withWanted = false)
     {
-        List<ItemInfo> sold = Items.FindAll(Filter()).FindAll(Advisor.Instance.Plan.IsSpare);
+        List<ItemInfo> sold = Items.FindAll(Filter());
         sold.Reverse();
-        return sold;
+        return withWanted ? sold : sold.FindAll(Advisor.Instance.Plan.IsSpare);
     }
 
     /// <summary>A full bag can be cleared for more than the next finds. For what somebody shall wear, each place counts.</summary>

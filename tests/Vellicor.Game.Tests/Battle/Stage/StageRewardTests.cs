@@ -107,7 +107,9 @@ public class StageRewardTests
             Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
             Util.SendMail(MailInfo.WithoutRoom, Reward.Item(eItemID.Ore1, eItemQuality.C));
         }
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!, own = ItemData.Instance.GetItem(eItemID.Sword)!;
+        own.itemLock = true;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), own));    // nobody lacks anything
         while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(7200f);
