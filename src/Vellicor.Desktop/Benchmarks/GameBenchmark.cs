@@ -25,6 +25,7 @@ static class GameBenchmark
                 MeasureLongPlay(window, world);
                 ChatBenchmark.Run(window);
                 LargestBattlesBenchmark.Run(window);
+                MarksBenchmark.Run();
             }
             SceneBenchmark.Run(window);
         }

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Vellicor.Game;
 
 /// <summary>
@@ -77,22 +75,15 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static int GetGear()
     {
         HashCode gear = new();
-        foreach (UserCharacterInfo hero in Party)
-        {
-            gear.Add(HashCode.Combine(hero.unitID, hero.GetGrade()));
-            foreach (ItemInfoClass? worn in hero.GetCharacterItemList())
-                Add(worn as ItemInfo);
-        }
-        WornRunes.ForEach(Add);
-        Bag.ForEach(Add);
+        foreach (ItemInfoClass? worn in Party.SelectMany(hero => hero.GetCharacterItemList().Prepend(null)))
+            Add((ItemInfo?)worn);
+        foreach (ItemInfo item in Bag.Concat(WornRunes).Where(item => item.IsEquipmentItem()))
+            Add(item);
         foreach (AssetInfoClass goods in MailedItems)
-            gear.Add(RuntimeHelpers.GetHashCode(goods));
+            gear.Add(goods);
         return gear.ToHashCode();
 
-        void Add(ItemInfo? item)
-        {
-            if (item is null || item.IsEquipmentItem())
-                gear.Add(HashCode.Combine(item is null ? 0 : RuntimeHelpers.GetHashCode(item), item?.reinforceLevel, item?.itemQuality, item?.itemLock, item?.itemAbility, item?.socketItem));
-        }
+        void Add(ItemInfo? item) =>
+            gear.Add(HashCode.Combine(item, item?.reinforceLevel, item?.itemQuality, item?.itemLock, item?.itemAbility, item?.socketItem));
     }
 }
