@@ -41,6 +41,28 @@ public sealed partial class AdvisorTests : IDisposable
         ]));
     }
 
+    /// <summary>There are two places, for all heroes together.</summary>
+    [Theory]
+    [InlineData("",      "B",   "",    true)]
+    [InlineData("B",     "SBB", "BB",  true)]
+    [InlineData("SB",    "S",   "",    true)]    // the weaker one makes room
+    [InlineData("SS",    "SB",  "SB",  false)]
+    public void Runes_stay_as_long_as_there_is_a_place_for_them(string worn, string bag, string spare, bool isMarked)
+    {
+        Bag.Clear();
+        Runes(worn).ForEach(rune => RuneInventoryManager.Instance.AddItem(rune));
+        Bag.AddRange(Runes(bag));
+        Assert.Equal(spare, string.Concat(Bag.Where(Advisor.Instance.Plan.IsSpare).Select(rune => rune.itemQuality)));
+        Assert.Equal(isMarked, RuneInventoryManager.Instance.IsAnythingDue);
+    }
+
+    static List<ItemInfo> Runes(string grades) => [.. grades.Select(grade =>
+    {
+        ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality.ToString() == $"{grade}")!.ShallowCopy(needToReset: false);
+        rune.SetData();
+        return rune;
+    })];
+
     static string Name(ItemInfo item) => $"{item.itemID}{item.itemQuality}{item.reinforceLevel}";
 
     static List<ItemInfo> Items(string names) => [.. Notation().Matches(names).Select(found =>
