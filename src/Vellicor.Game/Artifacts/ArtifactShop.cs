@@ -34,7 +34,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
             button.Offer(price.assetType, price.amount);
         else
             button.Offer(item, price.amount);
-        button.Button.IsMarked = artifact == ArtifactUI.ToBuy;
+        button.Button.MarkWhile(() => artifact == ArtifactUI.ToBuy);
         return button;
     }
 

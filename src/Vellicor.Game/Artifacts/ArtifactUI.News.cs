@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Marks the way to the boots, and to a free place for what was bought.</summary>
 public sealed partial class ArtifactUI
 {
-    const int NewsInterval = 60;
-
     static bool HasPlace => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
 
     /// <summary>It works as soon as it stands in a free place; the boots come first.</summary>
@@ -20,16 +18,4 @@ public sealed partial class ArtifactUI
     public bool HasNews() => ToPlace is not null || ToBuy is not null;
 
     static bool IsBoots(UserArtifactInfo artifact) => artifact.artifactType == eArtifactType.StageJump;
-
-    protected override void OnFixedStep()
-    {
-        if (World.Every(NewsInterval))
-            UpdateMarks();
-    }
-
-    void UpdateMarks()
-    {
-        myArtifactFrame.IsMarked = ToPlace is not null;
-        artifactShopFrame.IsMarked = ToBuy is not null;
-    }
 }

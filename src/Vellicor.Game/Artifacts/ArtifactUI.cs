@@ -24,6 +24,8 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         ArtifactUI screen = root.Add<ArtifactUI>();
         screen.myArtifactFrame = Kit.Button(root, new Rect(Left, top, third, height), "내 유물 목록", screen.OnClick_ShowMyArtifactList);
         screen.artifactShopFrame = Kit.Button(root, new Rect(Left + third + 8f, top, third, height), "유물 상점", screen.OnClick_ArtifactShop);
+        screen.myArtifactFrame.MarkWhile(() => ToPlace is not null);
+        screen.artifactShopFrame.MarkWhile(() => ToBuy is not null);
         screen.expandButton = Kit.PriceButton(root, new Rect(Left + 2f * (third + 8f), top, third, height), "유물 슬롯 확장", eAssetType.Jewel, 0, screen.OnClick_AddSlot);
         screen.list = Kit.List(root, new Rect(Left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
         return root;
@@ -60,7 +62,6 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
-        UpdateMarks();
         HeroUI.Instance.UpdateHeroBook();
     }
 

@@ -25,7 +25,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         {
             ArtifactRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}", artifact.GetDescript());
             KitButton button = Kit.Button(row.Object, ArtifactRow.ButtonBox, "배치하기", () => OnClick_Allocate(artifact));
-            button.IsMarked = artifact == ArtifactUI.ToPlace;
+            button.MarkWhile(() => artifact == ArtifactUI.ToPlace);
             first ??= button;
         }
         list.Reposition();

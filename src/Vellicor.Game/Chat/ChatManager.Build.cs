@@ -39,6 +39,11 @@ public sealed partial class ChatManager
         tabs = Kit.Tabs(main, new Rect(Margin, 12f, Inside - 2f * pitch, TabControl.Height), "일반", "길드");
         tabs.Init(this, tabControlIndex: 0);
         tabs.CanEnter = CanEnter;
+        for (int i = 0; i < isNew.Length; i++)
+        {
+            int tab = i;
+            tabs.MarkWhile(tab, () => isNew[tab]);
+        }
         Kit.SquareButton(main, new Rect(Width - Margin - size - pitch, 12f, size, size), "friends", OnClick_ChatBlockList, "button secondary");
         Kit.SquareButton(main, new Rect(Width - Margin - size, 12f, size, size), "close", OnClick_Close, "button close");
         languageGrid = Kit.Place(main, "languages", new Rect(Margin, 76f, 0f, 0f)).Add<Grid>();

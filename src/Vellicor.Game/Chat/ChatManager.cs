@@ -10,6 +10,9 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 {
     const float UpdateInterval = 10f;
 
+    /// <summary>Something has been said in a channel since the player looked at it.</summary>
+    readonly bool[] isNew = new bool[2];
+
     float sumTimeForUpdateChat;
 
     static string SelectedTypeKey => $"SelectedChatType{DataManager.GetMainServer()}{DataManager.GetUserNo()}";
@@ -43,7 +46,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void SetShowNewIcon(eChatType chatType)
     {
         if (chatType != GetCurrentSelectedChatType())
-            tabs.SetShowNew((int)chatType, isNew: true);
+            isNew[(int)chatType] = true;
     }
 
     public eChatType GetCurrentSelectedChatType() => tabs.GetActivedIndex() == (int)Guild ? Guild : Normal;
@@ -96,7 +99,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     {
         bool isGuild = chatType == Guild && MyGuild.IsJoinedGuild();
         tabs.SetActiveTab((int)(isGuild ? Guild : Normal), setActive: true, fireChangedTabEvent: false);
-        tabs.SetShowNew(tabs.GetActivedIndex(), isNew: false);
+        isNew[tabs.GetActivedIndex()] = false;
         languageGrid.Object.SetActive(!isGuild);
         guildBanner.Object.SetActive(isGuild);
         ShowGuild();

@@ -3,19 +3,19 @@ namespace Vellicor.Game;
 /// <summary>Three dungeons can be entered once a day. The record keeps when each opens again.</summary>
 public sealed partial class UserData
 {
-    public bool CanEnterInfinityDungeon() => userSaveData.dailyInfinityDungeonDate.Length == 0;
+    public bool CanEnterInfinityDungeon() => IsOver(userSaveData.dailyInfinityDungeonDate);
     public void CheckResetInfinityDungeon() => CheckReset(ref userSaveData.dailyInfinityDungeonDate);
     public float GetRemainProgressForResetInfinityDungeon() => WaitedShare(userSaveData.dailyInfinityDungeonDate);
     public string GetRemainTimeForResetInfinityDungeon() => WaitText(userSaveData.dailyInfinityDungeonDate);
     public string GetShortRemainTimeForResetInfinityDungeon() => ShortWaitText(userSaveData.dailyInfinityDungeonDate);
 
-    public bool CanEnterMaterialDungeon() => userSaveData.dailyMaterialDungeonDate.Length == 0;
+    public bool CanEnterMaterialDungeon() => IsOver(userSaveData.dailyMaterialDungeonDate);
     public void CheckResetMaterialDungeon() => CheckReset(ref userSaveData.dailyMaterialDungeonDate);
     public float GetRemainProgressForResetMaterialDungeon() => WaitedShare(userSaveData.dailyMaterialDungeonDate);
     public string GetRemainTimeForResetMaterialDungeon() => WaitText(userSaveData.dailyMaterialDungeonDate);
     public string GetShortRemainTimeForResetMaterialDungeon() => ShortWaitText(userSaveData.dailyMaterialDungeonDate);
 
-    public bool CanEnterBasementDungeon() => userSaveData.dailyBasementDungeonDate.Length == 0;
+    public bool CanEnterBasementDungeon() => IsOver(userSaveData.dailyBasementDungeonDate);
     public void CheckResetBasementDungeon() => CheckReset(ref userSaveData.dailyBasementDungeonDate);
     public float GetRemainProgressForResetBasementDungeon() => WaitedShare(userSaveData.dailyBasementDungeonDate);
     public string GetRemainTimeForResetBasementDungeon() => WaitText(userSaveData.dailyBasementDungeonDate);
@@ -25,9 +25,11 @@ public sealed partial class UserData
 
     static void CheckReset(ref string date)
     {
-        if (date.Length > 0 && SecondsUntil(date) <= 0)
+        if (IsOver(date))
             date = "";
     }
+
+    static bool IsOver(string date) => date.Length == 0 || SecondsUntil(date) <= 0;
 
     static float WaitedShare(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 

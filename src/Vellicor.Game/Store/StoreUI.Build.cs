@@ -19,6 +19,7 @@ public sealed partial class StoreUI
         screen.tabs.SetIcon((int)eStoreType.HonorShop, eAssetType.HonorPoint);
         screen.tabs.SetIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
         screen.tabs.Init(screen, 0);
+        screen.tabs.MarkWhile((int)eStoreType.FreeShop, screen.HasNews);
         screen.list = Kit.List(root, new Rect(Left, Top, Width, Bottom - Top), new(Width, ListRow.Pitch), hasWell: false);
         screen.note = Kit.Raw(root, new Rect(Left, Top, Width, NoteHeight), "", Look.Hint, TextAlign.Centre);
         screen.cashList = Kit.List(root, new Rect(Left, Top + NoteHeight, Width, Bottom - Top - NoteHeight), new(Width, StoreCashItem.Pitch), hasWell: false);
@@ -48,7 +49,6 @@ public sealed partial class StoreUI
             isShorter |= row.Refresh();
         foreach (StoreCashItem row in storeCashItem)
             isShorter |= row.Refresh();
-        tabs.SetShowNew((int)eStoreType.FreeShop, current != eStoreType.FreeShop && HasNews());
         if (isShorter)
             (storeCashItem.Count > 0 ? cashList : list).Reposition();
         note.Text = IAPManager.Instance.Service.Note;

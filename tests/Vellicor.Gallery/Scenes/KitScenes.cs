@@ -107,7 +107,7 @@ static class KitScenes
         Heading(canvas, 24f, 200f, "tabs");
         TabControl tabs = Kit.Tabs(canvas, new Rect(24f, 230f, 672f, TabControl.Height), "스킬", "능력치", "장비");
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
-        tabs.SetShowNew(2, isNew: true);
+        tabs.MarkWhile(2, () => true);
 
         Heading(canvas, 24f, 310f, "text input, drop-down");
         Kit.Input(canvas, new Rect(24f, 340f, 330f, 56f), "닉네임").Text = "모험가 키프트";

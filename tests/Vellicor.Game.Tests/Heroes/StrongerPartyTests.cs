@@ -107,8 +107,7 @@ public class StrongerPartyTests
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
         play.Step(10f);
         Give(eAssetType.RebirthPoint, 100);    // the tab that was left without a mark rests
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        play.Step(0.1f);
+        new Newcomer(play).Touch(eMainManu.Hero);
         Assert.Equal(isMarked, IsInView(Rows.Last()));
     }
 
@@ -128,20 +127,22 @@ public class StrongerPartyTests
         Assert.True(IsInView(marked));
     }
 
-    [Fact]
-    public void The_list_opens_where_the_missing_silver_waits()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_mark_leads_to_where_the_missing_silver_waits(bool isSeen)
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         List<QuestInfo> quests = DataManager.Instance.userData.questData.questList;
         for (int i = 0; i < 8; i++)
             (quests[i].isOpen, quests[i].isAuto) = (true, i < 7);
         quests[7].sumTime = 1000f;
         Give(eAssetType.Silver, quests[7].GetAutoQuestSilverAmount() - 1 - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        play.Step(0.1f);
+        play.Step(isSeen ? 1f : 0f);
+        new Newcomer(play).Touch(eMainManu.Quest);
         QuestItem marked = Assert.Single(QuestUI.Instance.Object.GetBelow<QuestItem>(), row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
-        Assert.Equal(quests[7], marked.GetQuestInfo());
-        Assert.True(IsInView(marked));
+        Assert.Equal((quests[7], isSeen), (marked.GetQuestInfo(), IsInView(marked)));
     }
 
     /// <summary>The bag hasn't changed: finds go to the mail box while it is full. And each battle brings gold.</summary>

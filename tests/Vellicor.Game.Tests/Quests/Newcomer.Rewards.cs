@@ -13,6 +13,9 @@ sealed partial class Newcomer
     /// <summary>In a window to which a mark has led, and in which it leads no further.</summary>
     static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "아이템 분해", "슬롯 확장", "선택", "합성", "업그레이드"];
 
+    /// <summary>Again and again, for as long as it is marked.</summary>
+    static readonly string[] markedWords = [.. deedWords, "연속 강화 시작"];
+
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
     /// <summary>On the window that is open, or on the main screen.</summary>
@@ -292,11 +295,14 @@ sealed partial class Newcomer
         return touches;
     }
 
-    /// <summary>When it is asked about.</summary>
+    /// <summary>When it is asked about, or has been done by the look alone.</summary>
     void Agree()
     {
-        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-            Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        if (Windows.IsShowMessageBox(eMessageBoxType.UpgradeLimitReinforceLevel))
+            play.Step(3f);
+        else if (!Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+            return;
+        Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
     }
 
     /// <summary>Until there is nothing left, or no room for it. What is short is bought.</summary>
@@ -341,7 +347,8 @@ sealed partial class Newcomer
     static KitButton? Find(string caption) =>
         Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox() && !Marks.Any() && Says(button, deedWords));
+    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox()
+        && (Marks.Any() ? Active<Badge>(button.Object).Any() && Says(button, markedWords) : Says(button, deedWords)));
 
     static bool IsTaken(KitButton button) => Says(button, takeWords);
 

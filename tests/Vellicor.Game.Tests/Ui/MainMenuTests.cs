@@ -24,9 +24,9 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void No_mark_calls_to_a_tab_that_another_battle_locks()
     {
+        DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.RandomWeaponB)!.useTime = "";    // a free box is ready
+        play.Step(1f);
         Badge mark = MainMenu.Instance.Object.Find("shop")!.GetBelow<Badge>().Single();
-        MainMenu.Instance.SetShowNew(eMainManu.Store, show: true);
-        play.Step(0.1f);
         Assert.True(mark.Object.IsActive);
         GameManager.Instance.SetCurrentGameType(eGameType.PvP);
         play.Step(0.1f);

@@ -174,5 +174,5 @@ public sealed class StackTests : IDisposable
             Assert.DoesNotContain(CanvasLayer.Get(layer).GetBelow<Graphic>(), graphic => graphic.Object.IsActive);
     }
 
-    static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!;
+    static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object;
 }

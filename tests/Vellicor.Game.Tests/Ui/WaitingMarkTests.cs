@@ -26,6 +26,7 @@ public class WaitingMarkTests
         play.CloseWindow();
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
+        UIManager.Instance.OnClick_MoreInfo();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         foreach (eWorldMapMode region in (ReadOnlySpan<eWorldMapMode>)[eWorldMapMode.Island, eWorldMapMode.IceKingdom])
             WorldMap.Instance.SetWorldMapMode(region);
@@ -85,9 +86,11 @@ public class WaitingMarkTests
         SceneObject chat = UIManager.Instance.Object.Find("right")!.Child(2);
         UIManager.Instance.SetShowNewMessageIcon(show: false, eChatType.Normal);
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        play.Step(1f);
         Assert.False(IsMarked(chat));
         UIManager.Instance.ExpectAnswer();
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
+        play.Step(1f);
         Assert.True(IsMarked(chat));
     }
 
@@ -125,6 +128,7 @@ public class WaitingMarkTests
     {
         using Headless play = OwnGuild.Gather(strength: 100);
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
+        Player.userStorageData.GetItemList().Clear();    // the worker's home is marked while it is full
         Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
         play.Step(10f);
         Assert.False(WorldMap.Instance.HasNews());
@@ -134,6 +138,7 @@ public class WaitingMarkTests
         MessageBoxManager.Instance.CloseAll();
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
+        Array.ForEach(Player.iceKingdomMineData.mines, mine => mine.lastGetDate = Util.Now());    // full ones are marked, too
         Follow(play, eMainManu.WorldMap, () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
     }
 
@@ -182,8 +187,7 @@ public class WaitingMarkTests
             Assert.True(touches < mostTouches);
             play.Step(2f);
             SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.Find("screens")!;
-            // The map's dungeons and houses have signs of their own.
-            Badge next = screen.GetBelow<Badge>().First(mark => mark.Object.IsActive && mark.Object.GetBelow<Label>().First().Text == "N");
+            Badge next = screen.GetBelow<Badge>().First(mark => mark.Object.IsActive);
             hand.Touch(next.Object.Parent!.GetAbove<Panel>()!);
         }
     }
@@ -194,7 +198,7 @@ public class WaitingMarkTests
     static void Fill(eAssetType ticket) =>
         DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
 
-    static bool IsMarked(eAlramType type) => UIManager.Instance.AlramIcons[type].Object.ActiveSelf;
+    static bool IsMarked(eAlramType type) => IsMarked(UIManager.Instance.AlramIcons[type].Object);
     static bool IsMarked(eMainManu menu) => IsMarked(MainMenu.Instance.Object.GetBelow<TabButton>().ElementAt((int)menu).Object);
     static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

@@ -1,35 +1,27 @@
 namespace Vellicor.Game;
 
 /// <summary>Whether the player may still enter a dungeon today, and how long it stays closed.</summary>
-/// <param name="CheckReset">Opens it when its time has come.</param>
 /// <param name="CanFight">What it asks for besides is there.</param>
 /// <param name="PassedShare">Of the day that it is closed.</param>
 sealed record DailyEntry(
-    Action<UserData> CheckReset, Func<UserData, bool> CanEnter, Func<UserData, bool> CanFight, Func<UserData, string> RemainTime,
+    Func<UserData, bool> IsOpen, Func<UserData, bool> CanFight, Func<UserData, string> RemainTime,
     Func<UserData, string> ShortRemainTime, Func<UserData, float> PassedShare)
 {
     static readonly DailyEntry[] entries =
     [
         // in the order of eWorldMapDungeonType
-        new(user => user.CheckResetInfinityDungeon(), user => user.CanEnterInfinityDungeon(),
+        new(user => user.CanEnterInfinityDungeon(),
             _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE, user => user.GetRemainTimeForResetInfinityDungeon(),
             user => user.GetShortRemainTimeForResetInfinityDungeon(), user => user.GetRemainProgressForResetInfinityDungeon()),
-        new(user => user.CheckResetMaterialDungeon(), user => user.CanEnterMaterialDungeon(),
+        new(user => user.CanEnterMaterialDungeon(),
             user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.FewestMembers, user => user.GetRemainTimeForResetMaterialDungeon(),
             user => user.GetShortRemainTimeForResetMaterialDungeon(), user => user.GetRemainProgressForResetMaterialDungeon()),
-        new(user => user.CheckResetBasementDungeon(), user => user.CanEnterBasementDungeon(),
+        new(user => user.CanEnterBasementDungeon(),
             user => user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT, user => user.GetRemainTimeForResetBasementDungeon(),
             user => user.GetShortRemainTimeForResetBasementDungeon(), user => user.GetRemainProgressForResetBasementDungeon()),
     ];
 
     public static DailyEntry Of(eWorldMapDungeonType dungeon) => entries[(int)dungeon];
-
-    /// <summary>Looks at the clock first.</summary>
-    public bool IsOpen(UserData user)
-    {
-        CheckReset(user);
-        return CanEnter(user);
-    }
 
     /// <summary>The day gives a run that the player can use.</summary>
     public bool IsReady(UserData user) => CanFight(user) && IsOpen(user);

@@ -33,7 +33,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
-        body.MainButton("모두 받기", window.OnClick_GetAll, button => window.getAllButton = button);
+        body.MainButton("모두 받기", window.OnClick_GetAll, button => (window.getAllButton = button).MarkWhile(() => kind.HasNews(user)));
     }, WindowSize.Tall);
 
     public void Show()
@@ -44,7 +44,6 @@ public sealed class TempStorage : Component, iShow, iMessageBox
             AddBox(box);
         panel.Reposition();
         dumpAllButton.IsEnabled = getAllButton.IsEnabled = boxes.Count > 0;
-        getAllButton.IsMarked = kind.HasNews(user);
         UpdateInfo();
     }
 

@@ -54,6 +54,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
         }
         searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
         searchButton.Button.ExplainsItself = true;
+        if (battleType == RepresentativeHero)
+            searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
     }
 
     /// <summary>The player isn't in this season's squad.</summary>
@@ -77,7 +79,6 @@ public sealed class GuildBattleItem : Component, iMessageBox
             return;
         searchButton.IsEnabled = HasArmy && !IsForOthers;
         searchButton.Kind = HasTicket ? "button price" : "button secondary";
-        searchButton.IsMarked = battleType == RepresentativeHero && GuildBattleBoard.ShouldFight;
     }
 
     public void SetEnableRefreshButton(bool enable)

@@ -24,8 +24,8 @@ public abstract class FormationWindow : Component
 
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    protected bool IsSaveMarked { set => saveButton.IsMarked = value; }
+    /// <summary>A mark has led here, on the way to a battle.</summary>
+    protected virtual bool IsSaveDue => false;
 
     protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
@@ -36,7 +36,7 @@ public abstract class FormationWindow : Component
         window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
         body.Object.Add<HeroDrag>().Bind(window.FindMember, window.Drop);
         body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-        body.MainButton(save, () => saved(window), button => window.saveButton = button);
+        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => window.IsSaveDue));
     }, WindowSize.Tall);
 
     /// <summary>Shows the saved formation, as soon as the members' heroes are known.</summary>

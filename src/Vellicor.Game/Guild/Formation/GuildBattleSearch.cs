@@ -3,17 +3,19 @@ namespace Vellicor.Game;
 /// <summary>How the guild stands when it attacks, right before a battle. Every member may change it.</summary>
 public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearchType>
 {
+    bool isDungeon;
+
     protected override int[] Saved => Guild.army.GetAllyPosition();
+    protected override bool IsSaveDue => isDungeon || GuildBattleBoard.ShouldFight;
 
     [Window(eMessageBoxType.GuildBattleSearch)]
     public static SceneObject Build() => Build<GuildBattleSearch>("진형 설정", "전투 시작", window => window.OnClick_Search());
 
     public void Show(eGuildBattleSearchType guildBattleSearchType)
     {
-        bool isDungeon = guildBattleSearchType == eGuildBattleSearchType.MaterialDungeon;
+        isDungeon = guildBattleSearchType == eGuildBattleSearchType.MaterialDungeon;
         Object.SetTitle(Locale.Text(isDungeon ? "진형 설정" : "길드전 진형 설정"));
         SaveCaption = Locale.Text(isDungeon ? "전투 시작" : "검색");
-        IsSaveMarked = isDungeon || GuildBattleBoard.ShouldFight;
         Load();
         Guild.army.GetAllyData();    // the members have grown since the game has heard of them
     }

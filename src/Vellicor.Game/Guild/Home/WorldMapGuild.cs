@@ -28,7 +28,6 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     {
         if (tabs is null)
             BuildHome();
-        RefreshTabs();
         tabs!.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -50,14 +49,9 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     {
         if (!World.Every(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
-        if (Guild.IsJoinedGuild())
-            RefreshTabs();
-        else
+        if (!Guild.IsJoinedGuild())
             Hide();
     }
-
-    void RefreshTabs() =>
-        tabs!.SetShowNew((int)eGuildMenu.Research, tabs.GetActivedIndex() != (int)eGuildMenu.Research && Guild.HasTimeToResearch);
 
     void BuildHome()
     {
@@ -65,6 +59,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         Kit.Plate(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
         tabs = Kit.Tabs(Object, new Rect(Left, Top, Width - BackSize - Gap, 0f), captions);
         tabs.Init(this, 0);
+        tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.HasTimeToResearch);
         Kit.SquareButton(Object, new Rect(Left + Width - BackSize, Top - 2f, BackSize, BackSize), "map", OnClick_Map, "button secondary");
         foreach (Marked<GuildMenuAttribute> tab in World.Rooms.All<GuildMenuAttribute>())
         {

@@ -47,6 +47,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         GuildMenuResearch menu = root.Add<GuildMenuResearch>();
         menu.tabs[Masters] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(Masters));
         menu.tabs[Members] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(Members));
+        menu.tabs[Members].MarkWhile(() => menu.currentTabIndex != Members && Guild.HasTimeToResearch);
         Kit.Even(menu.tabs.Select(tab => tab.Caption!));
         menu.BuildPoints(new Rect(page.X + 2f * (tabWidth + gap), page.Y, pointWidth, height));
         Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary");
@@ -73,9 +74,6 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             row.UpdateLevel();
         foreach (GuildResearchUserItem row in userList)
             row.UpdateLevel();
-        tabs[Members].IsMarked = currentTabIndex != Members && Guild.HasTimeToResearch;
-        if (userList.Count > 0)
-            userList[0].IsMarked = Guild.HasTimeToResearch;    // the others have to be opened first
     }
 
     protected override void OnFrame()
@@ -112,6 +110,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             masterList.Add(GuildResearchMasterItem.Build(lists[Masters].Content, WorldMapGuild.Page.Width, research, this));
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
             userList.Add(GuildResearchUserItem.Build(lists[Members].Content, WorldMapGuild.Page.Width, research, this));
+        userList.FirstOrDefault()?.MarkWhile(() => Guild.HasTimeToResearch);    // the others have to be opened first
         Kit.Text(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
             "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Look.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)

@@ -12,8 +12,8 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     GuildMenuResearch? parent;
     KitButton? button, researchers;
 
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    public bool IsMarked { set => button!.IsMarked = value; }
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => button!.MarkWhile(isDue);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 

@@ -12,7 +12,6 @@ public sealed class AllHeroItem : Component
     HeroIcon icon = null!;
     Label heroName = null!, jobName = null!;
     Sprite classIcon = null!, purchasedFrame = null!;
-    Badge newIcon = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 
@@ -28,7 +27,6 @@ public sealed class AllHeroItem : Component
         item.classIcon = Kit.Icon(row.Face, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobName = Kit.Raw(row.Face, new Rect(122f, 46f, Width - 168f, 28f), "", Look.Hint);
         item.purchasedFrame = Kit.Icon(row.Face, new Rect(Width - 42f, 46f, 28f, 28f), "check");
-        item.newIcon = Kit.Badge(row.Object, new Vector2(PortraitSize + 8f, 14f));
         return row.Object;
     }
 
@@ -50,8 +48,8 @@ public sealed class AllHeroItem : Component
 
     public void UpdatePurchaseFrame() => purchasedFrame.Object.SetActive(hero.purchased);
 
-    /// <summary>The mark on the way to the catalogue means this hero.</summary>
-    public bool IsNew { set => newIcon.Show(value); }
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue) => Mark.Put(row.Object, new Vector2(PortraitSize + 8f, 14f), isDue);
 
     public void SetSelect(bool select) => row.IsChosen = select;
 }

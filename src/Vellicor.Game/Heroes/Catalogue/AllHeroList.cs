@@ -11,7 +11,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         if (allHeroList.Count == 0)
             AddHeroes();
-        UpdateMarks();
+        UpdateOwned();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
@@ -91,7 +91,6 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         purchase.Object.SetActive(!hero.purchased);
         purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
         purchase.Offer(eAssetType.Jewel, price);
-        purchase.Button.IsMarked = price == 0 && HeroUI.HasFreeHero;
     }
 
     void OnClick_Purchase()
@@ -114,21 +113,22 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         GreatMoment.Show(new GreatNews($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Tell("영웅을 구매했습니다."));
         purchase.Object.SetActive(false);
         MissionManager.Instance.Complete(eMissionID.HeroPurchase);
-        UpdateMarks();
+        UpdateOwned();
         HeroUI.Instance.ShowNewHero();
     }
 
-    /// <summary>Owned heroes have a tick. The next one who costs nothing is marked, unless the mission points the way.</summary>
-    void UpdateMarks()
+    /// <summary>Owned heroes have a tick.</summary>
+    void UpdateOwned()
     {
-        AllHeroItem? free = HeroUI.HasFreeHero && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase
-            ? allHeroList.Find(item => !item.hero.purchased && item.hero.GetAmountForPurchase() == 0) : null;
         foreach (AllHeroItem item in allHeroList)
-        {
             item.UpdatePurchaseFrame();
-            item.IsNew = item == free;
-        }
     }
+
+    static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
+
+    /// <summary>The mark on the way here means the first one who costs nothing, unless the mission points the way.</summary>
+    bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.HasFreeHero
+        && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase && allHeroList.Find(item => IsFree(item.hero))?.hero == hero;
 
     /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>
     void ShowQuestArrow()
@@ -146,6 +146,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             row.SetParent(list.Content);
             AllHeroItem item = row.go.Need<AllHeroItem>();
             item.Init(hero, SetSelect);
+            item.MarkWhile(() => IsNext(hero));
             allHeroList.Add(item);
         }
     }

@@ -5,7 +5,7 @@ public sealed partial class TeamManagementUI
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
     TabControl teamTypes = null!;    // bound by Build
     SceneObject slotButtons = null!;
-    KitButton autoButton = null!, applyButton = null!;
+    KitButton applyButton = null!;
     Position board = null!;
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
@@ -36,8 +36,9 @@ public sealed partial class TeamManagementUI
         Kit.Plate(root, new Rect(left, 908f, width, 64f), "well");
         Kit.Text(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Look.Hint, TextAlign.Centre);
         window.battlePower = Kit.Raw(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Look.Amount, TextAlign.Centre);
-        window.autoButton = Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition);
+        Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition).MarkWhile(() => window.IsGrowing && window.formation.HasRoomForOwned);
         window.applyButton = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply);
+        window.applyButton.MarkWhile(() => window.IsGrowing && !window.formation.HasRoomForOwned);
         window.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), window.formation, window.OnChosen);
         return root;
     }

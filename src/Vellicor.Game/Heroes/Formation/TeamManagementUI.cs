@@ -117,10 +117,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         board.UpdateInfo();
         heroList.SetSelect(heroList.SelectedHero);
         battlePower.Text = formation.GetBattlePower().ToNumberFormat();
-        bool isGrowing = formation.Index != Formation.Island && HeroUI.HasNewHero;
-        autoButton.IsMarked = isGrowing && formation.HasRoomForOwned;
-        applyButton.IsMarked = isGrowing && !formation.HasRoomForOwned;
     }
+
+    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasNewHero;
 
     void OnChosen(UserCharacterInfo hero)
     {

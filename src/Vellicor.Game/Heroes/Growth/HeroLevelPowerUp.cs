@@ -38,7 +38,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
         body.Space(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => (window.button = button).Button.MarkWhile(() => button.IsPayable && IsDue));
     }, WindowSize.Medium);
 
     public void Show()

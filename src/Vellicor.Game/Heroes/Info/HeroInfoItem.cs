@@ -21,6 +21,7 @@ public sealed class HeroInfoItem : Component
         item.hero = hero;
         item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
         item.icon.Init(hero);
+        item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
         item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
         item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize),
             Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
@@ -39,8 +40,6 @@ public sealed class HeroInfoItem : Component
         if (hero.IsBoundToIsland)
             classSprite.Show(Kit.Icons, "lock");
     }
-
-    public void UpdateMark() => icon.IsMarked = !selectFrame.ActiveSelf && hero.IsGrowthDue;
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);
 

@@ -40,6 +40,7 @@ public sealed partial class HeroInfoUI
             reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
             HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
             reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{Steps[i]}";
+            reinforceButton[i].Button.MarkWhile(() => hero is not null && Array.FindLastIndex(Steps, hero.IsReinforcingDue) == step);
         }
         Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
         Kit.Even(captions);
@@ -54,6 +55,7 @@ public sealed partial class HeroInfoUI
         tabs = Kit.Tabs(root, new Rect(Left, y, 272f, height), "스킬", "능력치");
         tabs.Init(this, 0);
         promoteButton = Add(0, "승급", Kind.HeroPromotion);
+        promoteButton.MarkWhile(() => hero is { IsPromotionDue: true });
         KitButton resetButton = Add(1, "초기화", Kind.HeroReset);
         statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
         Kit.Even(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);

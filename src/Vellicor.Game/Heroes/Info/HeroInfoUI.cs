@@ -61,7 +61,6 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         card.UpdateInfo(hero);
         UpdateReinforceButton();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
-        UpdateMarks();
         statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
         ability.UpdateInfo();
         skillList.UpdateSkill();
@@ -118,25 +117,11 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             ShowQuestArrow();
     }
 
-    /// <summary>Bought hours of levels go on meanwhile, and the battle brings more.</summary>
+    /// <summary>Bought hours of levels go on meanwhile.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.Every(Interval))
-            return;
-        if (hero?.level != shownLevel)
+        if (World.Every(Interval) && hero?.level != shownLevel)
             UpdateInfo();
-        else
-            UpdateMarks();
-    }
-
-    void UpdateMarks()
-    {
-        promoteButton.IsMarked = hero!.IsPromotionDue;
-        int best = Array.FindLastIndex(Steps, hero.IsReinforcingDue);
-        for (int i = 0; i < Steps.Length; i++)
-            reinforceButton[i].Button.IsMarked = i == best;
-        foreach (HeroInfoItem item in heroList)
-            item.UpdateMark();
     }
 
     /// <returns>Whether it can be paid once more.</returns>

@@ -26,7 +26,11 @@ public sealed partial class HeroPromotion
         Kit.Text(body.Object, body.Take(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Look.Hint, TextAlign.Centre);
         body.Space(8f);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.PriceButton("승급", eAssetType.Gold, 0, window.OnClick_Process, button => (window.okButton = button).ShortFrom = long.MaxValue);
+        body.PriceButton("승급", eAssetType.Gold, 0, window.OnClick_Process, button =>
+        {
+            (window.okButton = button).ShortFrom = long.MaxValue;
+            button.Button.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
+        });
     }, WindowSize.Medium);
 
     void AddStep(SceneObject content, int index, Rect box)

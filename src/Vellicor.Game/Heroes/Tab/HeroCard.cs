@@ -18,9 +18,6 @@ public sealed class HeroCard : Component
     /// <summary>For effects and arrows.</summary>
     public Sprite Portrait => portrait.Icon;
 
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    public bool IsMarked { set => portrait.IsMarked = value; }
-
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => portrait.MarkWhile(isDue);
 

@@ -39,6 +39,7 @@ public sealed class HeroItem : Component
         item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
         (item.maxLevel.IsEnabled, item.maxLevel.Button.ExplainsItself) = (false, true);
         item.card.Init(hero);
+        item.card.MarkWhile(() => hero.IsGrowthDue);
         item.UpdateInfo();
         return item;
     }
@@ -93,8 +94,6 @@ public sealed class HeroItem : Component
     }
 
     public bool IsSelected() => row.IsChosen;
-
-    public void UpdateMark() => card.IsMarked = hero.IsGrowthDue;
 
     /// <summary>Near the limit a button sells what the limit leaves.</summary>
     void SetPrices(int limit)

@@ -3,11 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Marks the way to a larger party, as long as it costs nothing, and to a stronger one.</summary>
 public sealed partial class HeroUI
 {
-    const int NewsInterval = 60;
-
-    /// <summary>The list opens at the marked hero, once: a mark has led there, or the list was built anew and stands at its top.</summary>
-    bool opensAtMark;
-
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
     static bool HasPlace => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.Places;
@@ -20,16 +15,12 @@ public sealed partial class HeroUI
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
 
-    public bool HasNews() => opensAtMark = HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
+    public bool HasNews() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
-    void UpdateMarks()
+    public void ShowNews()
     {
-        allHeroButton.IsMarked = HasFreeHero;
-        formationButton.IsMarked = HasNewHero;
-        rebirthButton.IsMarked = DataManager.Instance.userData.IsRebirthDue;
-        powerButton.IsMarked = HeroLevelPowerUp.IsDue;
-        foreach (HeroItem item in heroList)
-            item.UpdateMark();
+        if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
+            list.Reveal(due.Object);
     }
 }

@@ -23,8 +23,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         // Elsewhere others may be fighting, and the skill buttons are theirs.
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
-        opensAtMark |= reload;
-        ShowMenu(eHeroMenu.Main, tabIndex: 0);    // looks for marks in the new list
+        if (reload)
+            ShowNews();    // the new list stands at its top
+        ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 
     public void Hide()
@@ -118,8 +119,6 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void BattleUpdate()
     {
-        if (IsShow() && World.Every(NewsInterval))
-            UpdateMarks();
         foreach (HeroItem item in heroList)
             item.BattleUpdate();
         skillUI.BattleUpdate();
@@ -160,19 +159,14 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             UpdateLevelUpPower();
         else if (messageBoxType is eMessageBoxType.AutoLevelUp or eMessageBoxType.RebirthConfirm or eMessageBoxType.RebirthConfirm2)
             ShowQuestArrow();
-        UpdateMarks();    // they go with the deed
     }
 
     void ShowMain()
     {
         main.SetActive(true);
-        UpdateMarks();
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
-        if (opensAtMark && heroList.Find(item => item.hero.IsGrowthDue) is { } due)
-            list.Reveal(due.Object);
-        opensAtMark = false;
         if (!MissionManager.Instance.CompletedAllMission())
             SetSelectFirstHero();
         DeviceManager.Instance.ClearBackMenuQueue();

@@ -27,7 +27,7 @@ public sealed partial class RebirthConfirm
         Kit.Text(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
         window.BuildStages(body.Object, body.Take(104f));
         body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.okDouble = button);
-        body.MainButton("환생", window.OnClick_Rebirth, button => window.ok = button);
+        body.MainButton("환생", window.OnClick_Rebirth, button => (window.ok = button).MarkWhile(() => DataManager.Instance.userData.IsRebirthDue));
     }, WindowSize.Medium);
 
     void BuildStages(SceneObject content, Rect box)

@@ -44,7 +44,9 @@ public sealed partial class PvPUI
             SceneObject page = PageOf((ePvPMenu)i).Build();
             page.SetParent(root, keepPosition: false);
             page.SetActive(false);
-            screen.pages[i] = (page, page.Need<iBattleMenu>());
+            iBattleMenu menu = page.Need<iBattleMenu>();
+            screen.pages[i] = (page, menu);
+            screen.tabs.MarkWhile(i, () => !screen.Current.HasNews && menu.HasNews);    // one after the other
         }
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;

@@ -102,10 +102,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     void RefreshTabs()
     {
         for (int i = 0; i < pages.Length; i++)
-        {
             tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
-            tabs.SetShowNew(i, !Current.HasNews && pages[i].Menu.HasNews);    // one after the other
-        }
     }
 
     bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;

@@ -51,6 +51,7 @@ public sealed class PvPItem : Component, iMessageBox
         item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
         item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
         item.searchButton.Button.ExplainsItself = true;
+        item.searchButton.MarkWhile(() => menu.IsDue(pvpType));
         return item;
     }
 
@@ -63,9 +64,8 @@ public sealed class PvPItem : Component, iMessageBox
     }
 
     /// <summary>Whoever lacks a ticket is told where they come from.</summary>
-    public void UpdateButton(bool isMarked)
+    public void UpdateButton()
     {
-        searchButton.IsMarked = isMarked;
         searchButton.IsEnabled = menu.CanSearch(PvPType);
         searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
     }

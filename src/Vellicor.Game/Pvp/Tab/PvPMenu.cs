@@ -43,17 +43,17 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         UpdateItem();
     }
 
-    /// <summary>
-    /// Matches that the player has outgrown are gone; those of later stages show what to look forward to. The last one that is open is the day's.
-    /// </summary>
+    /// <summary>Of the matches that are open, the last one is the day's.</summary>
+    internal bool IsDue(ePvPType pvpType) => HasNews && pvpType == Array.FindLast(kinds, CanSearch);
+
+    /// <summary>Matches that the player has outgrown are gone; those of later stages show what to look forward to.</summary>
     public void UpdateItem()
     {
-        PvPItem? marked = HasNews ? pvpItem.FindLast(item => CanSearch(item.PvPType)) : null;
         foreach (PvPItem item in pvpItem)
         {
             item.Object.SetActive(Record < Bracket.Of(item.PvPType).End);
             item.UpdateInfo();
-            item.UpdateButton(isMarked: item == marked);
+            item.UpdateButton();
         }
         list.Reposition();
     }

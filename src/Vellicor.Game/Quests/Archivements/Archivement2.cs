@@ -49,6 +49,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
         window.tabControl.Init(window, 0);
+        window.tabControl.MarkWhile(StageTab, () => Archivements.stageClearArchivementList.Exists(stage => stage.IsNews));
     }, WindowSize.Tall);
 
     /// <summary>What can be taken comes first, so that nobody has to look for it.</summary>
@@ -79,20 +80,16 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         UpdateStageClearArchivementItem();
     }
 
-    /// <summary>The tab of the stages is marked while one of them pays and it isn't the current one.</summary>
     public void UpdateStageClearArchivementItem()
     {
         foreach (StageArchivementItem item in stageClearArchivementList)
             item.UpdateInfo();
-        tabControl.SetShowNew(StageTab, tabControl.GetActivedIndex() != StageTab && Archivements.stageClearArchivementList.Exists(stage => stage.IsNews));
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         for (int i = 0; i < lists.Length; i++)
             lists[i].Object.SetActive(i == tabIndex);
-        if (tabIndex == StageTab)
-            tabControl.SetShowNew(StageTab, isNew: false);
     }
 
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;

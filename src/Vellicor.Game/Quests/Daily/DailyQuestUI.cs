@@ -31,6 +31,7 @@ public sealed class DailyQuestUI : Component
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
         quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
         quest.getButton.Kind = "button price";
+        quest.getButton.MarkWhile(() => Quest.CanGetReward());
         return quest;
     }
 

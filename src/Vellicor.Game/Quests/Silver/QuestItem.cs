@@ -18,7 +18,6 @@ public sealed class QuestItem : Component
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton open = null!, one = null!, ten = null!, most = null!;
-    Badge? mark;
     int shownSeconds;
 
     /// <summary>Opens the quest, or raises it by one level.</summary>
@@ -43,6 +42,7 @@ public sealed class QuestItem : Component
         item.toGetAmount = Kit.Raw(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Look.Price);
         item.progressBar = Kit.Progress(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
         item.BuildButtons();
+        Mark.Put(row.Face, TextX, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
         item.UpdateInfo();
         return item;
     }
@@ -75,9 +75,7 @@ public sealed class QuestItem : Component
         {
             row.IsChosen = false;    // a rebirth takes the silver that waited
             Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
-            open.Button.IsMarked = DataManager.Instance.userData.questData.IsOpeningDue(quest);
         }
-        Badge.Mark(ref mark, DataManager.Instance.userData.questData.IsCollectingDue(quest), row.Face, TextX);
         UpdateTime();
     }
 
@@ -145,6 +143,7 @@ public sealed class QuestItem : Component
         string levelUp = Locale.Text("+{0} 레벨업");
         open = AddButton(left, 2f * pitch + width);
         open.Button.Clicked = OnClick_Open;
+        open.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
         one = AddLevelUp(left, width, () => 1);
         ten = AddLevelUp(left + pitch, width, () => TenLevels);
         most = AddLevelUp(left + 2f * pitch, width, () => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);

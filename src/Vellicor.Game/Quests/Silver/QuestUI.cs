@@ -41,9 +41,13 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.Silver);
         UpdateAll();
+        ShowQuestArrow();
+    }
+
+    public void ShowNews()
+    {
         if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
             list.Reveal(due.Object);
-        ShowQuestArrow();
     }
 
     public void Hide() { }
@@ -103,6 +107,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         Kit.Text(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
         questTitle = Kit.Raw(offer, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
         silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
+        silverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
         jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
 
         PriceButton AddButton(float x, Action clicked)
@@ -133,7 +138,6 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         questTitle.Text = next.title;
         Offer(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
         Offer(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
-        silverButton.Button.IsMarked = Quests.IsAutomationDue;
 
         void Offer(PriceButton button, eAssetType asset, long price)
         {

@@ -8,7 +8,8 @@ public sealed class GiftButton : Component
     KitButton button = null!;    // bound by Build
     Sprite shade = null!;
     Label leftTime = null!;
-    Badge badge = null!;
+
+    /// <summary>Seconds until the gift is there, as they were shown; below 0 while nobody knows.</summary>
     long shownStep = long.MinValue;
 
     /// <summary>A request for the gift is under way. The loading sign stands until its window opens, so that nothing else lies there by then.</summary>
@@ -30,7 +31,7 @@ public sealed class GiftButton : Component
         gift.shade = Kit.Picture(button.Face, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
         (gift.shade.Color, gift.shade.FillDirection) = (Look.Ink.Fade(0.6f), FillDirection.Up);
         gift.leftTime = Kit.Raw(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
-        gift.badge = Kit.Badge(button.Object, new(Size, 0f));
+        Mark.Put(button.Object, Size, () => gift.shownStep == 0);
         gift.Show(left: 0, whole: 1, isKnown: false);
         return gift;
     }
@@ -52,6 +53,5 @@ public sealed class GiftButton : Component
         shownStep = step;
         leftTime.Text = step > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
         button.Icon!.Object.Y = step > 0 ? 3f : (Size - button.Icon.Height) / 2f;    // the time stands below it
-        badge.Show(isNew: isKnown && left <= 0);
     }
 }

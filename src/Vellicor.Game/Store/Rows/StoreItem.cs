@@ -24,6 +24,7 @@ public sealed class StoreItem : Component
             item.button = KitButton.Build(row.Object, row.ButtonBox, "button price", item.OnClick_Purchase);
             float margin = Kit.CaptionMargin(row.ButtonBox.Width);
             item.button.Button.ExplainsItself = true;
+            item.button.MarkWhile(() => StoreUI.IsNews(offer));
             item.button.Caption = Kit.Raw(item.button.Face,
                 new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
             item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
@@ -60,7 +61,6 @@ public sealed class StoreItem : Component
         else
         {
             button.IsEnabled = offer.IsUsableNow();
-            button.IsMarked = StoreUI.IsNews(offer);
             button.Caption!.Text = offer.GetUseText();
         }
         return false;

@@ -5,9 +5,6 @@ namespace Vellicor.Game;
 /// <summary>The bar of tabs at the foot of the screen. It shows the screen of one tab and hides the others.</summary>
 public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 {
-    /// <summary>Frames from one look for news to the next.</summary>
-    const int NewsInterval = 200;
-
     /// <summary>
     /// Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.
     /// A quest is worth a call of its own.
@@ -60,8 +57,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>Max until a tab was shown.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
-    public void SetShowNew(eMainManu menu, bool show) => tabs[(int)menu].SetShowNew(show);
-
     /// <summary>Points at a tab, unless it is locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
@@ -86,7 +81,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     void ChangeTo(TabButton chosen, bool reload)
     {
-        chosen.SetShowNew(show: false);
         if (currentMenu != eMainManu.Quest && tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
             left.RestsUntil = World.RunTime + rest;
         foreach (TabButton tab in tabs)
@@ -108,23 +102,22 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited)
-            return;
-        if (UIManager.Instance.IsPause())
+        if (GameManager.inited && UIManager.Instance.IsPause())
             BattleUpdate();    // the player has time to buy and to sell
-        if (!World.Every(NewsInterval))
-            return;
-        foreach (TabButton tab in tabs)
-            tab.SetShowNew(!tab.IsCurrent && World.RunTime >= tab.RestsUntil && tab.Screen.HasNews());
     }
 
     void OnClick_Menu(eMainManu menu)
     {
         SoundManager.PlayButtonClick();
         if (IsLocked)
+        {
             Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
-        else
-            ShowMenu(menu, reload: false);
+            return;
+        }
+        bool isCalled = tabs[(int)menu].IsMarked && MissionManager.Instance.CompletedAllMission();    // beginners follow the arrow
+        ShowMenu(menu, reload: false);
+        if (isCalled)
+            tabs[(int)menu].Screen.ShowNews();
     }
 
     static MethodInfo ScreenOf(eMainManu menu) => World.Current.Rooms.All<MenuAttribute>().First(screen => screen.Mark.Menu == menu).Method;

@@ -11,7 +11,7 @@ sealed class TabButton : Component
     Button button = null!;    // bound by Build
     Sprite plate = null!, glow = null!, icon = null!;
     SceneObject marks = null!;
-    Badge newIcon = null!;
+    Mark mark = null!;
 
     public SceneObject Content { get; private set; } = null!;
     public iMenu Screen { get; private set; } = null!;
@@ -41,7 +41,8 @@ sealed class TabButton : Component
         }
     }
 
-    public void SetShowNew(bool show) => newIcon.Show(show);
+    /// <summary>The player is called here.</summary>
+    public bool IsMarked => !IsCurrent && mark.IsShown;
 
     public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject content, Action clicked)
     {
@@ -55,8 +56,8 @@ sealed class TabButton : Component
         tab.icon = Kit.Icon(face, default, icon);
         tab.Caption = Kit.Text(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Look.TabCaption, TextAlign.Centre);
         tab.marks = new SceneObject("marks", panel.Object);
-        tab.newIcon = Kit.Badge(tab.marks, new Vector2(box.Width - 11f, 14f));
-        tab.newIcon.Show(isNew: false);
+        tab.mark = Mark.Put(tab.marks, new Vector2(box.Width - 11f, 14f), () =>
+            GameManager.inited && !tab.IsCurrent && World.Current.RunTime >= tab.RestsUntil && tab.Screen.HasNews());
         tab.button = panel.Object.Add<Button>();
         (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself) = (face, clicked, true);
         tab.Refresh();

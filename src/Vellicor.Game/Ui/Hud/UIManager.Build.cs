@@ -25,7 +25,6 @@ public sealed partial class UIManager
     Panel stagePanel = null!;
     KitButton saveButton = null!;
     ProgressBar saveIcon = null!;
-    Badge newMessageIcon = null!;
     int chatNews;
 
     /// <summary>"STAGE 1284".</summary>
@@ -40,12 +39,9 @@ public sealed partial class UIManager
     /// <summary>What units say, for a moment in front of the cards.</summary>
     public SceneObject Balloons { get; private set; } = null!;
 
-    /// <summary>Marks on the buttons of mail box and achievements.</summary>
-    public IReadOnlyDictionary<eAlramType, Badge> AlramIcons => alramIcons;
-    readonly Dictionary<eAlramType, Badge> alramIcons = [];
-
-    /// <summary>Tells of news in the menu while that is closed.</summary>
-    Badge menuIcon = null!;
+    /// <summary>The buttons of mail box and achievements, which are marked as long as something waits there.</summary>
+    public IReadOnlyDictionary<eAlramType, KitButton> AlramIcons => alramIcons;
+    readonly Dictionary<eAlramType, KitButton> alramIcons = [];
 
     static SceneObject Build()
     {
@@ -71,14 +67,8 @@ public sealed partial class UIManager
         stagePanel.Alpha = show && showMore ? 0f : 1f;    // an open menu stands in its place, but not while it is hidden
     }
 
-    /// <summary>Mail box and achievements are marked as long as something waits there.</summary>
-    void UpdateMarks()
-    {
-        UserData player = DataManager.Instance.userData;
-        alramIcons[eAlramType.Mail].Show(player.mailData.HasNews());
-        alramIcons[eAlramType.Archivement].Show(player.archivementData.HasNews() || player.dailyQuestData.dailyQuestInfo.CanGetReward());
-        MarkMenu();
-    }
+    static bool HasAchieved =>
+        DataManager.Instance.userData.archivementData.HasNews() || DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.CanGetReward();
 
     /// <summary>
     /// There is something new in the chat, or nothing that the player hasn't seen. Others talk all day: it is marked when more has come together,
@@ -93,7 +83,6 @@ public sealed partial class UIManager
                 return;
         }
         chatNews = show ? chatNews + 1 : 0;
-        newMessageIcon.Show(chatNews >= LeastChatNews);
     }
 
     /// <summary>The player has said something in the chat.</summary>
@@ -111,12 +100,13 @@ public sealed partial class UIManager
         SceneObject column = Kit.Place(root, "right", new Rect(RightX, Top, 0f, 0f));
         hideObjects.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo);
-        menuIcon = Mark(showMoreButton);
+        MarkWhile(showMoreButton, () => !showMore && HasAchieved);    // open, the menu shows its marks itself
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
-        alramIcons[eAlramType.Mail] = Mark(Kit.SquareButton(column, Box(1), "mail", OnClick_Mail));
-        newMessageIcon = Mark(Kit.SquareButton(column, Box(2), "chat", OnClick_Community));
+        KitButton mail = alramIcons[eAlramType.Mail] = Kit.SquareButton(column, Box(1), "mail", OnClick_Mail);
+        MarkWhile(mail, () => DataManager.Instance.userData.mailData.HasNews());
+        MarkWhile(Kit.SquareButton(column, Box(2), "chat", OnClick_Community), () => chatNews >= LeastChatNews);
         saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
         saveIcon = AddGauge(saveButton);
 
@@ -125,12 +115,8 @@ public sealed partial class UIManager
 
     static ProgressBar AddGauge(KitButton button) => Kit.Progress(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
 
-    static Badge Mark(KitButton button)
-    {
-        Badge badge = Kit.Badge(button.Object, new Vector2(ButtonSize, 0f));
-        badge.Show(isNew: false);
-        return badge;
-    }
+    /// <summary>The column stands at the screen's edge, and leaves no room beyond the corner.</summary>
+    static void MarkWhile(KitButton button, Func<bool> isDue) => Mark.Put(button.Object, ButtonSize, isDue);
 
     void ShowSaveGauge()
     {

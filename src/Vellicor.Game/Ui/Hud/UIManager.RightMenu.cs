@@ -19,18 +19,12 @@ public sealed partial class UIManager
     public void OnClick_MoreInfo() => Do(() =>
     {
         showMore = !showMore;
-        MarkMenu();
         ieShowMore?.Stop();
         ieShowMore = Run(coShowHideMoreInfo());
     });
 
-    /// <summary>Open, the menu shows its marks itself.</summary>
-    void MarkMenu() => menuIcon.Show(isNew: !showMore && alramIcons[eAlramType.Archivement].Object.ActiveSelf);
-
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
-            UpdateMarks();
         if (rightMenu.IsActive && World.Every(10))
             ShowTimeToSleep();
     }
@@ -65,7 +59,7 @@ public sealed partial class UIManager
             if (window == Kind.ServerTransfer)
                 transferButton = button;
             if (window == Kind.Archivement)
-                alramIcons[eAlramType.Archivement] = Mark(button);
+                MarkWhile(alramIcons[eAlramType.Archivement] = button, () => HasAchieved);
         }
         savingProgress = AddGauge(Kit.SquareButton(rightMenu, Box(buttons.Length), "sleep", OnClick_PowerSaving));
         rightMenu.SetActive(false);

@@ -26,8 +26,11 @@ public interface iMenu
     /// <summary>Points at what the beginner's mission asks for, if that is on the screen.</summary>
     void ShowQuestArrow() { }
 
-    /// <summary>Asked now and then while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
+    /// <summary>Asked a few times a second while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
     bool HasNews() => false;
+
+    /// <summary>After `Show`: the tab's mark has led here. A list opens where the next one stands.</summary>
+    void ShowNews() { }
 }
 
 /// <summary>

@@ -16,16 +16,21 @@ sealed class Mark : Component
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
     Badge? disc;
-    bool isShown;
     float untilLook;
+
+    /// <summary>As it was seen last.</summary>
+    public bool IsShown { get; private set; }
 
     /// <param name="x">The corner's place.</param>
     /// <param name="off">So far beyond the corner.</param>
     /// <param name="isDue">Asked a few times a second: it changes nothing, and has its answer ready.</param>
-    public static void Put(SceneObject place, float x, Func<bool> isDue, float off = 0f)
+    public static Mark Put(SceneObject place, float x, Func<bool> isDue, float off = 0f) => Put(place, new Vector2(x + off, -off), isDue);
+
+    public static Mark Put(SceneObject place, Vector2 corner, Func<bool> isDue)
     {
         Mark mark = place.Get<Mark>() ?? place.Add<Mark>();
-        (mark.isDue, mark.corner, mark.untilLook) = (isDue, new Vector2(x + off, -off), 0f);
+        (mark.isDue, mark.corner, mark.untilLook) = (isDue, corner, 0f);
+        return mark;
     }
 
     protected override void OnActivate() => untilLook = 0f;
@@ -36,9 +41,9 @@ sealed class Mark : Component
         if (untilLook > 0f)
             return;
         untilLook = pause;
-        if (isDue() == isShown)
+        if (isDue() == IsShown)
             return;
-        isShown = !isShown;
-        (disc ??= Kit.Badge(Object, corner)).Show(isShown);
+        IsShown = !IsShown;
+        (disc ??= Kit.Badge(Object, corner)).Object.SetActive(IsShown);
     }
 }

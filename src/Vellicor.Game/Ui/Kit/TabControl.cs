@@ -24,8 +24,6 @@ public sealed class TabControl : Component
     {
         (this.caller, this.tabControlIndex) = (caller, tabControlIndex);
         SetDecativeAllTab();
-        foreach (TabControlItem tab in tabItems)
-            tab.SetShowNew(false);
     }
 
     public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].SetLabel(text);
@@ -41,7 +39,9 @@ public sealed class TabControl : Component
         Kit.Even(tabItems.Select(tab => tab.Label));
     }
 
-    public void SetShowNew(int tabIndex, bool isNew) => tabItems[tabIndex].SetShowNew(isNew);
+    /// <summary>Calls to a tab for as long as the answer is yes, while the player is elsewhere and can enter it.</summary>
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(int tabIndex, Func<bool> isDue) => tabItems[tabIndex].MarkWhile(isDue);
 
     /// <summary>A tab that can't be entered now.</summary>
     public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, explainsItself: CanEnter is not null);
@@ -87,8 +87,7 @@ public sealed class TabControl : Component
             TabControlItem item = tab.Object.Add<TabControlItem>();
             item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
                 Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
-                    Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre),
-                Kit.Badge(tab.Object, new System.Numerics.Vector2(width, 0f)));
+                    Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));
             strip.tabItems.Add(item);
         }
         Kit.Even(strip.tabItems.Select(tab => tab.Label));
@@ -110,13 +109,12 @@ public sealed class TabControl : Component
     {
         Button button = null!;    // bound by Bind
         Sprite frame = null!;
-        Badge newDot = null!;
         bool isActive;
 
         public Label Label { get; private set; } = null!;
         public bool IsActive() => isActive;
         public void SetLabel(string text) => Label.Text = text;
-        public void SetShowNew(bool isNew) => newDot.Show(isNew);
+        public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, frame.Width, () => !isActive && button.IsEnabled && isDue());
 
         public void SetActiveTab(bool active)
         {
@@ -130,16 +128,14 @@ public sealed class TabControl : Component
         public void SetEnabled(bool isEnabled, bool explainsItself)
         {
             (button.IsEnabled, button.ExplainsItself) = (isEnabled, explainsItself);
-            newDot.IsResting = !isEnabled;
             Refresh();
         }
 
         void Refresh() => Label.Style = Label.Style with { Color = !button.IsEnabled ? Look.Disabled : isActive ? Look.Gold : Look.Caption };
 
-        internal void Bind(Button button, Sprite frame, Label label, Badge newDot)
+        internal void Bind(Button button, Sprite frame, Label label)
         {
-            (this.button, this.frame, Label, this.newDot) = (button, frame, label, newDot);
-            SetShowNew(false);
+            (this.button, this.frame, Label) = (button, frame, label);
             SetActiveTab(false);
         }
     }

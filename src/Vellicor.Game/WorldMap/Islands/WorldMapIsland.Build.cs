@@ -17,7 +17,6 @@ public sealed partial class WorldMapIsland
     KitButton participantButton = null!;
     Sprite shieldEffect = null!;
     SceneObject storageEffect = null!;
-    Badge storageNewIcon = null!;
 
     static SceneObject Build()
     {
@@ -33,12 +32,10 @@ public sealed partial class WorldMapIsland
 
     void BuildSide(SceneObject root)
     {
-        KitButton storage = Side(0, "chest", "창고", OnClick_Storage);
+        Side(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasNews(user));
         Side(1, "shield", "방어 로그", OnClick_BattleLog);
         Side(2, "team", "내 정보", OnClick_MyInfo);
         Side(3, "question", "도움말", OnClick_Help);
-        storageNewIcon = Kit.Badge(storage.Object, new Vector2(ButtonWidth, 0f));
-        storageNewIcon.Object.SetActive(false);
         // Until the next box.
         Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
         storageEffect = time.Object;

@@ -21,7 +21,6 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         UpdateParticipantIcon();
         UpdateTicketLabel();
         UpdateStoreage();
-        storageNewIcon.Show(isNew: TempStorageKind.Island.HasNews(user));
         UpdateShieldLabel();
         foreach (WorldMapIslandItem island in islands)
             island.UpdateInfo();

@@ -104,7 +104,7 @@ public sealed partial class WorldMap
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
         if (entrance.HasNews is { } hasNews)
-            PlaceMark.Build(building, () => hasNews(DataManager.Instance.userData));
+            Mark.Put(building.Object, new Vector2(size.X / 2f, -size.Y * 0.75f), () => hasNews(DataManager.Instance.userData));    // above may stand a neighbour's name
         return building;
     }
 }

@@ -18,6 +18,7 @@ public sealed class WorldMapScroll : Component, iShow
         {
             Rect box = body.Take(RowHeight);
             KitButton row = window.rows[(int)region] = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
+            row.MarkWhile(() => WorldMap.Instance.HasNews(region));
             window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
             window.mapName[(int)region] = Kit.Text(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
                 WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
@@ -29,7 +30,6 @@ public sealed class WorldMapScroll : Component, iShow
     {
         foreach (var (i, region) in WorldMap.regions.Index())
         {
-            rows[i].IsMarked = WorldMap.Instance.HasNews((eWorldMapMode)i);
             bool isOpen = WorldMap.ClearedStage >= region.OpensAt, isCurrent = i == (int)WorldMap.Instance.GetCurrentMapMode();
             if (isOpen)
                 flag[i].Show(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");

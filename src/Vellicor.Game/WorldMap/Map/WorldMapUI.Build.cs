@@ -12,10 +12,11 @@ public sealed partial class WorldMapUI
         WorldMapUI ui = map.main.Add<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        ui.regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
+        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).MarkWhile(map.HasNewsElsewhere);
         ui.countryMenu = new SceneObject("country", ui.menuContainer);
         AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
-        ui.guildButton = AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList);
+        AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList)
+            .MarkWhile(() => DataManager.Instance.userData.userGuildData.HasTimeToResearch);
         AddSideButton(ui.countryMenu, 3, "hammer", "대장간", ui.OnClick_Forge);
         AddSideButton(ui.countryMenu, 4, "flask", "연금술", ui.OnClick_OpenAlchemistShop);
         AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);

@@ -9,7 +9,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
     /// <summary>Where the storage stands.</summary>
     SceneObject content = null!;
-    KitButton regionsButton = null!, guildButton = null!, getGoldFrame = null!, chageOtherUserListButton = null!;
+    KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
@@ -116,8 +116,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     void UpdateButtons()
     {
-        regionsButton.IsMarked = map.HasNewsElsewhere();
-        guildButton.IsMarked = DataManager.Instance.userData.userGuildData.HasTimeToResearch;
         bool hasGold = map.GetAllGoldAmount() > 0;
         if (getGoldFrame.IsEnabled != hasGold)
             getGoldFrame.IsEnabled = hasGold;

@@ -16,7 +16,7 @@ public sealed class IceKingdomMine : Component
     int mineLevel;
     SceneObject shadow = null!;
     KitButton mineIcon = null!;
-    Badge full = null!;
+    bool isFull;
 
     /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
     internal static IceKingdomMine Build(Panel building, int mineLevel)
@@ -30,7 +30,7 @@ public sealed class IceKingdomMine : Component
         for (int i = 0; i < minerPlaces.Length; i++)
             mine.miner[i] = BuildMiner(building.Object, minerPlaces[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);
         mine.mineIcon = Kit.SquareButton(building.Object, new Rect(-MarkSize / 2f, -height - 0.8f * MarkSize, MarkSize, MarkSize), "pickaxe", mine.OnClick_Get);
-        mine.full = Kit.Badge(mine.mineIcon.Face, new Vector2(MarkSize, 0f));
+        Mark.Put(mine.mineIcon.Face, MarkSize, () => mine.isFull);
         return mine;
     }
 
@@ -53,11 +53,11 @@ public sealed class IceKingdomMine : Component
     public void UpdateOpen()
     {
         IceKingdomMineInfo mine = GetMineInfo();
-        bool isOpen = mine.IsOpenMine(), isFull = isOpen && mine.IsFull();
+        bool isOpen = mine.IsOpenMine();
+        isFull = isOpen && mine.IsFull();
         shadow.SetActive(!isOpen);
         ShowMiners(miner, mine);
         mineIcon.Object.SetActive(isOpen && mine.CanGetMiningItemCount() > 0);
-        full.Show(isFull ? "!" : "");
     }
 
     /// <summary>The mark shows what the mine has most of.</summary>
@@ -73,7 +73,7 @@ public sealed class IceKingdomMine : Component
     {
         if (!mineIcon.Object.IsActive)
             return;
-        float time = (float)(World.RunTime.TotalSeconds / PulseTime % 2.0), share = full.Object.ActiveSelf ? 1f : 1f - MathF.Abs(time - 1f);
+        float time = (float)(World.RunTime.TotalSeconds / PulseTime % 2.0), share = isFull ? 1f : 1f - MathF.Abs(time - 1f);
         mineIcon.Icon!.Object.ScaleAround(mineIcon.Size / 2f, mineIcon.Icon.Size, LeastPulse + (1f - LeastPulse) * Curves.InOut(share));
     }
 

@@ -43,6 +43,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     {
         this.getMineButton = getMineButton;
         getMineButton.Button.ExplainsItself = true;
+        getMineButton.MarkWhile(() => Mines.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
 
     /// <summary>Mines whose turn has come are open.</summary>
@@ -90,7 +91,6 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     {
         if (getMineButton is null)
             return;
-        getMineButton.IsMarked = Mines.Any(mine => mine.IsOpenMine() && mine.IsFull());
         bool hasFinds = HasFinds;
         if (getMineButton.IsEnabled != hasFinds)
             getMineButton.IsEnabled = hasFinds;

@@ -34,7 +34,7 @@ static class HintScenes
         Play.Start();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
         sword.socketItem = ItemData.Instance.GetItem(eItemID.EpicJewel0);
-        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!, ePosDirection.Auto);
+        ToolTip.Instance.Show(sword, UIManager.Instance.AlramIcons[eAlramType.Mail].Object, ePosDirection.Auto);
     }
 
     [Scene("hint tooltip window")]
@@ -54,7 +54,7 @@ static class HintScenes
         gains.Show(AssetUI.Instance.GetAssetItem(eAssetType.Gold)!.IconObject.Position, eAssetType.Gold, 1500, delayToShow: 0.6f, container: null);
         gains.Show(new Vector2(360f, 300f), eAssetType.Jewel, -300, delayToShow: 0.6f, container: null);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect,
-            UIManager.Instance.AlramIcons[eAlramType.Mail].Object.Parent!.Need<KitButton>().Icon!, playTime: 2f);
+            UIManager.Instance.AlramIcons[eAlramType.Mail].Icon!, playTime: 2f);
     }
 
     [Scene("notice banner")]

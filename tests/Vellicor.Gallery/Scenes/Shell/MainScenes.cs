@@ -11,6 +11,5 @@ static class MainScenes
     {
         Play.Start().OnClick_MoreInfo();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
-        MainMenu.Instance.SetShowNew(eMainManu.Quest, show: true);
     }
 }

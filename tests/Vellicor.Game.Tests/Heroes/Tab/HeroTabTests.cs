@@ -211,7 +211,7 @@ public sealed class HeroTabTests : IDisposable
         play.Step(1f);
         AllHeroItem[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<AllHeroItem>()];
         Assert.True(rows[0].Object.Need<KitButton>().IsChosen);
-        Assert.Equal(rows.First(row => !row.hero.purchased), Assert.Single(rows, row => row.Object.GetBelow<Badge>().Single().Object.IsActive));
+        Assert.Equal(rows.First(row => !row.hero.purchased), Assert.Single(rows, row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive)));
     }
 
     [Fact]
