@@ -13,6 +13,6 @@ public sealed class DungeonData
     public void SetData(string? data)
     {
         foreach (var (dungeon, saved) in SavePart.Rows<DungeonInfo, DungeonInfoClass>(data, dungeonList))
-            dungeon.maxClearLevel = Math.Max(1, saved.maxClearLevel);
+            (dungeon.maxClearLevel, dungeon.neededStrength) = (Math.Max(1, saved.maxClearLevel), saved.neededStrength);
     }
 }

@@ -36,6 +36,17 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     public int GetMaxClearedLevel() => maxClearLevel;
 
+    /// <summary>
+    /// The level for which a ticket is used best: the highest one as long as the party is likely to win it, else the one below, which gains for
+    /// sure. 0 when neither is there.
+    /// </summary>
+    public int BestLevel => neededStrength == 0 || PartyStrength >= neededStrength ? maxClearLevel : maxClearLevel - 1;
+
+    static long PartyStrength => Strength.Of(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+
+    /// <summary>The party has to grow first; and after a rebirth, to become again what it was.</summary>
+    public void SetLost() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.LeastPart);
+
     public bool CanEnterRaid() => clearDate.Length == 0;
 
     /// <summary>A win at the highest level opens the next one.</summary>
@@ -49,7 +60,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
             var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Dungeon, eventValue = curLevel, itemID = (eItemID)dungeonType };
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         }
-        maxClearLevel = curLevel + 1;
+        (maxClearLevel, neededStrength) = (curLevel + 1, PartyStrength - PartyStrength / Advisor.LeastPart);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }

@@ -51,7 +51,10 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
             SetClearDungeon(justShow: false);
         else
+        {
+            GetDungeon().SetLost();
             DungeonInfoUI.Instance.Show(result, [], justShow: false);
+        }
     }
 
     /// <summary>Counts the win, sends its rewards by mail, and shows them.</summary>

@@ -46,6 +46,7 @@ public class BattleMenuTests
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(owned, eItemQuality.B)!, 5);
         Data.UpdateAsset(DungeonTicket, 10);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        play.Step(1f);
         Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetBelow<DungeonItem>().Take(3).Select(row => row.Enter.GetBelow<Badge>().Any(mark => mark.Object.IsActive)));
     }
 

@@ -104,6 +104,25 @@ public class WaitingMarkTests
         Assert.Equal(deed, GameManager.Instance.GetCurrentGameType());
     }
 
+    [Fact]
+    public void Marks_lead_to_a_dungeons_next_level_until_the_party_falls_there()
+    {
+        const int tooHard = 300;
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        GameManager game = GameManager.Instance;
+        List<DungeonInfo> dungeons = Player.dungeonData.GetDungeonList();
+        dungeons.ForEach(dungeon => dungeon.maxClearLevel = tooHard);
+        Follow(play, eMainManu.PvP, () => game.GetCurrentGameType() == eGameType.Dungeon);
+        play.StepUntil(() => game.IsOnLadder, seconds: 600f);
+        Assert.Equal((tooHard, 0), (game.GetDungeonLevel(), Rewards()));
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        Fill(DungeonTicket);
+        Follow(play, eMainManu.PvP, () => Rewards() > 0);
+        Assert.Equal((tooHard - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
+
+        static int Rewards() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+    }
+
     /// <summary>Others have taken the player's island; the day's dungeons are done.</summary>
     [Theory]
     [InlineData(true)]

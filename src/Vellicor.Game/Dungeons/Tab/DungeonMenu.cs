@@ -11,7 +11,11 @@ public sealed class DungeonMenu : Component, iBattleMenu
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
-    public bool HasNews => PvPUI.ShouldUse(eAssetType.DungeonTicket);
+    public bool HasNews => PvPUI.ShouldUse(eAssetType.DungeonTicket) && Best is not null;
+
+    /// <summary>"Power" takes as much of each material, so the scarcest is worth most.</summary>
+    static DungeonInfo? Best => DataManager.Instance.userData.dungeonData.GetDungeonList().Where(dungeon => dungeon.BestLevel > 0)
+        .MinBy(dungeon => InventoryManager.Instance.GetItemCount(materials[(int)dungeon.dungeonType]));
 
     [BattleMenu(ePvPMenu.Dungeon)]
     static SceneObject Build()
@@ -20,7 +24,11 @@ public sealed class DungeonMenu : Component, iBattleMenu
         DungeonMenu menu = root.Add<DungeonMenu>();
         ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
         foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
-            menu.dungeonList.Add(DungeonItem.Build(list.Content, dungeon));
+        {
+            DungeonItem row = DungeonItem.Build(list.Content, dungeon);
+            row.Enter.Need<KitButton>().MarkWhile(() => menu.HasNews && dungeon == Best);
+            menu.dungeonList.Add(row);
+        }
         list.Reposition();
         return root;
     }
@@ -29,22 +37,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     {
         AssetUI.Instance.AddAsset([.. materials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)).OfType<ItemInfo>()]);
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
-        UpdateMark();
-    }
-
-    public void BattleUpdate()
-    {
-        if (World.Every(20))
-            UpdateMark();
     }
 
     public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, dungeonList[0].Enter);
-
-    /// <summary>"Power" takes as much of each material, so the scarcest is worth most.</summary>
-    void UpdateMark()
-    {
-        eItemID scarcest = materials.MinBy(InventoryManager.Instance.GetItemCount);
-        for (int i = 0; i < materials.Length; i++)
-            dungeonList[i].Enter.Need<KitButton>().IsMarked = HasNews && materials[i] == scarcest;
-    }
 }

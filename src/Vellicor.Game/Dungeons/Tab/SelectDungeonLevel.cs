@@ -50,7 +50,12 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         list.Clear();
         int most = dungeon.maxClearLevel switch { > 300 => 21, > 200 => 16, _ => 11 };
         for (int level = dungeon.maxClearLevel; level >= 1 && rows.Count < most; level--)
-            rows.Add(SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter));
+        {
+            SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
+            int shown = level;
+            row.Button.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && shown == dungeon.BestLevel);
+            rows.Add(row);
+        }
         list.Reposition();
         list.Scroll.ResetView();
         ShowQuestArrow();
@@ -93,15 +98,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         if (messageBoxType != Kind.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
-        dungeon.maxClearLevel = Math.Max(dungeon.maxClearLevel - LevelsBack, 1);
+        (dungeon.maxClearLevel, dungeon.neededStrength) = (Math.Max(dungeon.maxClearLevel - LevelsBack, 1), 0);
         Show(dungeon);
-    }
-
-    /// <summary>While a ticket should be used, the level that gains for sure is marked.</summary>
-    protected override void OnFixedStep()
-    {
-        if (World.Every(20) && rows.Count > 0)
-            rows[Math.Min(1, rows.Count - 1)].Button.Button.IsMarked = dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket);
     }
 
     protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweep();

@@ -4,4 +4,5 @@ public class DungeonInfoClass
 {
     public int maxClearLevel = 1;
     public string clearDate = "";
+    public long neededStrength;
 }
