@@ -39,6 +39,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool CanApplyEvent() => true;
 
     public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
+    public bool IsSoldOnce => maxPurchaseCount == 1;
     public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
     public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
 

@@ -66,10 +66,16 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         ShowQuestArrow();
     }
 
-    public bool HasNews() => Store.GetItemList(eStoreType.FreeShop).Exists(IsNews);
+    public bool HasNews() => HasNews(eStoreType.FreeShop) || HasNews(eStoreType.CashShop);
 
-    /// <summary>A free offer waits, and is of a kind that the player wants to hear of.</summary>
-    internal static bool IsNews(StoreInfo offer) => offer.IsFree() && offer.IsUsableNow() && IsWanted(offer);
+    static bool HasNews(eStoreType tab) => Store.GetItemList(tab).Exists(IsNews);
+
+    /// <summary>
+    /// A free offer waits, and is of a kind that the player wants to hear of. Or the coins are there for what is sold only once: it brings more for
+    /// them than anything else. What to do with the others is for the player to choose.
+    /// </summary>
+    internal static bool IsNews(StoreInfo offer) => offer.IsFree() ? offer.IsUsableNow() && IsWanted(offer)
+        : offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
 
     public void ShowQuestArrow()
     {

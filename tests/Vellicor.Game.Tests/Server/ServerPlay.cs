@@ -60,7 +60,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
     sealed class Recorder(List<Request> requests) : IWeb
     {
-        public WebCall Get(Uri address) => Post(address, [], key: null);
+        /// <summary>The coins are counted now and then; nobody answers, and nobody counts these requests.</summary>
+        public WebCall Get(Uri address) =>
+            address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal) ? new WebCall() : Post(address, [], key: null);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {

@@ -8,7 +8,12 @@ sealed class FullPurse(IWeb server) : IWeb
     const string Page = "/Coins.htm?user=";
 
     /// <summary>For this run of the game.</summary>
-    public static void Give(Headless play) => play.World.Provide<IWeb>(new FullPurse(play.World.Service<IWeb>()));
+    public static void Give(Headless play)
+    {
+        play.World.Provide<IWeb>(new FullPurse(play.World.Service<IWeb>()));
+        IAPManager.Instance.Service.Prepare();
+        play.StepUntil(() => IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6), seconds: 60f);
+    }
 
     /// <summary>What is left by the server's books: less than nothing once coins from here have been spent.</summary>
     public static long CountReal(Headless play)

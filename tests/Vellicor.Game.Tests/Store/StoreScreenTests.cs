@@ -147,21 +147,20 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal([true, false], isOpen);
     }
 
-    /// <summary>How many coins there are is known after a moment. Neither shop promises anything before.</summary>
     [Fact]
     public void A_price_in_coins_is_green_once_there_are_so_many()
     {
-        FullPurse.Give(play);
-        for (int visit = 0; visit < 2; visit++)
+        foreach (bool isRich in (ReadOnlySpan<bool>)[false, true])
         {
+            if (isRich)
+                FullPurse.Give(play);
             StoreUI.Open(eStoreType.CashShop);
             Windows.Show(null, Kind.SpecialMarket);
             SpecialMarketItem row = SpecialMarketItem.Build(Windows.GetCurrentMessageBoxObject()!, 600f, Windows.GetCurrentMessageBoxObject()!.Need<SpecialMarket>(),
                 User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!);
             PriceButton[] prices = [row.Object.GetBelow<PriceButton>().Single(), StoreUI.Instance.Object.GetBelow<StoreCashItem>().First().Object.GetBelow<PriceButton>().Single()];
-            Assert.All(prices, price => Assert.Equal(visit > 0, price.IsPayable));
             play.Step(1f);
-            Assert.All(prices, price => Assert.True(price.IsPayable));
+            Assert.All(prices, price => Assert.Equal(isRich, price.IsPayable));
         }
     }
 

@@ -123,6 +123,26 @@ public class WaitingMarkTests
         static int Rewards() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
     }
 
+    /// <summary>50 coins at first, and 30 each day. One package costs 100, the other 500; then the player may save for what he likes.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, 1)]
+    [InlineData(30, 2)]
+    public void Marks_lead_to_what_coins_buy_only_once(int days, int packages)
+    {
+        Headless play = Headless.NewGame(seed: 4);
+        play.TouchToStart();
+        MissionManager.Instance.PassAllMission();
+        Player.userSaveData.settingNickname = true;
+        play.Step(10f);
+        play = play.StartAgain(hoursLater: 24f * days);
+        play.TouchToStart();
+        play.Step(10f);
+        new Newcomer(play).TakeRewards();
+        Assert.Equal(packages, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
+        play.Dispose();
+    }
+
     /// <summary>Others have taken the player's island; the day's dungeons are done.</summary>
     [Theory]
     [InlineData(true)]

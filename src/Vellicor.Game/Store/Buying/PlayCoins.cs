@@ -14,6 +14,9 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     /// <summary>Seconds for an answer.</summary>
     const float LongestWait = 30f;
 
+    /// <summary>Seconds from one count to the next: each day brings more.</summary>
+    const float CountInterval = 3600f;
+
     internal const string ReceiptsKey = "CoinReceipts";
 
     /// <summary>Also those of other accounts on this machine: each settles its own.</summary>
@@ -32,7 +35,11 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
 
-    protected override void OnCreate() => kept.AddRange(Stored.Read<List<StoredReceipt>>(Key) ?? []);
+    protected override void OnCreate()
+    {
+        kept.AddRange(Stored.Read<List<StoredReceipt>>(Key) ?? []);
+        Run(coCountHourly());
+    }
 
     public void Prepare() => Run(coCount());
 
@@ -64,6 +71,15 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (WhyNot(product) is { } reason)
             Toast.Tell(reason);
         ended(new PaymentEnd(Receipt: null, IsCancelled: coins is not null));
+    }
+
+    IEnumerator coCountHourly()
+    {
+        for (; ; )
+        {
+            yield return coCount();
+            yield return Wait.Seconds(CountInterval);
+        }
     }
 
     IEnumerator coCount()

@@ -11,7 +11,11 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
     sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product,
-        Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note);
+        Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note)
+    {
+        /// <summary>A mark has led here.</summary>
+        public Func<bool> IsNews { get; init; } = () => false;
+    }
 
     readonly WaitingDots dots = new(most: 3);
     MessageText message = null!;    // bound by Build
@@ -42,14 +46,21 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         window.message = body.Message(150f);
         window.hint = Kit.Raw(body.Object, body.Take(48f), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
-        body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button => (window.buttonOK, button.ShortFrom) = (button, StoreUI.LongPrice));
+        body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
+        {
+            (window.buttonOK, button.ShortFrom) = (button, StoreUI.LongPrice);
+            button.Button.MarkWhile(() => !window.IsRunning && window.offer.IsNews());
+        });
     });
 
     public void Show(StoreInfo item)
     {
         string question = Ask(item.GetItemTitle(justTitle: true));
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
-            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item), PurchaseNote.For(item)));
+            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item), PurchaseNote.For(item))
+        {
+            IsNews = () => StoreUI.IsNews(item),
+        });
     }
 
     public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),

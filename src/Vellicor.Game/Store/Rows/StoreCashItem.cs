@@ -45,6 +45,7 @@ public sealed class StoreCashItem : Component
             "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
             "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
+        row.button.Button.MarkWhile(() => StoreUI.IsNews(offer));
         if (offer.IsDailyPackage)
             row.AddCountdown();
         if (hasHelp)
