@@ -58,23 +58,28 @@ public sealed class ForestWorkTests : IDisposable
 
     /// <summary>The mark on the worker's home leads to what makes room, and goes. At stage 53 the player's own marker stands before it.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(53)]
-    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage)
+    [InlineData(1, eItemID.Lumber1)]
+    [InlineData(53, eItemID.Lumber1)]
+    [InlineData(1, eItemID.Flower4)]    // the filter offers none
+    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage, eItemID goods)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
+        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(goods)!)) { }
         play.Step(2f);
         WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);
-        for (int touches = 0; touches < 2; touches++)
-            hand.Touch(WorldMap.Instance.main.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
-        hand.Touch(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button danger"));
+        hand.Touch(WorldMap.Instance.main.GetBelow<WorldMapObjectItem>().Single(thing => IsMarked(thing.Object)));
+        hand.Touch(StorageUI.Instance.Object.GetBelow<KitButton>().Single(button => IsMarked(button.Object)));
+        while (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window)
+            hand.Touch(window.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
         WorldMap.Instance.HideStorage();
-        Assert.DoesNotContain(WorldMap.Instance.main.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        play.Step(1f);
+        Assert.False(IsMarked(WorldMap.Instance.main));
+
+        static bool IsMarked(SceneObject place) => place.GetBelow<Badge>().Any(mark => mark.Object.IsActive);
     }
 
     /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>

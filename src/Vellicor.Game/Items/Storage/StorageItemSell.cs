@@ -4,7 +4,14 @@ namespace Vellicor.Game;
 public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSellFilter)
 {
     [Window(eMessageBoxType.StorageItemSell, Pauses = true)]
-    public static SceneObject Build() => Build<StorageItemSell>();
+    public static SceneObject Build()
+    {
+        SceneObject root = Build<StorageItemSell>();
+        StorageItemSell window = root.Need<StorageItemSell>();
+        window.FilterButton.MarkWhile(() => StorageManager.Instance.FindKeptInVain() is not null);
+        window.SellButton.MarkWhile(() => window.SellButton.IsEnabled && StorageManager.Instance.IsSellingDue);
+        return root;
+    }
 
     public override void OnClick_Sell()
     {

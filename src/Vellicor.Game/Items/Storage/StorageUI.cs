@@ -27,6 +27,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         float third = (width - 2f * gap) / 3f;
         Kit.Button(root, new Rect(left, buttonY, third, buttonHeight), "정렬", () => storage.Open(Kind.ItemSortOption));
         storage.sellButton = Kit.DangerButton(root, new Rect(left + third + gap, buttonY, third, buttonHeight), "분해", () => storage.Open(Kind.StorageItemSell));
+        storage.sellButton.MarkWhile(() => StorageManager.Instance.IsSellingDue);
         storage.expandButton = Kit.PriceButton(root, new Rect(left + 2f * (third + gap), buttonY, third, buttonHeight),
             "창고 확장", eAssetType.Jewel, 0, storage.OnClick_InventoryRowExpand);
         return root;
@@ -54,7 +55,6 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         shownVersion = storage.Version;
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
         sellButton.IsEnabled = storage.GetItemCount() > 0;
-        sellButton.IsMarked = storage.IsSellingDue;
         expandButton.Object.SetActive(storage.CanExpand);
         expandButton.Offer(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }

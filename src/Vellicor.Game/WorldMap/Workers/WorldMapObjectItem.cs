@@ -25,7 +25,6 @@ public sealed class WorldMapObjectItem : Component
     static readonly Atlas pictures = new("Island");
 
     Sprite sprite = null!;    // bound by Build
-    SceneObject full = null!;
     int stackAmount;
     bool requestedCollecting;
     float sumTimeForStack;
@@ -58,9 +57,8 @@ public sealed class WorldMapObjectItem : Component
         item.sprite.TakeNativeSize();
         (panel.Size, panel.Pivot) = (item.sprite.Size, item.sprite.Pivot);
         root.Add<Button>().Clicked = item.OnClick_Object;
-        item.full = Kit.Badge(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f)).Object;
-        item.full.Need<Badge>().Show("!");
-        item.full.SetActive(false);
+        if (objectType == eWorldMapObjectType.WorkerBase)
+            Mark.Put(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
         return item;
     }
 
@@ -124,17 +122,6 @@ public sealed class WorldMapObjectItem : Component
                     MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(text)}\r\n{Locale.Text(OneOfFour)}");
             });
     }
-
-    /// <summary>Back from the storage, perhaps.</summary>
-    protected override void OnActivate() => UpdateMark();
-
-    protected override void OnFixedStep()
-    {
-        if (World.Every(60))
-            UpdateMark();
-    }
-
-    void UpdateMark() => full.SetActive(objectType == eWorldMapObjectType.WorkerBase && StorageManager.Instance.IsSellingDue);
 
     void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Row.Sprite;
 }
