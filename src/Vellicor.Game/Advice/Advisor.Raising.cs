@@ -35,6 +35,8 @@ public sealed partial class Advisor
         if (!piece.equipped)
             return piece.reinforceLevel < Wardrobe.FirstLevels && Bag.Contains(piece) && shall.GetWearer(piece) is { } hero
                 && !GetBetterGear(hero).Contains(piece) && ItemShop.IsWithinReach(Reinforcing.MaterialsToGoal(piece), isWorthJewels: true);
+        if (Reinforcing.IsHeldBack(piece))
+            return true;
         List<Outfit> wearers = (piece.equippedCharacter is { } wearer ? [wearer] : Party).ConvertAll(hero => new Outfit(hero, Worth.Of));
         float least = wearers.Sum(outfit => outfit.Strength) / LeastPart;
         Worth now = Worth.Of(piece);

@@ -22,6 +22,9 @@ public sealed partial class UserData
     /// <summary>What all worn items must have together for the next step.</summary>
     public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
 
+    /// <summary>The next step is earned, and costs nothing.</summary>
+    public bool IsReinforceLimitDue => !IsMaxSystemReinforceLevel() && GetTotalReinforceLevel() >= GetReinforceLevelForUpgradeLimitLevel();
+
     public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(WornLevels);
 
     /// <summary>0 for a hero without a place.</summary>

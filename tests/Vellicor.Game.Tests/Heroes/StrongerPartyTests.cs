@@ -40,6 +40,16 @@ public class StrongerPartyTests
             worn.reinforceLevel = equal.reinforceLevel = 5;
             Hero.PutOn(worn, eEquipSlotType.Armor);
         }, () => Hero.GetItem(eEquipSlotType.Armor) is { itemQuality: eItemQuality.A, reinforceLevel: 5 }),
+        ["worn gear at the player's limit"] = (() =>
+        {
+            foreach (UserCharacterInfo hero in Party)
+                for (eEquipSlotType slot = eEquipSlotType.Weapon; slot < eEquipSlotType.Max; slot++)
+                {
+                    ItemInfo piece = ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!;
+                    piece.reinforceLevel = DataManager.Instance.userData.GetReinforceLimitLevel();
+                    hero.EquipItem(piece, slot);
+                }
+        }, () => DataManager.Instance.userData.userSaveData.limitReinforceLevel > 0),
         ["rune"] = (() => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.ShallowCopy(needToReset: false)),
             () => RuneInventoryManager.Instance.GetItemCount() == 1),
         ["full bag of useless runes"] = (() =>

@@ -41,7 +41,7 @@ public static class Upgrading
         return bag.GetSynthesisItemList(item).Contains(piece) && Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece));
     }
 
-    static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && Advisor.Instance.ShouldRise(worn);
+    static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && !Reinforcing.IsHeldBack(worn) && Advisor.Instance.ShouldRise(worn);
 
     /// <summary>Nothing is lost with it, and nobody shall wear it.</summary>
     public static bool IsSpare(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.Plan.IsSpare(piece);

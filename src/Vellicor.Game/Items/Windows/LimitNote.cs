@@ -43,6 +43,7 @@ public sealed class LimitNote : Component
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(caller, eMessageBoxType.UpgradeLimitReinforceLevel);
         });
+        note.raise.MarkWhile(() => DataManager.Instance.userData.IsReinforceLimitDue);
         return note;
     }
 }

@@ -49,6 +49,10 @@ static class Reinforcing
     /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
     public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
+    /// <summary>Only the player's own limit keeps the item from rising, and a touch raises that.</summary>
+    public static bool IsHeldBack(ItemInfo item) => !CanRise(item) && item.CanReinforce(applyLimitLevel: false)
+        && DataManager.Instance.userData.IsReinforceLimitDue;
+
     /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
     public static string WhyAtEnd(ItemInfo item) => item.CanPromote()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."

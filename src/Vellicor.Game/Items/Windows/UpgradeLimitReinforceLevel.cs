@@ -24,13 +24,14 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     {
         UserData player = DataManager.Instance.userData;
         string note = $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
-        if (player.IsMaxSystemReinforceLevel() || player.GetTotalReinforceLevel() < player.GetReinforceLevelForUpgradeLimitLevel())
+        if (!player.IsReinforceLimitDue)
         {
             ShowText($"{Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.")}\r\n\r\n{LimitNote.Totals()}\r\n\r\n{note}");
             return;
         }
         int before = player.GetReinforceLimitLevel();
         player.IncreaseLimitReinforceLevel();
+        InventoryUI.Instance.UpdateItemInfo();    // pieces that stood at the limit can rise
         StopRoutines();
         Run(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
             + $"- {Phrase.Pair(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
