@@ -25,7 +25,6 @@ public sealed class HeroIcon : Component
 
     Sprite ground = null!;    // bound by Build
     Label? levelLabel;
-    Badge? mark;
     float size;
 
     /// <summary>The face itself, for effects and arrows.</summary>
@@ -40,9 +39,6 @@ public sealed class HeroIcon : Component
             levelLabel.Text = size < LeastForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
         }
     }
-
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);

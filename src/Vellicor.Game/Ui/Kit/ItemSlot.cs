@@ -7,13 +7,9 @@ public sealed partial class ItemSlot : Component
     Action<ItemInfo>? touched;
     float size;
     ItemInfo? itemInfo;
-    Badge? mark;
 
     /// <summary>What a touch does while the cell is empty.</summary>
     public Action? EmptyTouched { private get; set; }
-
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, size); }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);

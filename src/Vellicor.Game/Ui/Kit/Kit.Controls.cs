@@ -88,9 +88,8 @@ public static partial class Kit
     {
         const float size = 26f, inside = 8f;
         Panel panel = Panel(parent, "badge", new Rect(corner.X - inside - size / 2f, corner.Y + inside - size / 2f, size, size));
-        Badge badge = panel.Object.Add<Badge>();
-        badge.Bind(Plate(panel.Object, new Rect(0f, 0f, size, size), "badge"),
-            Raw(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free));
-        return badge;
+        Plate(panel.Object, new Rect(0f, 0f, size, size), "badge");
+        Raw(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free);
+        return panel.Object.Add<Badge>();
     }
 }

@@ -8,7 +8,6 @@ public sealed class KitButton : Component
     string kind = "";
     Sprite plate = null!;    // bound by Build
     TextStyle? captionStyle;
-    Badge? mark;
 
     public Button Button { get; private set; } = null!;
     /// <summary>Carries all that is seen; what is added here moves with a press.</summary>
@@ -28,9 +27,6 @@ public sealed class KitButton : Component
 
     /// <inheritdoc cref="Button.IsQuick"/>
     public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
-
-    /// <summary>A red disc says that something good waits here.</summary>
-    public bool IsMarked { set => Badge.Mark(ref mark, value, Object, Size.X, off: 5f); }    // leaves the caption to be read
 
     /// <summary>A red disc says that something good waits here, for as long as the answer is yes. It is asked a few times a second while the button is seen.</summary>
     public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read

@@ -8,7 +8,6 @@ public sealed class OptionSwitch : Component
     Toggle toggle = null!;    // bound by Build
     Label name = null!;
     Button? row;
-    Badge? mark;
 
     /// <summary>Already translated.</summary>
     public string Caption { set => name.Text = value; }
@@ -17,9 +16,6 @@ public sealed class OptionSwitch : Component
 
     /// <summary>Its details are shown beside it.</summary>
     public bool IsChosen { set => name.Style = Look.Value with { Color = value ? Look.Gold : Look.Parchment }; }
-
-    /// <inheritdoc cref="KitButton.IsMarked"/>
-    public bool IsMarked { set => Badge.Mark(ref mark, value, toggle.Object, Kit.ToggleWidth, off: 7f); }    // leaves "OFF" to be read
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => Mark.Put(toggle.Object, Kit.ToggleWidth, isDue, off: 7f);    // leaves "OFF" to be read
