@@ -68,7 +68,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(cost[i], IsDue);
+            materials[i].Show(cost[i], () => IsDue);
         button.Offer(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 

@@ -26,7 +26,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             if (hero.IsHeroMaxGrade())
                 materials[i].Hide();
             else
-                materials[i].Show(hero.GetPromotionMaterials()[i], hero.IsPromotionDue);
+                materials[i].Show(hero.GetPromotionMaterials()[i], () => hero.IsPromotionDue);
         okButton.Offer(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !hero.IsHeroMaxGrade(), isReady: () => hero.CanBePromoted);
         okButton.MarkLast(hero.IsHeroMaxGrade(), Locale.Text("승급"));
     }

@@ -48,7 +48,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        material.Show(Upgrading.SynthesisCost(item), Upgrading.IsSynthesisDue(item));
+        material.Show(Upgrading.SynthesisCost(item), () => Upgrading.IsSynthesisDue(item));
         synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.SynthesisCost(item));
     }
 

@@ -12,16 +12,16 @@ public sealed class MaterialCell : Component
     KitButton? shop;
     ItemInfo? material;
     int count, supply, seen;
-    bool isWanted;
+    Func<bool>? isWanted;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
     public bool CanBuy { set => shop!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
 
-    /// <param name="isWanted">A mark has led here: while there is too little of it, the mark stands on the way to the shop.</param>
+    /// <param name="isWanted">Marks lead to the deed: while there is too little of it, one stands on the way to the shop.</param>
     /// <param name="supply">For several such deeds: the shop offers that much.</param>
-    public void Show((ItemInfo Item, int Count) need, bool isWanted = false, int supply = 0)
+    public void Show((ItemInfo Item, int Count) need, Func<bool>? isWanted = null, int supply = 0)
     {
         (material, count) = need;
         this.supply = Math.Max(count, supply);
@@ -55,7 +55,7 @@ public sealed class MaterialCell : Component
         (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? Reinforcing.MaterialsToGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i], isDue, all[i].Count);
+                cells[i].Show(materials[i], () => Reinforcing.IsDue(item), all[i].Count);
             else
                 cells[i].Hide();
     }
@@ -96,7 +96,7 @@ public sealed class MaterialCell : Component
     void AddShop(float x, float y, iMessageBox buyer)
     {
         shop = Kit.SquareButton(Object, new Rect(x, y, ShopSize, ShopSize), "shop", () => OnClick_MaterialPlus(buyer));
-        shop.MarkWhile(() => isWanted && shop.IsEnabled && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
+        shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
     }
 
     void OnClick_MaterialPlus(iMessageBox buyer)
