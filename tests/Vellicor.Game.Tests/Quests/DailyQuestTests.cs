@@ -10,6 +10,9 @@ public class DailyQuestTests
 
     static DailyQuestData Quests => DataManager.Instance.userData.dailyQuestData;
 
+    static (eDailyQuestID, int, int) State =>
+        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount());
+
     [Fact]
     public void The_day_of_the_month_turns_the_stones_of_a_Wednesday()
     {
@@ -65,7 +68,9 @@ public class DailyQuestTests
         Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
-    /// <summary>Half of the day's first step is done: of 50 hero levels on a Monday, of 4 silver quests on a Friday. Then 4 dungeons are asked for.</summary>
+    /// <summary>
+    /// Half of the day's first step is done: of 50 hero levels on a Monday, of 4 silver quests on a Friday. Then 4 dungeons are asked for, until a rebirth.
+    /// </summary>
     [Theory]
     [InlineData(5, eDailyQuestID.UpgradeHeroLevel, 25)]
     [InlineData(9, eDailyQuestID.UnlockQuests, 2)]
@@ -78,25 +83,26 @@ public class DailyQuestTests
         Quests.DoUpdate();
         AssetInfoClass reward = Quests.dailyQuestInfo.GetAssetItem();
         Quests.IncreaseCount(quest, half);
-        Assert.Equal((quest, half), (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount()));
+        Assert.Equal((quest, half, 2 * half), State);
 
-        List<UserCharacterInfo> party = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        party.ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
-        user.questData.questList.ForEach(opened => opened.DoOpen());
-        Quests.DoUpdate();
-        party.ForEach(hero => hero.ResetLevel());    // a rebirth
-        user.questData.ResetQuest();
+        UseUp();
         Quests.SetData(Quests.ToJson());
+        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), State);
+        user.userCharacterData.GetCharacterList().ForEach(hero => hero.ResetLevel());    // a rebirth
+        user.questData.ResetQuest();
         Quests.DoUpdate();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4),
-            (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount()));
+        Assert.Equal((quest, half, 2 * half), State);
+        UseUp();
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
         AssetInfoClass paid = Quests.dailyQuestInfo.GetAssetItem();
         Assert.Equal((true, reward.assetType, reward.itemID, reward.amount), (Quests.dailyQuestInfo.CanGetReward(), paid.assetType, paid.itemID, paid.amount));
 
-        TimeManager.serverTime += TimeSpan.FromDays(7);
-        Quests.DoUpdate();
-        Assert.Equal(quest, Quests.dailyQuestInfo.GetDailyQuestID());
+        void UseUp()
+        {
+            user.userCharacterData.GetCharacterList().ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
+            user.questData.questList.ForEach(opened => opened.DoOpen());
+            Quests.DoUpdate();
+        }
     }
 
     [Theory]

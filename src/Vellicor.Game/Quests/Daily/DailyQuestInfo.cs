@@ -32,14 +32,14 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Also when it is of a day to come: then the clock was wrong.</summary>
     public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
-    /// <summary>Asks for something else, until the day ends, once nothing is left to do. The share that is done counts on.</summary>
+    /// <summary>Asks for something else while nothing is left to do. The share that is done counts on, but doesn't end the step.</summary>
     public void ReplaceUsedUp()
     {
-        if (completed || CanGetReward() || !Task.IsUsedUp)
+        if (completed || CanGetReward() || Kind.IsUsedUp == isReplaced)
             return;
         float progress = GetProgress();
-        isReplaced = true;
-        questProgress = (int)(progress * Target);
+        isReplaced = !isReplaced;
+        questProgress = Math.Min((int)MathF.Round(progress * Target), Target - 1);
     }
 
     /// <summary>Takes over how far the player has come.</summary>

@@ -11,6 +11,6 @@ public class DailyQuestInfoClass
     /// <summary>It began for a player who had come far.</summary>
     public bool asksMore;
 
-    /// <summary>Nothing was left of what the day asks for: dungeons take its place.</summary>
+    /// <summary>Nothing is left of what the day asks for: dungeons take its place.</summary>
     public bool isReplaced;
 }
