@@ -141,6 +141,7 @@ public class MissionTests
     /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and the next of its kind may be far too dear.</summary>
     [Theory]
     [InlineData(eMissionID.RuneEquip)]
+    [InlineData(eMissionID.Rebirth)]
     [InlineData(eMissionID.HeroReinforce)]
     [InlineData(eMissionID.HeroSkillLevelUp)]
     [InlineData(eMissionID.HeroPurchase)]
@@ -164,6 +165,7 @@ public class MissionTests
         while (!RuneInventoryManager.Instance.IsFullInventory())
             RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         scroll.SetAllocated(true);
+        user.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
         user.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = true);
         user.userCharacterData.GetCharacterList()[0].IncreaseReinforceLevel(1);
         user.userCharacterData.GetCharacterList()[0].GetSkillList()[0].DoIncreaseLevel(1);

@@ -196,6 +196,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         {
             AutoEquipItem => CharacterInventoryUI.AskedHero is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
+            Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
             HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(skill => skill.level > (skill.skillType == eSkillType.Passive ? 0 : 1))),
             HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
