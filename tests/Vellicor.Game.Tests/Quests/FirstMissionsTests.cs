@@ -16,12 +16,13 @@ public class FirstMissionsTests
         Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count);
     }
 
-    /// <summary>To whoever has silver; without it the arrow waits.</summary>
+    /// <summary>To whoever has silver, without which the arrow waits, and a new hero.</summary>
     [Fact]
     public void Each_mission_shows_its_way()
     {
         using var player = new Newcomer();
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
         HeroUI.Instance.UpdateAll();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {

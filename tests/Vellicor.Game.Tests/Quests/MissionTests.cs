@@ -145,6 +145,7 @@ public class MissionTests
     [InlineData(eMissionID.HeroReinforce)]
     [InlineData(eMissionID.HeroSkillLevelUp)]
     [InlineData(eMissionID.HeroPurchase)]
+    [InlineData(eMissionID.HeroFormation)]
     [InlineData(eMissionID.ReQuestOpen)]
     [InlineData(eMissionID.ReSetQuestAuto)]
     [InlineData(eMissionID.HeroAutoLevelUp)]
@@ -157,6 +158,7 @@ public class MissionTests
         scroll.DoPurchase();
         ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!;
         InventoryManager.Instance.AddNewItem(rune);
+        user.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
         foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != asked))
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
@@ -167,6 +169,9 @@ public class MissionTests
         scroll.SetAllocated(true);
         user.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
         user.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = true);
+        var team = new Formation();
+        team.SetAutoPosition();
+        team.Apply();
         user.userCharacterData.GetCharacterList()[0].IncreaseReinforceLevel(1);
         user.userCharacterData.GetCharacterList()[0].GetSkillList()[0].DoIncreaseLevel(1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);

@@ -131,24 +131,6 @@ public sealed class SelectArrowTests : IDisposable
         }
     }
 
-    /// <summary>Many place their new heroes before they are asked to, until there is nobody left, or no place.</summary>
-    [Theory]
-    [InlineData(5)]
-    [InlineData(Formation.Places + 1)]
-    public void Where_nobody_can_be_placed_the_arrow_leads_to_the_button_that_saves_the_team(int heroes)
-    {
-        DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Take(heroes).ToList().ForEach(hero => hero.purchased = true);
-        var team = new Formation();
-        team.SetAutoPosition();
-        team.Apply();
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        play.Step(1f);
-        Assert.True(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
-    }
-
     /// <summary>The islands' team takes only who is free, and doesn't count for the mission.</summary>
     [Fact]
     public void After_auto_deploy_the_arrow_leads_to_the_button_that_saves_the_team_and_a_toast_says_when_nobody_is_free()
