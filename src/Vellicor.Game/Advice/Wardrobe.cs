@@ -85,5 +85,7 @@ sealed class Wardrobe
 
     static Piece PieceOf(ItemInfo item) => new(item, WorthOf(item));
 
-    static Worth WorthOf(ItemInfo item) => Worth.Of(item.reinforceLevel < FirstLevels ? Reinforcing.AtLevel(item, FirstLevels) : item);
+    /// <summary>Levels that are still to come count a little less than those that are there.</summary>
+    static Worth WorthOf(ItemInfo item) =>
+        item.reinforceLevel < FirstLevels ? Worth.Of(Reinforcing.AtLevel(item, FirstLevels)) * 0.99f : Worth.Of(item);
 }

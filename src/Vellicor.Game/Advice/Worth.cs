@@ -32,5 +32,7 @@ readonly record struct Worth(Vector4 Amounts, Vector4 Shares)
     public static Worth operator +(Worth one, Worth other) => new(one.Amounts + other.Amounts, one.Shares + other.Shares);
     public static Worth operator -(Worth one, Worth other) => new(one.Amounts - other.Amounts, one.Shares - other.Shares);
 
+    public static Worth operator *(Worth worth, float part) => new(worth.Amounts * part, worth.Shares * part);
+
     static float Share(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(UserCharacterInfo.RaisingAbilities[stat]);
 }

@@ -23,6 +23,9 @@ public sealed partial class AdvisorTests : IDisposable
     [InlineData("SwordA5",                 "SwordS0",                 "",           "",                   "raise SwordS0")]    // weaker at first
     [InlineData("SwordA5",                 "SwordS5",                 "",           "",                   "put on SwordS5")]
     [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "raise SwordS0")]
+    [InlineData("SwordB0",                 "SwordB5",                 "",           "",                   "put on SwordB5")]
+    [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
+    [InlineData("",                        "SwordB0",                 "SwordB5",    "SwordB0",            "take SwordB5")]
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
     public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
     {
