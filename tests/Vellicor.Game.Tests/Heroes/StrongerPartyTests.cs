@@ -137,6 +137,25 @@ public class StrongerPartyTests
         Assert.True(IsInView(marked));
     }
 
+    /// <summary>It has to be reinforced before it is put on, and lies below all that is seen at first.</summary>
+    [Fact]
+    public void The_bag_opens_where_the_marked_piece_lies()
+    {
+        using var player = new Newcomer();
+        MissionManager.Instance.PassAllMission();
+        Give(eAssetType.Gold, 500_000);
+        ItemInfo worn = Find(eItemID.Sword, eItemQuality.A);
+        worn.reinforceLevel = 5;
+        Hero.PutOn(worn, eEquipSlotType.Weapon);
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = 5;
+        while (InventoryManager.Instance.GetEmptySlotCount() > 2)
+            Find(eItemID.Staff);
+        ItemInfo better = Find(eItemID.Sword, eItemQuality.S);
+        player.Wait(seconds: 5f);
+        player.Touch(eMainManu.Inventory);
+        Assert.NotNull(InventoryUI.Instance.Object.GetBelow<ItemGrid>().Single().Find(better));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

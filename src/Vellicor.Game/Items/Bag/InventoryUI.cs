@@ -31,6 +31,13 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public bool HasNews() => IsDressingDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
         || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.IsRaisingDue);
 
+    public void ShowNews()
+    {
+        ShowItems();
+        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsRaisingDue) is { } due)
+            grid.Reveal(due);
+    }
+
     static bool IsDressingDue => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Exists(hero => hero.IsGearDue);
 
     /// <summary>Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well.</summary>
@@ -102,16 +109,21 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         return grid.Find(item)?.Object;
     }
 
-    protected override void OnFrame()
+    /// <summary>After the bag has changed.</summary>
+    void ShowItems()
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (bag.Version != shownVersion)
-        {
-            shownVersion = bag.Version;
-            grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
-            expandInventoryButton.Object.SetActive(bag.CanExpand);
-            expandPrice.Text = RowPrice.ToNumberFormat();
-        }
+        if (bag.Version == shownVersion)
+            return;
+        shownVersion = bag.Version;
+        grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
+        expandInventoryButton.Object.SetActive(bag.CanExpand);
+        expandPrice.Text = RowPrice.ToNumberFormat();
+    }
+
+    protected override void OnFrame()
+    {
+        ShowItems();
         expandInventoryButton.IsEnabled = CanPayRow;
         foreach (KitButton button in closedWhileDressing)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
