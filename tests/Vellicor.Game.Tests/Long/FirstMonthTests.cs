@@ -11,7 +11,7 @@ public sealed class FirstMonthTests : IDisposable
     const int Days = 30;
 
     /// <summary>The highest stage on the evening of a day.</summary>
-    static readonly Dictionary<int, int> goals = new() { [3] = 500, [14] = 1500, [Days] = 3000 };
+    static readonly Dictionary<int, int> goals = new() { [3] = 500, [14] = 2300, [Days] = 5000 };
 
     Headless play = null!;    // bound by the test
 
@@ -28,8 +28,16 @@ public sealed class FirstMonthTests : IDisposable
             int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
             TestContext.Current.TestOutputHelper?.WriteLine($"Day {day}: stage {stage}");
             Assert.InRange(stage, goals.GetValueOrDefault(day), int.MaxValue);
+            if (day > 1)
+                Assert.DoesNotContain(Party, hero => hero.GetItem(eEquipSlotType.Weapon) is null && Found.Any(item => item.IsWeapon() && hero.CanEquipmentItem(item)));
         }
     }
+
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+
+    /// <summary>In the bag and in mails.</summary>
+    static IEnumerable<ItemInfo> Found => InventoryManager.Instance.GetItemDataList().Concat(DataManager.Instance.userData.GetMailList()
+        .SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item).Select(goods => goods.ToItem()));
 
     void Visit(float hoursAway, float minutes)
     {
