@@ -22,14 +22,19 @@ public sealed class MailData
     /// <summary>The newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
-    /// <summary>Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start.</summary>
-    public bool HasNews() => Waiting.Any(mail => IsNew(mail)
-        && (World.Current.RunTime >= restsUntil || Advisor.Instance.Plan.Wants(mail)
-            || mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 })));
+    /// <summary>
+    /// Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start, but
+    /// for gear that somebody shall wear: it may have joined a mail since.
+    /// </summary>
+    public bool HasNews()
+    {
+        Wardrobe plan = Advisor.Instance.Plan;
+        return Waiting.Any(mail => (plan.Wants(mail) || !kept.Contains(mail) && (World.Current.RunTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
+    }
 
     /// <summary>The player has looked through the box.</summary>
     public void Leave() =>
-        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || IsNew(mail))], World.Current.RunTime + rest);
+        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || CanTake(mail))], World.Current.RunTime + rest);
 
     /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
     public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
@@ -42,7 +47,8 @@ public sealed class MailData
     public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
 
-    bool IsNew(MailInfo mail) => !kept.Contains(mail) && mail.assetList.Exists(Util.HasRoom);
+    static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
+    static bool HasManyJewels(MailInfo mail) => mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 });
 
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
 
