@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class Advisor
 {
     /// <summary>Steps from the look at one piece to that at the next: each takes a while.</summary>
-    const int Interval = 3;
+    const int Interval = 6;
 
     readonly HashSet<ItemInfo> raised = [];
     int looked;

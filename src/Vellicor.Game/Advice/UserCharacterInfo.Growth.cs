@@ -14,8 +14,8 @@ public sealed partial class UserCharacterInfo
     /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
         && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.LeastPart
-        && points >= userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-            .Where(hero => hero.reinforceLevel <= reinforceLevel).Sum(hero => hero.GetAmountHonorForReinforce(levels));
+        && points >= Amounts.Sum(userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
+            .Where(hero => hero.reinforceLevel <= reinforceLevel), hero => hero.GetAmountHonorForReinforce(levels));
 
     /// <summary>What so many reinforcements and so much power more add to the strength, as a share.</summary>
     public float GetGainOfGrowth(int reinforcements, int power)

@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 static class Amounts
 {
     public static long Add(long a, long b) => long.CreateSaturating((Int128)a + b);
+    public static long Sum<T>(IEnumerable<T> all, Func<T, long> amountOf) => all.Aggregate(0L, (sum, one) => Add(sum, amountOf(one)));
     public static long Times(long amount, long factor) => long.CreateSaturating((Int128)amount * factor);
 
     /// <summary>The amount and a share of it.</summary>

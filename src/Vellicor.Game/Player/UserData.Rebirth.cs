@@ -13,7 +13,7 @@ public sealed partial class UserData
 
     /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
     public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
-        && RebirthConfirm.GetRebirthPoints(factor: 1) >= party.Sum(hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
+        && RebirthConfirm.GetRebirthPoints(factor: 1) >= Amounts.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
         && party.Average(hero => hero.GetGainOfGrowth(hero.GetReinforcementsForLevels(), power: 0)) >= 1f / Advisor.LeastPart;
 
     /// <summary>The colder and hotter ladders pay more.</summary>

@@ -37,8 +37,7 @@ public sealed partial class UserData
     }
 
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
-        userCharacterData.GetAllocatedCharacterList(teamFormationIndex).Aggregate(0L,
-            (total, hero) => Amounts.Add(total, hero.GetTotalBattlePower(userInfoType)));
+        Amounts.Sum(userCharacterData.GetAllocatedCharacterList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
 
     /// <summary>Only items of the best quality count.</summary>
     static int WornLevels(UserCharacterInfo hero) =>

@@ -29,7 +29,7 @@ public sealed class Formation
 
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
-    public long GetBattlePower() => heroes.OfType<UserCharacterInfo>().Aggregate(0L, (total, hero) => Amounts.Add(total, PowerOf(hero)));
+    public long GetBattlePower() => Amounts.Sum(heroes.OfType<UserCharacterInfo>(), PowerOf);
 
     /// <summary>Somebody owned stands beside a free place.</summary>
     public bool HasRoomForOwned => Array.Exists(heroes, hero => hero is null)

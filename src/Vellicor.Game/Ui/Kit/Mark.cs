@@ -10,13 +10,16 @@ sealed class Mark : Component
         public int marks;
     }
 
-    /// <summary>Seconds from one look to the next. Each mark has its own, so that they don't all look in the same frame.</summary>
-    readonly float pause = 0.15f + World.Current.Shared<Shared>().marks++ % 10 * 0.01f;
+    /// <summary>Looks in a second.</summary>
+    const double Pace = 5.0;
+
+    /// <summary>Marks take turns: all at once would make one frame long, and one in each frame would leave none free.</summary>
+    readonly double turn = World.Current.Shared<Shared>().marks++ % 3 / 3.0;
 
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
     Badge? disc;
-    float untilLook;
+    long looked;
 
     /// <summary>As it was seen last.</summary>
     public bool IsShown { get; private set; }
@@ -29,18 +32,18 @@ sealed class Mark : Component
     public static Mark Put(SceneObject place, Vector2 corner, Func<bool> isDue)
     {
         Mark mark = place.Get<Mark>() ?? place.Add<Mark>();
-        (mark.isDue, mark.corner, mark.untilLook) = (isDue, corner, 0f);
+        (mark.isDue, mark.corner, mark.looked) = (isDue, corner, -1);
         return mark;
     }
 
-    protected override void OnActivate() => untilLook = 0f;
+    protected override void OnActivate() => looked = -1;
 
     protected override void OnFrame()
     {
-        untilLook -= FrameTime;
-        if (untilLook > 0f)
+        long now = (long)(World.RunTime.TotalSeconds * Pace + turn);
+        if (now == looked)
             return;
-        untilLook = pause;
+        looked = now;
         if (isDue() == IsShown)
             return;
         IsShown = !IsShown;
