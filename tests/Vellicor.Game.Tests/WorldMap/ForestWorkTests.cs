@@ -82,6 +82,16 @@ public sealed class ForestWorkTests : IDisposable
         static bool IsMarked(SceneObject place) => place.GetBelow<Badge>().Any(mark => mark.Object.IsActive);
     }
 
+    /// <summary>Potions and wares take some of each: they wouldn't be there any more for a few of another kind.</summary>
+    [Fact]
+    public void A_storage_that_is_full_of_different_goods_calls_nobody()
+    {
+        foreach (ItemInfo goods in ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5).OrderBy(item => item.IsPortion()))
+            StorageManager.Instance.AddItem(goods.ShallowCopy(needToReset: false), 100);
+        Assert.True(StorageManager.Instance.IsFullInventory());
+        Assert.False(StorageManager.Instance.IsSellingDue);
+    }
+
     /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>
     [Fact]
     public void What_the_worker_carries_is_stored_already()

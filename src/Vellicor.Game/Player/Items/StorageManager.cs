@@ -35,12 +35,15 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     /// <summary>Something that grows or lies about on the map would find no room. Most storages are full, and have a stack of each kind.</summary>
     bool IsTooFull => IsFullInventory() && ItemData.Instance.itemList.Exists(item => GetSellKind(item) is >= 0 and < Potions && !HasRoom(item, 1));
 
-    /// <summary>Room is needed, and something can be taken apart: what the player's option offers, or might.</summary>
-    public bool IsSellingDue => IsTooFull && (GetSellItemList().Count > 0 || FindKeptInVain() is not null);
+    /// <summary>Room is needed, and what can be taken apart has more than one stack: potions and wares take some of each kind.</summary>
+    public bool IsSellingDue => IsTooFull && (GetSellItemList().Exists(IsSurplus) || FindKeptInVain() is not null);
 
     /// <summary>Takes the room that is needed, though only the player's option keeps it: simple wood or flowers. Null while there is anything else to take apart.</summary>
-    public ItemInfo? FindKeptInVain() => !IsTooFull || GetSellItemList().Count > 0 ? null
-        : GetItemDataList().FindAll(item => item is { itemLock: false, itemQuality: < eItemQuality.A } && GetSellKind(item) is >= 0 and < Potions).MinBy(item => item.itemQuality);
+    public ItemInfo? FindKeptInVain() => !IsTooFull || GetSellItemList().Exists(IsSurplus) ? null
+        : GetItemDataList().FindAll(item => item is { itemLock: false, itemQuality: < eItemQuality.A } && GetSellKind(item) is >= 0 and < Potions && IsSurplus(item))
+            .MinBy(item => item.itemQuality);
+
+    bool IsSurplus(ItemInfo item) => GetItemDataList().Exists(other => other != item && other.itemID == item.itemID && other.itemQuality == item.itemQuality);
 
     /// <summary>Turns entries into gold; those that have left meanwhile don't count.</summary>
     /// <returns>The gold that came of it.</returns>
