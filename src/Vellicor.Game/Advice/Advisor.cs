@@ -71,12 +71,16 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         return (has, better);
     }
 
-    /// <summary>Another number for other gear.</summary>
+    /// <summary>Another number for other gear, and for other heroes.</summary>
     static int GetGear()
     {
         HashCode gear = new();
-        foreach (ItemInfoClass? worn in Party.SelectMany(hero => hero.GetCharacterItemList().Prepend(null)))
-            Add((ItemInfo?)worn);
+        foreach (UserCharacterInfo hero in Party)
+        {
+            gear.Add(hero);
+            foreach (ItemInfoClass? worn in hero.GetCharacterItemList())
+                Add((ItemInfo?)worn);
+        }
         foreach (ItemInfo item in Bag.Concat(WornRunes).Where(item => item.IsEquipmentItem()))
             Add(item);
         foreach (AssetInfoClass goods in MailedItems)

@@ -44,6 +44,20 @@ public sealed partial class AdvisorTests : IDisposable
         ]));
     }
 
+    /// <summary>Both wear nothing.</summary>
+    [Fact]
+    public void Whoever_takes_anothers_place_is_thought_of_at_once()
+    {
+        UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetCharacterList().First(hero => hero.GetJob() == eUnitJob.Range);
+        Bag.Clear();
+        Bag.AddRange(Items("BowC0"));
+        foreach (UserCharacterInfo chosen in (UserCharacterInfo[])[Knight, archer])
+        {
+            DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == chosen ? eUnitPosition.B : eUnitPosition.None);
+            Assert.Equal(chosen == Knight, Advisor.Instance.Plan.IsSpare(Bag[0]));
+        }
+    }
+
     /// <summary>There are two places, for all heroes together.</summary>
     [Theory]
     [InlineData("",      "B",   "",    true)]
