@@ -58,15 +58,14 @@ public sealed class ForestWorkTests : IDisposable
 
     /// <summary>The mark on the worker's home leads to what makes room, and goes. At stage 53 the player's own marker stands before it.</summary>
     [Theory]
-    [InlineData(1, eItemID.Lumber1)]
-    [InlineData(53, eItemID.Lumber1)]
-    [InlineData(1, eItemID.Flower4)]    // the filter offers none
-    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage, eItemID goods)
+    [InlineData(1)]
+    [InlineData(53)]
+    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(goods)!)) { }
+        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
         play.Step(2f);
         WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);

@@ -8,7 +8,6 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     {
         SceneObject root = Build<StorageItemSell>();
         StorageItemSell window = root.Need<StorageItemSell>();
-        window.FilterButton.MarkWhile(() => StorageManager.Instance.FindKeptInVain() is not null);
         window.SellButton.MarkWhile(() => window.SellButton.IsEnabled && StorageManager.Instance.IsSellingDue);
         return root;
     }

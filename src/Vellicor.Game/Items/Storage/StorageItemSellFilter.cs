@@ -16,7 +16,7 @@ public sealed class StorageItemSellFilter : Component, iShow
         OptionSwitch.BuildPairs(body, names[..Kinds]).CopyTo(window.optionToggle, 0);
         Kit.Text(body.Object, body.Take(28f), "아이템 품질", Look.ValueName);
         OptionSwitch.BuildPairs(body, names[Kinds..]).CopyTo(window.optionToggle, Kinds);
-        body.MainButton("적용", window.OnClick_Save, window.MarkWay);
+        body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
 
     public void Show()
@@ -24,29 +24,6 @@ public sealed class StorageItemSellFilter : Component, iShow
         bool[] options = DataManager.GetStorageItemSellOption();
         for (int i = 0; i < options.Length; i++)
             optionToggle[i].IsOn = options[i];
-    }
-
-    /// <summary>From one switch to the next that empties a full storage, and on to the button that applies them.</summary>
-    void MarkWay(KitButton save)
-    {
-        for (int i = 0; i < names.Length; i++)
-        {
-            int place = i;
-            optionToggle[i].MarkWhile(() => NextSwitch == place);
-        }
-        save.MarkWhile(() => NextSwitch == names.Length);
-    }
-
-    /// <summary>After the last switch comes the button; -1 while the storage needs none of them.</summary>
-    int NextSwitch
-    {
-        get
-        {
-            if (StorageManager.Instance.FindKeptInVain() is not { } kept)
-                return -1;
-            int kind = StorageManager.GetSellKind(kept), grade = Kinds + (int)kept.itemQuality;
-            return !optionToggle[kind].IsOn ? kind : !optionToggle[grade].IsOn ? grade : names.Length;
-        }
     }
 
     void OnClick_Save()

@@ -5,8 +5,8 @@ public sealed class StorageManager : ItemContainer<StorageManager>
 {
     const int DEFAULT_ROW_COUNT = 2;
 
-    /// <summary>Where the qualities begin in the player's option; the kinds stand before them, potions last.</summary>
-    const int FirstQuality = 4, Potions = 3;
+    /// <summary>Where the qualities begin in the player's option; the kinds stand before them.</summary>
+    const int FirstQuality = 4;
 
     public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
@@ -27,23 +27,13 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public List<ItemInfo> GetSellItemList()
     {
         bool[] option = DataManager.GetStorageItemSellOption();
-        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && GetSellKind(item) is var kind && (kind < 0 || option[kind]) && option[FirstQuality + (int)item.itemQuality]);
+        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && IsKindOn(item, option) && option[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
         return items;
     }
 
-    /// <summary>Something that grows or lies about on the map would find no room. Most storages are full, and have a stack of each kind.</summary>
-    bool IsTooFull => IsFullInventory() && ItemData.Instance.itemList.Exists(item => GetSellKind(item) is >= 0 and < Potions && !HasRoom(item, 1));
-
-    /// <summary>Room is needed, and what can be taken apart has more than one stack: potions and wares take some of each kind.</summary>
-    public bool IsSellingDue => IsTooFull && (GetSellItemList().Exists(IsSurplus) || FindKeptInVain() is not null);
-
-    /// <summary>Takes the room that is needed, though only the player's option keeps it: simple wood or flowers. Null while there is anything else to take apart.</summary>
-    public ItemInfo? FindKeptInVain() => !IsTooFull || GetSellItemList().Exists(IsSurplus) ? null
-        : GetItemDataList().FindAll(item => item is { itemLock: false, itemQuality: < eItemQuality.A } && GetSellKind(item) is >= 0 and < Potions && IsSurplus(item))
-            .MinBy(item => item.itemQuality);
-
-    bool IsSurplus(ItemInfo item) => GetItemDataList().Exists(other => other != item && other.itemID == item.itemID && other.itemQuality == item.itemQuality);
+    /// <summary>The storage is full, and more than a stack of something is offered for taking apart. Potions take some of each kind.</summary>
+    public bool IsSellingDue => IsFullInventory() && GetSellItemList() is var offered && offered.Exists(item => offered.Exists(other => other != item && IsSame(other, item)));
 
     /// <summary>Turns entries into gold; those that have left meanwhile don't count.</summary>
     /// <returns>The gold that came of it.</returns>
@@ -60,6 +50,6 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         return gold;
     }
 
-    /// <summary>Its place in the player's option; -1 for what isn't stored here.</summary>
-    public static int GetSellKind(ItemInfo item) => item.IsLumber() ? 0 : item.IsFlower() ? 1 : item.IsOre() ? 2 : item.IsPortion() ? Potions : -1;
+    static bool IsKindOn(ItemInfo item, bool[] option) =>
+        item.IsLumber() ? option[0] : item.IsFlower() ? option[1] : item.IsOre() ? option[2] : !item.IsPortion() || option[3];
 }
