@@ -45,6 +45,23 @@ public sealed class RaisingTests : IDisposable
         Assert.False(Upgrading.IsSynthesisDue(worn));
     }
 
+    /// <summary>The other piece is all that could be taken apart for the material with which both are fused.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_full_bag_gets_no_room_from_the_piece_that_is_needed(int others, bool isDue)
+    {
+        ItemInfo worn = Wear(B, level: 5, gold: 500_000, jewels: 0, strength: 0);
+        Add(B, level: 5);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
+        foreach (var (material, count) in Reinforcing.MaterialsToGoal(Upgrading.Next(worn)!))
+            InventoryManager.Instance.AddItem(material, count);
+        for (int i = 0; i < others; i++)
+            InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PlateArmor, C)!);
+        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
+        Assert.Equal(isDue, Upgrading.IsSynthesisDue(worn));
+    }
+
     /// <summary>Reinforced ones, from level 30 on.</summary>
     [Fact]
     public void A_run_begins_before_its_later_materials_are_there()

@@ -38,7 +38,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         return Array.TrueForAll(missing, rest => Sells(rest.Item))
             && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, isWorthJewels ? 2 : partOfPurse)
             && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
-            && (HasRoom(freed: 0) || HasRoom(bag.GetSellItemList().Count));
+            && (HasRoom(freed: 0) || HasRoom(bag.GetSellItemList().Count(item => item.reinforceLevel == 0)));    // a reinforced one may be fused by the deed
 
         bool HasRoom(int freed) =>
             bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())), freed);
