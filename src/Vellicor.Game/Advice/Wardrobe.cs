@@ -13,8 +13,8 @@ sealed class Wardrobe
     readonly List<Outfit> outfits;
     readonly HashSet<ItemInfo> used;
 
-    /// <summary>What the weakest rune brings that shall be worn. Any is welcome while a place stays free.</summary>
-    readonly float leastRune;
+    /// <summary>Only a rune of a higher grade finds a place; any while one stays free. What most of them raise doesn't count as strength.</summary>
+    readonly eItemQuality? leastRune;
 
     /// <param name="free">Of two equal ones the first is taken, as of the runes.</param>
     public Wardrobe(List<UserCharacterInfo> heroes, IEnumerable<ItemInfo> free, IEnumerable<ItemInfo> runes, int runePlaces)
@@ -22,9 +22,9 @@ sealed class Wardrobe
         outfits = heroes.ConvertAll(hero => new Outfit(hero, WorthOf));
         List<Piece>[] kinds = [.. free.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, PieceOf).Select(kind => kind.ToList())];
         while (kinds.Count(Improve) > 0) { }
-        (ItemInfo Rune, float Gain)[] best = [.. runes.Select(rune => (Rune: rune, Gain: GetGain(rune))).OrderByDescending(rune => rune.Gain).Take(runePlaces)];
-        leastRune = best.Length < runePlaces ? -1f : best.LastOrDefault((null!, float.MaxValue)).Gain;
-        Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best.Select(rune => rune.Rune)];
+        ItemInfo[] best = [.. runes.OrderByDescending(rune => rune.itemQuality).ThenByDescending(rune => rune.equipped).ThenByDescending(GetGain).Take(runePlaces)];
+        leastRune = best.Length < runePlaces ? null : best.LastOrDefault()?.itemQuality ?? eItemQuality.S;
+        Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best];
         used = [.. Pieces];
     }
 
@@ -48,7 +48,7 @@ sealed class Wardrobe
     public bool Lacks(ItemInfo found)
     {
         found.SetData();
-        return found.IsRune() ? GetGain(found) > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
+        return found.IsRune() ? leastRune is null || found.itemQuality > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
     }
 
     float GetGain(ItemInfo rune) => WorthOf(rune) is var worth ? outfits.Sum(outfit => outfit.GetGain(worth)) : 0f;

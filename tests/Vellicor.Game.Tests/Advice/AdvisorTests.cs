@@ -73,6 +73,21 @@ public sealed partial class AdvisorTests : IDisposable
         Assert.Equal(isMarked, RuneInventoryManager.Instance.IsAnythingDue);
     }
 
+    /// <summary>Its rates don't count as strength.</summary>
+    [Fact]
+    public void No_rune_makes_room_for_one_of_a_lower_grade_nor_for_its_like()
+    {
+        Bag.Clear();
+        foreach (string worn in (string[])["Critical+Haste+Cooltime", "Hit+Tough+DamageReduce"])
+            RuneInventoryManager.Instance.AddItem(Rune(eItemQuality.S, worn));
+        Bag.AddRange([Rune(eItemQuality.B, "Attack"), Rune(eItemQuality.S, "Attack+Stamina+Defence")]);
+        Assert.True(Bag.TrueForAll(Advisor.Instance.Plan.IsSpare));
+        Assert.False(Advisor.Instance.Plan.Lacks(Rune(eItemQuality.A, "Attack+Stamina")));
+    }
+
+    static ItemInfo Rune(eItemQuality grade, string stats) =>
+        ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == grade && string.Join('+', item.statAddList.Select(line => line.statType)) == stats)!.ShallowCopy(needToReset: false);
+
     static List<ItemInfo> Runes(string grades) => [.. grades.Select(grade =>
     {
         ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality.ToString() == $"{grade}")!.ShallowCopy(needToReset: false);
