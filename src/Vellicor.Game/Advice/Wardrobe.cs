@@ -70,7 +70,7 @@ sealed class Wardrobe
         return isBetter;
     }
 
-    /// <summary>A locked piece is never replaced.</summary>
+    /// <summary>A locked piece is never replaced, nor one of a higher grade: its rates don't count as strength.</summary>
     (Outfit, eEquipSlotType, int)? FindBest(List<Piece> kind)
     {
         (Outfit, eEquipSlotType, int)? best = null;
@@ -78,7 +78,7 @@ sealed class Wardrobe
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
                 for (int i = 0; i < kind.Count && kind[i].Item.CanEquipItemOnSlot(slot) && outfit.Hero.GetItem(slot) is not { itemLock: true }; i++)
-                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
+                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && !(outfit[slot]?.itemQuality > kind[i].Item.itemQuality) && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
                         (best, most) = ((outfit, slot, i), gain);
         return best;
     }

@@ -26,6 +26,7 @@ public sealed partial class AdvisorTests : IDisposable
     [InlineData("SwordB0",                 "SwordB5",                 "",           "",                   "put on SwordB5")]
     [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
     [InlineData("",                        "SwordB0",                 "SwordB5",    "SwordB0",            "take SwordB5")]
+    [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]                  // has more stamina and lower rates
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
     public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
     {
