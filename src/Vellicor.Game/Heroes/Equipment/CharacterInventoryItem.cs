@@ -3,7 +3,8 @@ namespace Vellicor.Game;
 /// <summary>One hero of the list: in which team it is, and whether its gear can be better.</summary>
 public sealed class CharacterInventoryItem : Component
 {
-    public const float Size = 76f;
+    /// <summary>Nine fit side by side: a whole party.</summary>
+    public const float Size = 68f;
 
     KitButton frame = null!;    // bound by Build
     HeroIcon icon = null!;
@@ -47,7 +48,7 @@ public sealed class CharacterInventoryItem : Component
         frame.Clicked = row.OnClick_Item;
         row.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
         row.icon.MarkWhile(() => !frame.IsChosen && row.Hero is { IsGearDue: true });
-        row.unavailable = Kit.Icon(frame.Face, new Rect(22f, 22f, 32f, 32f), "island");
+        row.unavailable = Kit.Icon(frame.Face, new Rect((Size - 32f) / 2f, (Size - 32f) / 2f, 32f, 32f), "island");
         row.allocatedFrame = Kit.Icon(frame.Face, new Rect(4f, Size - 26f, 22f, 22f), "check");
         row.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => row.Hero!);
         return row;
