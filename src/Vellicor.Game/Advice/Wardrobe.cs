@@ -78,7 +78,8 @@ sealed class Wardrobe
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
                 for (int i = 0; i < kind.Count && kind[i].Item.CanEquipItemOnSlot(slot) && outfit.Hero.GetItem(slot) is not { itemLock: true }; i++)
-                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && !(outfit[slot]?.itemQuality > kind[i].Item.itemQuality) && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
+                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && !(outfit[slot]?.itemQuality > kind[i].Item.itemQuality)
+                        && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
                         (best, most) = ((outfit, slot, i), gain);
         return best;
     }
