@@ -26,6 +26,12 @@ public class StrongerPartyTests
                 Find(eItemID.Staff);    // nobody carries one
         }, () => DataManager.Instance.userData.GetLevelUpPower() == 2),
         ["gear in the bag"] = (() => Find(eItemID.Sword), () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
+        ["gear in a mail, just after a look into the bag"] = (() =>
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
+        }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["worn gear"] = (() =>
         {
             Give(eAssetType.Gold, 10_000);

@@ -54,6 +54,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.HideAll();
     }
 
+    internal void EndRest(eMainManu menu) => tabs[(int)menu].RestsUntil = default;
+
     /// <summary>Max until a tab was shown.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
