@@ -34,19 +34,19 @@ public sealed partial class Advisor
             return false;
         if (!piece.equipped)
             return piece.reinforceLevel < Wardrobe.FirstLevels && Bag.Contains(piece) && shall.GetWearer(piece) is { } hero
-                && !GetBetterGear(hero).Contains(piece) && ItemShop.IsWithinReach(Reinforcing.MaterialsToGoal(piece), isWorthJewels: true);
-        if (Reinforcing.IsHeldBack(piece))
+                && !GetBetterGear(hero).Contains(piece) && ItemShop.IsWithinReach(Raising.MaterialsToGoal(piece), isWorthJewels: true);
+        if (Raising.IsHeldBack(piece))
             return true;
         List<Outfit> wearers = (piece.equippedCharacter is { } wearer ? [wearer] : Party).ConvertAll(hero => new Outfit(hero, Worth.Of));
         float least = wearers.Sum(outfit => outfit.Strength) / LeastPart;
         Worth now = Worth.Of(piece);
         List<ItemInfo> grades = [piece];
-        while (wearers.Sum(outfit => outfit.GetGain(Worth.Of(Reinforcing.AtGoal(grades[^1])) - now)) < least)
+        while (wearers.Sum(outfit => outfit.GetGain(Worth.Of(Raising.AtGoal(grades[^1])) - now)) < least)
         {
             if (Upgrading.Next(grades[^1]) is not { } next)
                 return false;
             grades.Add(next);
         }
-        return ItemShop.IsWithinReach([.. grades.SelectMany(Reinforcing.MaterialsToGoal), .. grades.SkipLast(1).Select(Upgrading.Cost)], isWorthJewels: true);
+        return ItemShop.IsWithinReach([.. grades.SelectMany(Raising.MaterialsToGoal), .. grades.SkipLast(1).Select(Raising.CostOfGrade)], isWorthJewels: true);
     }
 }

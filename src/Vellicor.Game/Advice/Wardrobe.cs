@@ -88,5 +88,5 @@ sealed class Wardrobe
 
     /// <summary>Levels that are still to come count a little less than those that are there.</summary>
     static Worth WorthOf(ItemInfo item) =>
-        item.reinforceLevel < FirstLevels ? Worth.Of(Reinforcing.AtLevel(item, FirstLevels)) * 0.99f : Worth.Of(item);
+        item.reinforceLevel < FirstLevels ? Worth.Of(Raising.AtLevel(item, FirstLevels)) * 0.99f : Worth.Of(item);
 }

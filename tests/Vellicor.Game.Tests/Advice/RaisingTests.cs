@@ -35,14 +35,14 @@ public sealed class RaisingTests : IDisposable
     public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
     {
         ItemInfo worn = Wear(A, level: 5, gold: 420_000, jewels: 0, strength: 0), equal = Add(A, level: 5);
-        Assert.True(Upgrading.IsSynthesisDue(worn));
+        Assert.True(Raising.IsSynthesisDue(worn));
         equal.DoMakeSocket();
-        Assert.False(Upgrading.IsSynthesisDue(worn));
+        Assert.False(Raising.IsSynthesisDue(worn));
         InventoryManager.Instance.RemoveItem(equal);
         Add(A, level: 5);
-        Assert.True(Upgrading.IsSynthesisDue(worn));
+        Assert.True(Raising.IsSynthesisDue(worn));
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
-        Assert.False(Upgrading.IsSynthesisDue(worn));
+        Assert.False(Raising.IsSynthesisDue(worn));
     }
 
     /// <summary>The other piece is all that could be taken apart for the material with which both are fused.</summary>
@@ -54,12 +54,12 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(B, level: 5, gold: 500_000, jewels: 0, strength: 0);
         Add(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in Reinforcing.MaterialsToGoal(Upgrading.Next(worn)!))
+        foreach (var (material, count) in Raising.MaterialsToGoal(Upgrading.Next(worn)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < others; i++)
             InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PlateArmor, C)!);
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
-        Assert.Equal(isDue, Upgrading.IsSynthesisDue(worn));
+        Assert.Equal(isDue, Raising.IsSynthesisDue(worn));
     }
 
     /// <summary>Reinforced ones, from level 30 on.</summary>
@@ -70,10 +70,10 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, strength: 0);
         foreach (eItemID shown in (eItemID[])[eItemID.Essence, eItemID.Panel])
         {
-            Assert.False(Reinforcing.IsReady(worn));
+            Assert.False(Raising.IsReady(worn));
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(shown, S), 5000);
         }
-        Assert.True(Reinforcing.IsReady(worn));
+        Assert.True(Raising.IsReady(worn));
     }
 
     static ItemInfo Wear(eItemQuality quality, int level, long gold, long jewels, int strength)

@@ -24,13 +24,6 @@ public static class Upgrading
     public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) =>
         (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
 
-    /// <summary>Of the way that marks lead from the end of its grade: another piece is cheaper than stones.</summary>
-    public static (ItemInfo Item, int Count) Cost(ItemInfo item) => HasEqual(Reinforcing.AtGoal(item)) ? SynthesisCost(item) : PromotionCost(item);
-
-    /// <summary>A worn piece is at the end of its grade, and shall go on in the next one.</summary>
-    public static bool IsPromotionDue(ItemInfo worn) => !HasEqual(worn) && IsDue(worn);
-    public static bool IsSynthesisDue(ItemInfo worn) => HasEqual(worn) && IsDue(worn);
-
     /// <returns>False when something is missing: then nothing has changed.</returns>
     public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));
 
@@ -40,13 +33,6 @@ public static class Upgrading
         InventoryManager bag = InventoryManager.Instance;
         return bag.GetSynthesisItemList(item).Contains(piece) && Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece));
     }
-
-    static bool IsDue(ItemInfo worn) => !Reinforcing.CanRise(worn) && !Reinforcing.IsHeldBack(worn) && Advisor.Instance.ShouldRise(worn);
-
-    /// <summary>Nothing is lost with it, and nobody shall wear it.</summary>
-    public static bool IsSpare(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.Plan.IsSpare(piece);
-
-    static bool HasEqual(ItemInfo item) => InventoryManager.Instance.GetSynthesisItemList(item).Exists(IsSpare);
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {

@@ -23,35 +23,8 @@ static class Reinforcing
             : usual;
     }
 
-    /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
-    public static ItemInfo AtGoal(ItemInfo item) =>
-        AtLevel(item, Math.Min(item.reinforceLevel + 5, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true)));
-
-    public static ItemInfo AtLevel(ItemInfo item, int level)
-    {
-        ItemInfo better = item.ShallowCopy(needToReset: false);
-        better.reinforceLevel = level;
-        return better;
-    }
-
-    /// <summary>With the attempts that fail on the way.</summary>
-    public static (ItemInfo Item, int Count)[] MaterialsToGoal(ItemInfo item)
-    {
-        int goal = AtGoal(item).reinforceLevel;
-        List<(ItemInfo Item, float Count)> needs = [];
-        for (ItemInfo next = item.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
-            needs.AddRange(Materials(next).Select(need => (need.Item, need.Count * 100f / SuccessPercent(next, jewels: 0))));
-        return [.. from need in needs
-                   group need by need.Item.itemID into all
-                   select (all.First().Item, (int)MathF.Ceiling(all.Sum(need => need.Count)))];
-    }
-
     /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
     public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
-
-    /// <summary>Only the player's own limit keeps the item from rising, and a touch raises that.</summary>
-    public static bool IsHeldBack(ItemInfo item) => !CanRise(item) && item.CanReinforce(applyLimitLevel: false)
-        && DataManager.Instance.userData.IsReinforceLimitDue;
 
     /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
     public static string WhyAtEnd(ItemInfo item) => item.CanPromote()
@@ -59,12 +32,6 @@ static class Reinforcing
         : "강화 레벨이 최대치입니다.";
 
     public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(Materials(item));
-
-    /// <summary>A worn piece shall rise, and not by one level alone.</summary>
-    public static bool IsDue(ItemInfo worn) => CanRise(worn) && Advisor.Instance.ShouldRise(worn);
-
-    /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool IsReady(ItemInfo worn) => IsDue(worn) && Payment.CanPay([.. MaterialsToGoal(worn).Take(Materials(worn).Length)]);
 
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>

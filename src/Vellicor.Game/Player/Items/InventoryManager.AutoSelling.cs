@@ -16,12 +16,6 @@ public sealed partial class InventoryManager
         return withWanted ? sold : sold.FindAll(Advisor.Instance.Plan.IsSpare);
     }
 
-    /// <summary>A full bag can be cleared for more than the next finds. For what somebody shall wear, each place counts.</summary>
-    public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + KeptInVain.Count >= LeastToClear;
-
-    /// <summary>Of what fills a full bag in vain the lowest grade, when the player's options choose too little.</summary>
-    public ItemInfo? FindKeptInVain() => IsClearingDue && GetSellItemList().Count < LeastToClear ? KeptInVain.MinBy(item => item.itemQuality) : null;
-
     /// <summary>Its place in the player's options; -1 for none.</summary>
     public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isOf => isOf(item));
 
@@ -35,13 +29,6 @@ public sealed partial class InventoryManager
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());
         return true;
     }
-
-    static int LeastToClear => Player.mailData.Waiting.Any(Advisor.Instance.Plan.Wants) ? 1 : Columns;
-
-    /// <summary>Simple gear and runes that nobody in the party shall wear, and that only simple options keep. Whoever has chosen kind by kind wants them.</summary>
-    List<ItemInfo> KeptInVain => !Util.IsUseSimpleItemSellSettings() ? []
-        : Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item)).FindAll(Advisor.Instance.Plan.IsSpare)
-            .Except(GetSellItemList()).ToList();
 
     /// <summary>What the player's options choose.</summary>
     static Predicate<ItemInfo> Filter()

@@ -51,11 +51,11 @@ public sealed class MaterialCell : Component
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isDue = Reinforcing.IsDue(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? Reinforcing.MaterialsToGoal(item) : materials;
+        bool isDue = Raising.IsReinforcingDue(item);
+        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? Raising.MaterialsToGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i], () => Reinforcing.IsDue(item), all[i].Count);
+                cells[i].Show(materials[i], () => Raising.IsReinforcingDue(item), all[i].Count);
             else
                 cells[i].Hide();
     }

@@ -1,0 +1,52 @@
+namespace Vellicor.Game;
+
+/// <summary>The way of a piece that shall rise: levels, the player's limit for them, the next grade. Marks stand on the step that is next.</summary>
+static class Raising
+{
+    /// <summary>A single level does next to nothing.</summary>
+    public static bool IsReinforcingDue(ItemInfo piece) => Reinforcing.CanRise(piece) && Advisor.Instance.ShouldRise(piece);
+
+    /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
+    public static bool IsReady(ItemInfo piece) => IsReinforcingDue(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.Materials(piece).Length)]);
+
+    /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
+    public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanRise(piece) && piece.CanReinforce(applyLimitLevel: false)
+        && DataManager.Instance.userData.IsReinforceLimitDue;
+
+    public static bool IsPromotionDue(ItemInfo piece) => !HasEqual(piece) && IsGradeDue(piece);
+    public static bool IsSynthesisDue(ItemInfo piece) => HasEqual(piece) && IsGradeDue(piece);
+
+    /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
+    public static bool CanBeUsedUp(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.Plan.IsSpare(piece);
+
+    /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
+    public static ItemInfo AtGoal(ItemInfo piece) =>
+        AtLevel(piece, Math.Min(piece.reinforceLevel + 5, piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true)));
+
+    public static ItemInfo AtLevel(ItemInfo piece, int level)
+    {
+        ItemInfo better = piece.ShallowCopy(needToReset: false);
+        better.reinforceLevel = level;
+        return better;
+    }
+
+    /// <summary>With the attempts that fail on the way.</summary>
+    public static (ItemInfo Item, int Count)[] MaterialsToGoal(ItemInfo piece)
+    {
+        int goal = AtGoal(piece).reinforceLevel;
+        List<(ItemInfo Item, float Count)> needs = [];
+        for (ItemInfo next = piece.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
+            needs.AddRange(Reinforcing.Materials(next).Select(need => (need.Item, need.Count * 100f / Reinforcing.SuccessPercent(next, jewels: 0))));
+        return [.. from need in needs
+                   group need by need.Item.itemID into all
+                   select (all.First().Item, (int)MathF.Ceiling(all.Sum(need => need.Count)))];
+    }
+
+    /// <summary>What the next grade takes after these levels: another piece is cheaper than stones.</summary>
+    public static (ItemInfo Item, int Count) CostOfGrade(ItemInfo piece) =>
+        HasEqual(AtGoal(piece)) ? Upgrading.SynthesisCost(piece) : Upgrading.PromotionCost(piece);
+
+    static bool IsGradeDue(ItemInfo piece) => !Reinforcing.CanRise(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
+
+    static bool HasEqual(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(CanBeUsedUp);
+}
