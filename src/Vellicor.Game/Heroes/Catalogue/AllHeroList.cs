@@ -124,7 +124,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             item.UpdatePurchaseFrame();
     }
 
-    static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
+    internal static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
     /// <summary>The mark on the way here means the first one who costs nothing, unless the mission points the way.</summary>
     bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.HasFreeHero

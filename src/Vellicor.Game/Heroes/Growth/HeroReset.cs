@@ -104,7 +104,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             dust.SetItemCount((int)Math.Min(amount, dust.GetMaxStackCount()));
             Util.SendMail("반환 아이템", dust);
         }
-        Toast.Tell("아이템이 우편함으로 발송되었습니다.");
+        Toast.Tell(eToastMessage.SentItemToMail);
     }
 
     void OnClick_ResetItem(bool isOn)

@@ -13,7 +13,7 @@ public sealed partial class HeroUI
 
     /// <summary>Somebody would join without a price, and the party has room.</summary>
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
-        && Heroes.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
 
     public bool HasNews() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
         || heroList.Exists(item => item.hero.IsGrowthDue);

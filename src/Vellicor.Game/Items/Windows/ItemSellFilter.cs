@@ -32,7 +32,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
         body.MainButton("적용", window.OnClick_Save, button =>
-            button.MarkWhile(() => window.KindInVain >= 0 && window.options[window.KindInVain] && window.simpleQualityOptions[window.GradeInVain]));
+            button.MarkWhile(() => window.IsKindChosen && window.simpleQualityOptions[window.GradeInVain]));
         window.MarkSwitches();
     }, WindowSize.Medium);
 
@@ -95,12 +95,13 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < Grades; i++)
         {
             int grade = i;
-            optionQualityToggle[i].MarkWhile(() => KindInVain >= 0 && options[KindInVain] && grade == GradeInVain && !simpleQualityOptions[grade]);
+            optionQualityToggle[i].MarkWhile(() => IsKindChosen && grade == GradeInVain && !simpleQualityOptions[grade]);
         }
     }
 
     int KindInVain => mode == Simple && keptInVain is not null ? InventoryManager.GetSellKind(keptInVain) : -1;
     int GradeInVain => (int)(keptInVain?.itemQuality ?? 0);
+    bool IsKindChosen => KindInVain >= 0 && options[KindInVain];
 
     void OnClick_Option(int kind)
     {
