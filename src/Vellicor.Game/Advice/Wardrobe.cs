@@ -51,7 +51,11 @@ sealed class Wardrobe
         return found.IsRune() ? leastRune is null || found.itemQuality > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
     }
 
-    float GetGain(ItemInfo rune) => WorthOf(rune) is var worth ? outfits.Sum(outfit => outfit.GetGain(worth)) : 0f;
+    float GetGain(ItemInfo rune)
+    {
+        Worth worth = WorthOf(rune);
+        return outfits.Sum(outfit => outfit.GetGain(worth));
+    }
 
     /// <summary>Gives each of these pieces to whom it helps most, the best first. What that hero has worn is free then.</summary>
     /// <returns>Whether that made anybody stronger.</returns>

@@ -17,7 +17,11 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>A rune of the bag shall be worn that is better than one of these, or for which a place is free.</summary>
-    public ItemInfo? GetBetterRune() => Advisor.Instance.Plan is var plan ? InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !plan.IsSpare(item)) : null;
+    public ItemInfo? GetBetterRune()
+    {
+        Wardrobe plan = Advisor.Instance.Plan;
+        return InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !plan.IsSpare(item));
+    }
 
     /// <summary>A rune can be placed, exchanged or raised.</summary>
     public bool IsAnythingDue => IsPlacingDue(GetBetterRune()) || GetItemDataList().Exists(rune => IsInTheWay(rune) || Advisor.Instance.IsRaisingDue(rune));

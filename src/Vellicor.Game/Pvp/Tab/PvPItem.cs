@@ -61,12 +61,8 @@ public sealed class PvPItem : Component, iMessageBox
         string standing = Phrase.Pair(Locale.Text("현재 내 순위"), Phrase.Standing(DataManager.Instance.userData.userSaveData.GetRanking(PvPType)));
         myRankLabel.Text = PvPType == Normal ? standing
             : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
-    }
-
-    /// <summary>Whoever lacks a ticket is told where they come from.</summary>
-    public void UpdateButton()
-    {
         searchButton.IsEnabled = menu.CanSearch(PvPType);
+        // Whoever lacks a ticket is told where they come from.
         searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
     }
 

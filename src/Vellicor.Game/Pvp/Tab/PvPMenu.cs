@@ -53,7 +53,6 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         {
             item.Object.SetActive(Record < Bracket.Of(item.PvPType).End);
             item.UpdateInfo();
-            item.UpdateButton();
         }
         list.Reposition();
     }
