@@ -9,8 +9,7 @@ namespace Vellicor.Game;
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
     const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 72f,
-        CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, Inset = 20f;
-    const float NoteHeight = 30f;
+        CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, NoteHeight = 30f, Inset = 20f;
     const int MostRewards = 12, Columns = 6;
 
     /// <summary>Says where gains lie.</summary>

@@ -9,6 +9,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.MaterialDungeon;
+
     /// <summary>Beyond the best run only as many as an empty storage holds: else it would be asked every day.</summary>
     protected override int Boxes
     {

@@ -40,7 +40,6 @@ public sealed class TabControl : Component
     }
 
     /// <summary>Calls to a tab for as long as the answer is yes, while the player is elsewhere and can enter it.</summary>
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(int tabIndex, Func<bool> isDue) => tabItems[tabIndex].MarkWhile(isDue);
 
     /// <summary>A tab that can't be entered now.</summary>
