@@ -19,7 +19,7 @@ sealed class Mark : Component
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
     Badge? disc;
-    long looked;
+    long looked = -1;
 
     /// <summary>As it was seen last.</summary>
     public bool IsShown { get; private set; }
@@ -31,8 +31,8 @@ sealed class Mark : Component
 
     public static Mark Put(SceneObject place, Vector2 corner, Func<bool> isDue)
     {
-        Mark mark = place.Get<Mark>() ?? place.Add<Mark>();
-        (mark.isDue, mark.corner, mark.looked) = (isDue, corner, -1);
+        Mark mark = place.Add<Mark>();
+        (mark.isDue, mark.corner) = (isDue, corner);
         return mark;
     }
 
