@@ -13,6 +13,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static readonly TimeSpan lifeOfPlan = TimeSpan.FromMinutes(1);
 
     Wardrobe plan = new([], [], [], runePlaces: 0);
+    (long Frame, int Version) asked;
     int gearOfPlan;
     TimeSpan endOfPlan;
 
@@ -29,6 +30,10 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     {
         get
         {
+            (long, int) now = (World.Frame, Owned.ItemVersion + RuneInventoryManager.Instance.Version);
+            if (now == asked)
+                return plan;    // all marks ask in the same frame
+            asked = now;
             if (GetGear() is var gear && gear == gearOfPlan && World.RunTime < endOfPlan)
                 return plan;
             (gearOfPlan, endOfPlan) = (gear, World.RunTime + lifeOfPlan);

@@ -42,6 +42,7 @@ public sealed class RaisingTests : IDisposable
         Add(A, level: 5);
         Assert.True(Raising.IsSynthesisDue(worn));
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
+        play.Step(play.World.FixedStep);
         Assert.False(Raising.IsSynthesisDue(worn));
     }
 

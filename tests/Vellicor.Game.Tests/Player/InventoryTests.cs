@@ -158,10 +158,12 @@ public sealed class InventoryTests : IDisposable
         ItemInfo worn = New(Sword, C);
         worn.itemLock = true;
         knight.EquipItem(worn);
+        play.Step(play.World.FixedStep);
         Assert.DoesNotContain(inventory.GetEquipAbleItemInfoList(knight), best => best.item.IsWeapon());
 
         knight.EquipItem(New(RingTanker, A), eEquipSlotType.Ring1);
         knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
+        play.Step(play.World.FixedStep);
         SelectItemInfo ring = Assert.Single(inventory.GetEquipAbleItemInfoList(knight));
         Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.item.toEquipSlotType));
         Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));

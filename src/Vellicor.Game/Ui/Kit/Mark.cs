@@ -5,16 +5,8 @@ namespace Vellicor.Game;
 /// <summary>A red disc at the upper right corner of something, for as long as something good waits there. It looks for itself, while it is seen.</summary>
 sealed class Mark : Component
 {
-    sealed class Shared
-    {
-        public int marks;
-    }
-
-    /// <summary>Looks in a second.</summary>
+    /// <summary>Looks in a second. All marks look in the same frame: that takes less than a millisecond, and leaves the others free.</summary>
     const double Pace = 5.0;
-
-    /// <summary>Marks take turns: all at once would make one frame long, and one in each frame would leave none free.</summary>
-    readonly double turn = World.Current.Shared<Shared>().marks++ % 3 / 3.0;
 
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
@@ -40,7 +32,7 @@ sealed class Mark : Component
 
     protected override void OnFrame()
     {
-        long now = (long)(World.RunTime.TotalSeconds * Pace + turn);
+        long now = (long)(World.RunTime.TotalSeconds * Pace);
         if (now == looked)
             return;
         looked = now;
