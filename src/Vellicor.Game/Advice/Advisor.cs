@@ -37,7 +37,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             if (GetGear() is var gear && gear == gearOfPlan && World.RunTime < endOfPlan)
                 return plan;
             (gearOfPlan, endOfPlan) = (gear, World.RunTime + lifeOfPlan);
-            Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.ToDictionary(goods => goods, goods => goods.ToItem());
+            Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct().ToDictionary(goods => goods, goods => goods.ToItem());    // two mails may carry the same
             ItemInfo[] free = [.. Bag, .. mailed.Values];
             return plan = new(Party, free, [.. WornRunes, .. free.Where(item => item.IsRune())], RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
         }
