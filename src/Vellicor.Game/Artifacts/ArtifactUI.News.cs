@@ -12,8 +12,12 @@ public sealed partial class ArtifactUI
     /// The only ones that are worth their price to everybody: without the boots, heroes whom nobody watches earn the gold of the first stage, with
     /// them that of all. What other artifacts add is hardly seen in weeks.
     /// </summary>
-    internal static UserArtifactInfo? ToBuy => HasPlace ? Artifacts.GetUnPurchasedArtifactList().Find(artifact =>
-        IsBoots(artifact) && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, artifact.GetAmountForPurchase())) : null;
+    static UserArtifactInfo? MissingBoots => HasPlace ? Artifacts.GetUnPurchasedArtifactList().Find(IsBoots) : null;
+
+    /// <summary>No other mark leads to spending what the boots cost.</summary>
+    internal static long SavedJewels => MissingBoots?.GetAmountForPurchase() ?? 0;
+
+    internal static UserArtifactInfo? ToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, SavedJewels) ? MissingBoots : null;
 
     public bool HasNews() => ToPlace is not null || ToBuy is not null;
 

@@ -81,7 +81,7 @@ public sealed class RaisingTests : IDisposable
     {
         (Hero.allPosition, Hero.reinforceLevel) = (eUnitPosition.B, strength);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         ItemInfo worn = Add(quality, level);
         Hero.PutOn(worn, eEquipSlotType.Armor);
         return worn;

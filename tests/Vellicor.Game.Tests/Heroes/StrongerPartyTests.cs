@@ -12,7 +12,7 @@ public class StrongerPartyTests
         {
             Give(eAssetType.Gold, 300_000);    // a small part of it buys the last essence
             InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount() - 1);
-            Give(eAssetType.Jewel, 1000);    // and these the stones
+            Give(eAssetType.Jewel, 1000 + ArtifactUI.SavedJewels);    // and these the stones
         }, () => Party.Exists(hero => hero.GetGrade() > 1)),
         ["power"] = (() =>
         {

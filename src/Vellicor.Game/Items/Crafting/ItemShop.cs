@@ -42,7 +42,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
         bool HasRoom(int freed) =>
             bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())), freed);
-        bool IsWithin(eAssetType asset, int part) => GetPrice(asset) <= DataManager.Instance.GetAssetAmount(asset) / part;
+        bool IsWithin(eAssetType asset, int part) =>
+            GetPrice(asset) <= Math.Max(0, DataManager.Instance.GetAssetAmount(asset) - (asset == eAssetType.Jewel ? ArtifactUI.SavedJewels : 0)) / part;
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
