@@ -3,6 +3,8 @@ namespace Vellicor.Game;
 /// <summary>The way of a piece that shall rise: levels, the player's limit for them, the next grade. Marks stand on the step that is next.</summary>
 static class Raising
 {
+    static UserData Player => DataManager.Instance.userData;
+
     /// <summary>A single level does next to nothing.</summary>
     public static bool IsReinforcingDue(ItemInfo piece) => Reinforcing.CanRise(piece) && Advisor.Instance.ShouldRise(piece);
 
@@ -11,7 +13,7 @@ static class Raising
 
     /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
     public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanRise(piece) && piece.CanReinforce(applyLimitLevel: false)
-        && DataManager.Instance.userData.IsReinforceLimitDue;
+        && Player.IsReinforceLimitDue;
 
     public static bool IsPromotionDue(ItemInfo piece) => !HasEqual(piece) && IsGradeDue(piece);
     public static bool IsSynthesisDue(ItemInfo piece) => HasEqual(piece) && IsGradeDue(piece);
@@ -19,9 +21,14 @@ static class Raising
     /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
     public static bool CanBeUsedUp(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.Plan.IsSpare(piece);
 
-    /// <summary>Up to here marks lead in one go: the lower grades end there.</summary>
-    public static ItemInfo AtGoal(ItemInfo piece) =>
-        AtLevel(piece, Math.Min(piece.reinforceLevel + 5, piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true)));
+    /// <summary>Up to here marks lead in one go: the lower grades end there. A limit that a touch raises is no end.</summary>
+    public static ItemInfo AtGoal(ItemInfo piece)
+    {
+        int most = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
+            most = Math.Max(most, Player.GetReinforceLimitLevelValue(1));
+        return AtLevel(piece, Math.Min(piece.reinforceLevel + 5, most));
+    }
 
     public static ItemInfo AtLevel(ItemInfo piece, int level)
     {

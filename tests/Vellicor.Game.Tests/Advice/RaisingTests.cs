@@ -63,6 +63,21 @@ public sealed class RaisingTests : IDisposable
         Assert.Equal(isDue, Raising.IsSynthesisDue(worn));
     }
 
+    /// <summary>The pieces stand just below the limit: one level more would do next to nothing.</summary>
+    [Theory]
+    [InlineData(120, true)]    // what the limit of 6 asks for
+    [InlineData(110, false)]
+    public void A_limit_that_can_be_raised_ends_no_way(int others, bool isDue)
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+        ItemInfo worn = Wear(S, level: 5, gold: 90_000_000, jewels: 0, strength: 0), ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
+        ring.reinforceLevel = others - worn.reinforceLevel;
+        UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
+        friend.allPosition = eUnitPosition.F;
+        friend.EquipItem(ring);
+        Assert.Equal((isDue, isDue), (DataManager.Instance.userData.IsReinforceLimitDue, Advisor.Instance.ShouldRise(worn)));
+    }
+
     /// <summary>Reinforced ones, from level 30 on.</summary>
     [Fact]
     public void A_run_begins_before_its_later_materials_are_there()
