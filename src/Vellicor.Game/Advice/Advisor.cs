@@ -13,7 +13,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static readonly TimeSpan lifeOfPlan = TimeSpan.FromMinutes(1);
 
     Wardrobe plan = new([], [], [], runePlaces: 0);
-    (long Frame, int Version) asked;
+    (long Frame, int Version) asked = (-1, 0);
     int gearOfPlan;
     TimeSpan endOfPlan;
 
@@ -39,7 +39,9 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             (gearOfPlan, endOfPlan) = (gear, World.RunTime + lifeOfPlan);
             Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct().ToDictionary(goods => goods, goods => goods.ToItem());    // two mails may carry the same
             ItemInfo[] free = [.. Bag, .. mailed.Values];
-            return plan = new(Party, free, [.. WornRunes, .. free.Where(item => item.IsRune())], RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
+            plan = new(Party, free, [.. WornRunes, .. free.Where(item => item.IsRune())], RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
+            raised.IntersectWith(plan.Pieces);
+            return plan;
         }
     }
 
