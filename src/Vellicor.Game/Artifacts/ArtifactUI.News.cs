@@ -14,7 +14,7 @@ public sealed partial class ArtifactUI
     /// </summary>
     static UserArtifactInfo? MissingBoots => HasPlace ? Artifacts.GetUnPurchasedArtifactList().Find(IsBoots) : null;
 
-    /// <summary>No other mark leads to spending what the boots cost.</summary>
+    /// <summary>What the boots cost: no mark leads to buying materials with it, but the first rows of a full bag may take a part.</summary>
     internal static long SavedJewels => MissingBoots?.GetAmountForPurchase() ?? 0;
 
     internal static UserArtifactInfo? ToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, SavedJewels) ? MissingBoots : null;
