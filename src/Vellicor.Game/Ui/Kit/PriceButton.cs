@@ -70,8 +70,7 @@ public sealed class PriceButton : Component
     {
         (Asset, Price) = (eAssetType.Cash, 0);
         icon.Object.SetActive(false);
-        amount.Text = text;
-        amount.Object.X = StripEdge + MathF.Max(2f, (stripWidth - amount.TextSize.X) / 2f);
+        (amount.Object.X, amount.Width, amount.Text) = (StripEdge + Gap, stripWidth - 2f * Gap, text);
     }
 
     protected override void OnFrame() => AskAnew();
@@ -96,13 +95,12 @@ public sealed class PriceButton : Component
     void ShowAmount()
     {
         bool isWhole = Price < ShortFrom || Asset == eAssetType.Jewel;
+        (amount.Object.X, amount.Width) = (StripEdge + IconSize + Gap, stripWidth - IconSize - Gap);
         amount.Text = isWhole ? Price.ToNumberFormat() : Price.ToAbbFormat();
-        if (isWhole && IconSize + Gap + amount.TextSize.X > stripWidth)
+        if (isWhole && amount.Scale < 1f)
             amount.Text = Price.ToAbbFormat();
         // Icon and amount stand together in the middle of the strip.
-        float width = IconSize + Gap + amount.TextSize.X, start = StripEdge + MathF.Max(2f, (stripWidth - width) / 2f);
-        icon.Object.X = start;
-        amount.Object.X = start + IconSize + Gap;
+        icon.Object.X = StripEdge + (amount.Width - amount.TextSize.X) / 2f;
     }
 
     internal void Bind(KitButton button, Rect box, string caption)
@@ -114,7 +112,7 @@ public sealed class PriceButton : Component
         button.Caption = Kit.Text(button.Face, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
         strip = Kit.Plate(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
         icon = Kit.Icon(button.Face, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
-        amount = Kit.Raw(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, fit: TextFit.Free);
+        amount = Kit.Raw(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, TextAlign.Centre);
         button.Button.StateChanged += Refresh;
     }
 
