@@ -160,6 +160,11 @@ public class WaitingMarkTests
             Player.materialStorageData.AddNewitem(level: 1, factor: 1);
         Follow(play, eMainManu.WorldMap, () => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0);
         Assert.False(WorldMap.Instance.HasNews());
+        save.dailyBasementDungeonDate = Util.GetAddDayTime(-1);
+        Assert.True(WorldMap.Instance.HasNews());
+        while (!Player.materialStorageData.IsFull)    // what the run brings would be lost
+            Player.materialStorageData.AddItem([]);
+        Assert.False(WorldMap.Instance.HasNews());
     }
 
     [Fact]

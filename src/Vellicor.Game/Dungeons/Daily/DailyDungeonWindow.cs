@@ -57,7 +57,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         Kit.Text(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Look.Body, TextAlign.Centre, TextFit.Wrap);
         Rect start = body.Take(StartHeight);
         window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
-        window.startButton.MarkWhile(() => window.startButton.IsEnabled);
+        window.startButton.MarkWhile(() => window.Entry.IsReady(user));
         window.closedTime = Kit.Progress(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
         window.tabs.Init(window, 0);
         more?.Invoke(window, body);

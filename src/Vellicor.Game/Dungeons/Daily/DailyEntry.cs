@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
 /// <summary>Whether the player may still enter a dungeon today, and how long it stays closed.</summary>
-/// <param name="CanFight">What it asks for besides is there.</param>
+/// <param name="IsOfUse">What it asks for besides is there, and room for what it brings.</param>
 /// <param name="PassedShare">Of the day that it is closed.</param>
 sealed record DailyEntry(
-    Func<UserData, bool> IsOpen, Func<UserData, bool> CanFight, Func<UserData, string> RemainTime,
+    Func<UserData, bool> IsOpen, Func<UserData, bool> IsOfUse, Func<UserData, string> RemainTime,
     Func<UserData, string> ShortRemainTime, Func<UserData, float> PassedShare)
 {
     static readonly DailyEntry[] entries =
@@ -14,17 +14,19 @@ sealed record DailyEntry(
             _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE, user => user.GetRemainTimeForResetInfinityDungeon(),
             user => user.GetShortRemainTimeForResetInfinityDungeon(), user => user.GetRemainProgressForResetInfinityDungeon()),
         new(user => user.CanEnterMaterialDungeon(),
-            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.FewestMembers, user => user.GetRemainTimeForResetMaterialDungeon(),
+            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.FewestMembers && !user.materialStorageData.IsFull,
+            user => user.GetRemainTimeForResetMaterialDungeon(),
             user => user.GetShortRemainTimeForResetMaterialDungeon(), user => user.GetRemainProgressForResetMaterialDungeon()),
         new(user => user.CanEnterBasementDungeon(),
-            user => user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT, user => user.GetRemainTimeForResetBasementDungeon(),
+            user => user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT && !user.materialStorageData.IsFull,
+            user => user.GetRemainTimeForResetBasementDungeon(),
             user => user.GetShortRemainTimeForResetBasementDungeon(), user => user.GetRemainProgressForResetBasementDungeon()),
     ];
 
     public static DailyEntry Of(eWorldMapDungeonType dungeon) => entries[(int)dungeon];
 
     /// <summary>The day gives a run that the player can use.</summary>
-    public bool IsReady(UserData user) => CanFight(user) && IsOpen(user);
+    public bool IsReady(UserData user) => IsOfUse(user) && IsOpen(user);
 
     /// <summary>For the badge on the map; empty while it is open.</summary>
     public string ClosedTime(UserData user) => IsOpen(user) ? "" : ShortRemainTime(user);
