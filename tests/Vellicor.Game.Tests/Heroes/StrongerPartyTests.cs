@@ -247,14 +247,15 @@ public class StrongerPartyTests
 
     /// <summary>They cost 100, 200, 400, 600 and more jewels.</summary>
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void A_full_bag_calls_for_its_first_rows(int bought, bool isCalled)
+    [InlineData(2, 1_000, true)]
+    [InlineData(3, 1_000, false)]
+    [InlineData(2, 2_000, false)]    // with these the boots can be bought
+    public void A_full_bag_calls_for_its_first_rows(int bought, long jewels, bool isCalled)
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = bought;
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
-        Give(eAssetType.Jewel, 10_000);
+        Give(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(isCalled, InventoryUI.Instance.HasNews());
     }
 

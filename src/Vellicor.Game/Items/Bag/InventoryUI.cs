@@ -40,8 +40,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     static bool IsDressingDue => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Exists(hero => hero.IsGearDue);
 
-    /// <summary>Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well.</summary>
-    static bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && CanPayRow && RowPrice <= 400 && !InventoryManager.Instance.IsClearingDue;
+    /// <summary>
+    /// Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well. Boots that can be paid come before it.
+    /// </summary>
+    static bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && CanPayRow && RowPrice <= 400 && ArtifactUI.ToBuy is null
+        && !InventoryManager.Instance.IsClearingDue;
 
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
     static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
