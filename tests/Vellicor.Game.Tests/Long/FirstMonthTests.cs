@@ -3,7 +3,7 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>Somebody who has never read a help page: arrows, marks, cards and green buttons say what makes the party stronger.</summary>
-public sealed class FirstMonthTests : IDisposable
+public abstract class FirstMonthTests(ulong seed) : IDisposable
 {
     /// <summary>Seconds from one look at the marks to the next, and from one at the silver to the next.</summary>
     const float Look = 240f, Pace = 10f;
@@ -13,14 +13,13 @@ public sealed class FirstMonthTests : IDisposable
     /// <summary>The highest stage on the evening of a day.</summary>
     static readonly Dictionary<int, int> goals = new() { [3] = 500, [14] = 2300, [Days] = 5000 };
 
-    Headless play = null!;    // bound by the test
+    Headless play = Headless.NewGame(seed);
 
     public void Dispose() => play.Dispose();
 
-    [Theory, InlineData(7), InlineData(11), InlineData(23), Trait("Length", "Long")]
-    public void Whoever_follows_arrows_and_marks_comes_far_in_a_month(int seed)
+    [Fact, Trait("Length", "Long")]
+    public void Whoever_follows_arrows_and_marks_comes_far_in_a_month()
     {
-        play = Headless.NewGame((ulong)seed);
         for (int day = 1; day <= Days; day++)
         {
             Visit(hoursAway: day == 1 ? 0f : 17f, minutes: day == 1 ? 60f : 30f);
@@ -54,3 +53,8 @@ public sealed class FirstMonthTests : IDisposable
         }
     }
 }
+
+// Each month is a class of its own: so they are played side by side.
+public sealed class FirstMonth7Tests() : FirstMonthTests(seed: 7);
+public sealed class FirstMonth11Tests() : FirstMonthTests(seed: 11);
+public sealed class FirstMonth23Tests() : FirstMonthTests(seed: 23);
