@@ -36,7 +36,7 @@ public abstract class FormationWindow : Component
         window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
         body.Object.Add<HeroDrag>().Bind(window.FindMember, window.Drop);
         body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => window.IsSaveDue));
+        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => !button.IsLocked && window.IsSaveDue));
     }, WindowSize.Tall);
 
     /// <summary>Shows the saved formation, as soon as the members' heroes are known.</summary>
