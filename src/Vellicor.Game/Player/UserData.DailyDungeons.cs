@@ -10,13 +10,11 @@ public sealed partial class UserData
     public string GetShortRemainTimeForResetInfinityDungeon() => ShortWaitText(userSaveData.dailyInfinityDungeonDate);
 
     public bool CanEnterMaterialDungeon() => IsOver(userSaveData.dailyMaterialDungeonDate);
-    public void CheckResetMaterialDungeon() => CheckReset(ref userSaveData.dailyMaterialDungeonDate);
     public float GetRemainProgressForResetMaterialDungeon() => WaitedShare(userSaveData.dailyMaterialDungeonDate);
     public string GetRemainTimeForResetMaterialDungeon() => WaitText(userSaveData.dailyMaterialDungeonDate);
     public string GetShortRemainTimeForResetMaterialDungeon() => ShortWaitText(userSaveData.dailyMaterialDungeonDate);
 
     public bool CanEnterBasementDungeon() => IsOver(userSaveData.dailyBasementDungeonDate);
-    public void CheckResetBasementDungeon() => CheckReset(ref userSaveData.dailyBasementDungeonDate);
     public float GetRemainProgressForResetBasementDungeon() => WaitedShare(userSaveData.dailyBasementDungeonDate);
     public string GetRemainTimeForResetBasementDungeon() => WaitText(userSaveData.dailyBasementDungeonDate);
     public string GetShortRemainTimeForResetBasementDungeon() => ShortWaitText(userSaveData.dailyBasementDungeonDate);

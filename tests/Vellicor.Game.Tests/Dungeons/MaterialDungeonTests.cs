@@ -66,7 +66,6 @@ public class MaterialDungeonTests
         SceneObject storehouse = WorldMap.Instance.main.GetBelow<Panel>().First(place => place.Object.Name == "storehouse").Object;
         Assert.Equal(cleared > 0, WorldMap.view.Contains(storehouse.BoxOnCanvas().Centre));
         using Headless again = OwnGuild.Again(play, hoursLater: 24f);
-        Data.userData.CheckResetMaterialDungeon();
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }
 }

@@ -7,8 +7,7 @@ public sealed class WorldMapScroll : Component, iShow
 {
     const float RowHeight = 80f, FlagSize = 48f, TextX = 88f, HintY = 46f;
 
-    readonly KitButton[] rows = new KitButton[WorldMap.regions.Length];    // bound by Build
-    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
+    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 
     [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
@@ -17,7 +16,7 @@ public sealed class WorldMapScroll : Component, iShow
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
         {
             Rect box = body.Take(RowHeight);
-            KitButton row = window.rows[(int)region] = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
+            KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
             row.MarkWhile(() => WorldMap.Instance.HasNews(region));
             window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
             window.mapName[(int)region] = Kit.Text(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
