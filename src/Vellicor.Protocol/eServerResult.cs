@@ -4,7 +4,7 @@ namespace Vellicor.Protocol;
 public enum eServerResult
 {
     OK = 0,
-    /// <summary>Only a save that the server answered with "404 Not Found".</summary>
+    /// <summary>Only a save that the server answered with 404.</summary>
     NotFound = 1,
     /// <summary>Offline, refused, timed out or unreadable.</summary>
     ERROR = 2,

@@ -19,8 +19,8 @@ public sealed class WebTests
         {
             HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
             Task seen = Answer(proxy, "proxy"), asked = Answer(server, "server");
-            Assert.Equal("server", await Get($"http://{server.LocalEndpoint}/"));
-            Assert.Equal("proxy", await Get("http://elsewhere.test/"));
+            Assert.Equal("server", (await Get($"http://{server.LocalEndpoint}/")).Text);
+            Assert.Equal("proxy", (await Get("http://elsewhere.test/")).Text);
             await Task.WhenAll(seen, asked);
         }
         finally
@@ -29,7 +29,23 @@ public sealed class WebTests
         }
     }
 
-    static async Task<string> Get(string address)
+    /// <summary>Servers put it in words of their own, or in none.</summary>
+    [Theory]
+    [InlineData("200 Here you are", null)]
+    [InlineData("409 Conflict", "409")]
+    [InlineData("409 Taken", "409")]
+    [InlineData("409 ", "409")]
+    public async Task A_server_says_no_by_a_number(string status, string? error)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Task asked = Answer(server, "why", status);
+        WebCall call = await Get($"http://{server.LocalEndpoint}/");
+        await asked;
+        Assert.Equal((error, "why"), (call.Error, call.Text));
+    }
+
+    static async Task<WebCall> Get(string address)
     {
         using var world = new World();
         using var web = new Web(world);
@@ -39,14 +55,14 @@ public sealed class WebTests
             await Task.Delay(10, TestContext.Current.CancellationToken);
             world.Step(0.01f);
         }
-        return call.Text;
+        return call;
     }
 
-    static async Task Answer(TcpListener listener, string text)
+    static async Task Answer(TcpListener listener, string text, string status = "200 OK")
     {
         using TcpClient client = await listener.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
         await using NetworkStream stream = client.GetStream();
         _ = await stream.ReadAsync(new byte[4096], TestContext.Current.CancellationToken);
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}"), TestContext.Current.CancellationToken);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}"), TestContext.Current.CancellationToken);
     }
 }

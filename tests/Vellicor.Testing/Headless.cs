@@ -166,7 +166,7 @@ public sealed partial class Headless : IDisposable
             using HttpResponseMessage answer = client.Send(request);
             using var reader = new StreamReader(answer.Content.ReadAsStream());
             string text = reader.ReadToEnd();
-            string? error = answer.IsSuccessStatusCode ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+            string? error = answer.IsSuccessStatusCode ? null : $"{(int)answer.StatusCode}";
             var call = new WebCall();
             world.Post(() => call.End(error, text));
             return call;

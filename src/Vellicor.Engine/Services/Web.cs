@@ -8,7 +8,7 @@ public sealed class WebCall
     public bool IsDone { get; private set; }
     /// <summary>The request went out, but no answer came back: what it asked for may have been done.</summary>
     public bool IsLost { get; private set; }
-    /// <summary>Why there is no answer, or null.</summary>
+    /// <summary>Why there is no answer, or null. A server that fails or refuses says it by its number alone: "409".</summary>
     public string? Error { get; private set; }
     /// <summary>The answer's text, also when it tells of a failure.</summary>
     public string Text { get; private set; } = "";
@@ -80,7 +80,7 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
             using HttpResponseMessage answer = await client.SendAsync(request, call.Cancelling.Token).ConfigureAwait(false);
             text = await answer.Content.ReadAsStringAsync(call.Cancelling.Token).ConfigureAwait(false);
             if (!answer.IsSuccessStatusCode)
-                error = $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+                error = $"{(int)answer.StatusCode}";
         }
         catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or ObjectDisposedException or InvalidOperationException)
         {

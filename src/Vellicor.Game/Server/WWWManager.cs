@@ -172,8 +172,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (!string.IsNullOrEmpty(request.Error))
         {
             Log.Warning($"{call.ApiType} failed: {request.Error}");
-            object why = request.Error == "409 Conflict" ? new Refused(request.Text) : request.Text;
-            return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404 Not Found" ? eServerResult.NotFound : eServerResult.ERROR, why);
+            object why = request.Error == "409" ? new Refused(request.Text) : request.Text;
+            return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404" ? eServerResult.NotFound : eServerResult.ERROR, why);
         }
         totalReceivedByte += request.Text.Length;
         try

@@ -78,7 +78,7 @@ public class GuildGiftTests
         play.Step(0.2f);
         Assert.Equal(3, Gifts().Length);
         Assert.NotEqual(Gifts()[0].Key, Gifts()[2].Key);
-        Answer("Only members get a gift.", "409 Conflict");
+        Answer("Only members get a gift.", "409");
         TakeNews(77, 79);
         Assert.Equal([second.userNo], Json.Read<RequestSendGuildGiftClass>(Gifts()[3].Form[^1].Value.ToUnZip()).sendGuildGiftList!.Select(gift => gift.userNo));
         Answer("OK");

@@ -46,7 +46,7 @@ sealed class BadServer(IWeb server) : IWeb
         var call = new WebCall();
         if (fault == Fault.Refused)
         {
-            World.Current.Post(() => call.End("409 Conflict", "No."));
+            World.Current.Post(() => call.End("409", "No."));
             return call;
         }
         WebCall answer = server.Post(address, form, key);

@@ -172,7 +172,7 @@ public class PvPMenuTests
     }
 
     [Theory]
-    [InlineData("409 Conflict", true)]
+    [InlineData("409", true)]
     [InlineData("offline", false)]
     public void A_search_without_a_match_says_why_and_gives_the_buttons_back(string error, bool wasRefused)
     {

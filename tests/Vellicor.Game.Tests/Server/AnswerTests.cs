@@ -12,7 +12,7 @@ public class AnswerTests
     [InlineData("<html>hello</html>", null)]
     [InlineData("BQAAAB+LCAAAAAAABAM=", null)]        // cut short
     [InlineData("////fx+LCAAAAAAABAM=", null)]        // says that it is 2 GB long
-    [InlineData("busy", "409 Conflict")]
+    [InlineData("busy", "409")]
     [InlineData(null, null)]                          // never
     public void A_bad_answer_ends_the_request(string? text, string? error)
     {
@@ -79,7 +79,7 @@ public class AnswerTests
         play.Ask(SaveUserData);
         play.Answer("", request: 0);
         Assert.Empty(play.Told);
-        play.Answer("", "404 Not Found");
+        play.Answer("", "404");
         Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Told));
 
         play.Ask(RankingList, "{}");
@@ -113,8 +113,8 @@ public class AnswerTests
     {
         using var play = new ServerPlay();
         play.Ask(report, """{"pvpNo":5}""");
-        play.Answer("", "500 Internal Server Error");
-        play.Answer("", "500 Internal Server Error");
+        play.Answer("", "500");
+        play.Answer("", "500");
         Assert.Equal(2, play.Requests.Count);
         Assert.Equal((report, ERROR, ""), Assert.Single(play.Told));
 

@@ -32,7 +32,7 @@ public sealed class ClaimTests : IDisposable
     /// <summary>The game has asked again by itself, has paid and saved. The answer that the player waits for gets lost, or says no.</summary>
     [Theory]
     [InlineData("<html>", null)]
-    [InlineData("This was given, and saved.", "409 Conflict")]
+    [InlineData("This was given, and saved.", "409")]
     public void What_another_request_has_brought_counts_for_the_one_who_waits(string text, string? error)
     {
         play.Ask(eServerAPIType.CreateGuild, guild);

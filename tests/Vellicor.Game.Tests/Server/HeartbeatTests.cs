@@ -48,7 +48,7 @@ public sealed class HeartbeatTests : IDisposable
         GameManager.inited = true;
         Beat(new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물" }] });
         play.Ask(SaveUserData);
-        play.Answer("", error: "500 Internal Server Error");
+        play.Answer("", error: "500");
         play.Ask(SaveUserData);
         Assert.DoesNotContain(play.Requests, IsDeletion);
         // Until the deletion is confirmed the server would only send them again.
@@ -59,7 +59,7 @@ public sealed class HeartbeatTests : IDisposable
         play.Answer("OK");
         play.Step(0.2f);
         Assert.Single(play.Requests, IsDeletion);
-        play.Answer("", error: "500 Internal Server Error");
+        play.Answer("", error: "500");
         GameManager.inited = false;    // no heartbeat in between
         play.Step(7f);
         Assert.Equal(2, play.Requests.Count(IsDeletion));

@@ -39,7 +39,7 @@ public sealed class Line(World world, IWeb server) : IWeb
             return ask();
         var call = new WebCall();
         if (State == eLine.Refused)
-            Fail(call, "409 Conflict");
+            Fail(call, "409");
         else if (State == eLine.Away)
             Fail(call, "Connection refused");
         else if (ask() is var answer && State == eLine.Slow)
