@@ -35,7 +35,7 @@ public static class Json
         object record = New(type);
         foreach (JsonPropertyInfo member in type.Properties)
         {
-            if (!element.TryGetProperty(member.Name, out JsonElement value))
+            if (!TryFind(element, member.Name, out JsonElement value))
                 continue;
             if (value.ValueKind == JsonValueKind.Null && member.IsSetNullable)
                 member.Set!(record, null);
@@ -43,6 +43,19 @@ public static class Json
                 member.Set!(record, read is object?[] rows && rows.Contains(null) && !MayHaveGaps(member) ? WithoutGaps(rows) : read);
         }
         return record;
+    }
+
+    /// <exception cref="JsonException">A name in this record has half a character, such as "\ud800".</exception>
+    internal static bool TryFind(JsonElement record, string name, out JsonElement value)
+    {
+        try
+        {
+            return record.TryGetProperty(name, out value);
+        }
+        catch (InvalidOperationException half)
+        {
+            throw new JsonException(half.Message, half);
+        }
     }
 
     /// <summary>The rows stand for places, some of which may be empty, and the record says so.</summary>

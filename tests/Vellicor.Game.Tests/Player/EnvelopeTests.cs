@@ -47,6 +47,7 @@ public class EnvelopeTests
     [InlineData("""{"_userCharacterData":"[]"}""", false)]
     [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":7}""", false)]
     [InlineData("""{"_userSaveData":"{}","_userCharacterData":[]}""", false)]
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":"\ud800"}""", false)]    // half a character
     [InlineData("[]", false)]
     public void A_torn_save_is_not_loaded(string envelope, bool isWhole)
     {

@@ -86,6 +86,7 @@ public class JsonTests
     [InlineData("null")]
     [InlineData("[]")]
     [InlineData("""{"first":1""")]
+    [InlineData("""{"first":1,"\ud800":2}""")]
     public void A_text_that_is_another_thing_altogether_is_refused(string text) => Assert.ThrowsAny<JsonException>(() => Json.Read<Thing>(text));
 
     /// <summary>Collects what this test's thread writes to the trace.</summary>

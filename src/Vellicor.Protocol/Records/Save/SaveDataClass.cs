@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 
 namespace Roveru77;
@@ -84,9 +85,9 @@ public class SaveDataClass : iJsonRecord
         using JsonDocument envelope = JsonDocument.Parse(text);
         if (envelope.RootElement.ValueKind != JsonValueKind.Object)
             throw new JsonException("The save is no record.");
-        foreach (JsonProperty part in envelope.RootElement.EnumerateObject())
-            if (typeof(SaveDataClass).GetField(part.Name) is not null && part.Value.ValueKind is not (JsonValueKind.String or JsonValueKind.Null))
-                throw new JsonException($"The save's part {part.Name} is no text.");
+        foreach (FieldInfo part in typeof(SaveDataClass).GetFields())
+            if (Json.TryFind(envelope.RootElement, part.Name, out JsonElement value))
+                value.Deserialize<string>();    // throws where Json.Read would leave it out
         return Json.Read<SaveDataClass>(text);
     }
 
