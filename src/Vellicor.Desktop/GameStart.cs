@@ -13,7 +13,7 @@ static class GameStart
     /// <summary>From the title to the end of the program.</summary>
     public static void Play(UserFolders folders)
     {
-        folders.MakeWritable();
+        folders.Own();
         using var log = new LogFile(folders.Data);
         using ProgramWindow? window = Open(folders);
         if (window is null)

@@ -59,19 +59,25 @@ public sealed class MachineTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>As an older version, or a disc from which they were copied back, has left them.</summary>
     [Fact]
-    public void What_was_copied_back_from_a_disc_can_be_written_again()
+    public void What_is_kept_can_be_written_and_is_closed_to_others()
     {
         string home = Directory.CreateTempSubdirectory("machine").FullName, folder = Path.Combine(home, "World"), file = Path.Combine(folder, "world.db");
         var folders = new UserFolders(home, home);
+        Directory.Delete(home);
+        folders.Own();    // the first start
         Directory.CreateDirectory(folder);
         File.WriteAllText(file, "");
         string[] all = [file, folder, home];
         foreach (string entry in all)
             File.SetAttributes(entry, FileAttributes.ReadOnly);
-        folders.MakeWritable();
+        folders.Own();
         Assert.DoesNotContain(all, entry => File.GetAttributes(entry).HasFlag(FileAttributes.ReadOnly));
+        const UnixFileMode others = (UnixFileMode)0b111_111;
+        foreach (string entry in all)
+            if (!OperatingSystem.IsWindows())
+                Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(entry) & others);
         Directory.Delete(home, recursive: true);
-        folders.MakeWritable();    // the first start
     }
 }

@@ -81,6 +81,33 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_text_with_half_a_character_costs_only_itself()
+    {
+        const string written = "{\"name\": \"\\ud800\", \"level\": 7}";
+        System.IO.File.WriteAllText(File, written);
+        var settings = new Settings(File);
+        Assert.Equal(("nobody", 7), (settings.GetText("name", "nobody"), settings.GetInt("level")));
+        settings.SetText("name", "Ärger");
+        settings.Save();
+        Assert.Equal(written, System.IO.File.ReadAllText(File + ".damaged"));
+    }
+
+    /// <summary>In some keys stands the id of an account.</summary>
+    [Fact]
+    public void Nobody_else_reads_them()
+    {
+        var settings = new Settings(File);
+        for (int level = 7; level <= 8; level++)
+        {
+            settings.SetInt("level", level);
+            settings.Save();
+        }
+        foreach (string file in (string[])[File, File + ".before"])
+            if (!OperatingSystem.IsWindows())    // where the folder is closed
+                Assert.Equal(OwnFile.Mode, System.IO.File.GetUnixFileMode(file));
+    }
+
+    [Fact]
     public void A_link_to_the_file_outlasts_a_save()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");

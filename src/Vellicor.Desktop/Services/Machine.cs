@@ -91,11 +91,9 @@ sealed class Machine : IMachine
             if (isThere && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
                 return kept;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var written = new FileStream(file, isThere ? FileMode.Create : FileMode.CreateNew, FileAccess.Write, FileShare.None);
+            using var written = OwnFile.Write(file, isThere ? FileMode.Create : FileMode.CreateNew);
             written.Write(Encoding.ASCII.GetBytes(id));
             written.Flush(flushToDisk: true);    // a power cut would leave zeros
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
         catch (IOException) when (tries > 0)
         {

@@ -12,23 +12,40 @@ public sealed record UserFolders(string Data, string Cache)
         return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, program) : data, "Pictures"));
     }
 
-    /// <summary>Files that were copied back from a disc are read-only: what is played from then on could never be saved.</summary>
-    public void MakeWritable()
+    /// <summary>
+    /// Keys to accounts stand in the data: nobody else on this machine reads them. Files that were copied back from a disc are read-only: what is
+    /// played from then on could never be saved.
+    /// </summary>
+    public void Own()
     {
         var data = new DirectoryInfo(Data);
+        Try(data, data.Create);
         if (!data.Exists)
             return;
+        Try(data, () => Own(data));
         var all = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
-        foreach (FileSystemInfo entry in data.EnumerateFileSystemInfos("*", all).Prepend(data))
-            try
-            {
-                if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
-                    entry.Attributes &= ~FileAttributes.ReadOnly;
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{entry} stays read-only: {failure.Message}");
-            }
+        foreach (FileSystemInfo entry in data.EnumerateFileSystemInfos("*", all))
+            Try(entry, () => Own(entry));
+    }
+
+    static void Own(FileSystemInfo entry)
+    {
+        if (OperatingSystem.IsWindows())
+            entry.Attributes &= ~FileAttributes.ReadOnly;
+        else
+            entry.UnixFileMode = entry is DirectoryInfo ? OwnFile.Mode | UnixFileMode.UserExecute : OwnFile.Mode;
+    }
+
+    static void Try(FileSystemInfo entry, Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{entry} stays as it is: {failure.Message}");
+        }
     }
 
     /// <summary>Null where caches live beside the data.</summary>

@@ -90,7 +90,8 @@ public sealed class Settings
         latest.GetAwaiter().GetResult();
         Directory.CreateDirectory(folder!);    // never one behind a link: its disk will be there again
         string next = file + ".new";
-        File.WriteAllText(next, text.With(values));
+        using (var writer = new StreamWriter(OwnFile.Write(next)))
+            writer.Write(text.With(values));
         if (File.Exists(file))
             File.Replace(next, file, isDamaged ? Damaged : Previous);
         else
@@ -140,7 +141,13 @@ public sealed class Settings
                 return true;
             text = new SettingsText(written);
             foreach (var (key, value) in read)
-                values[key] = value;
+                if (IsWhole(value))
+                    values[key] = value;
+                else
+                {
+                    isDamaged |= path == file;
+                    Log.Warning($"A text of the settings in {path} has half a character and is left out.");
+                }
             return true;
         }
         catch (JsonException damage)
@@ -156,5 +163,18 @@ public sealed class Settings
             Log.Warning($"The settings in {path} can't be read: {failure.Message}");
         }
         return false;
+    }
+
+    /// <summary>What is written as "\ud800" passes for JSON until somebody wants to read it.</summary>
+    static bool IsWhole(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind != JsonValueKind.String || value.GetString() is not null;
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
     }
 }
