@@ -31,6 +31,12 @@ public sealed partial class ItemInfo
         new(RarePortionCooltimeHit,         Lumber2, 100,   Flower4, 100,   80),
     ];
 
+    /// <summary>What the smith makes, as he lists it.</summary>
+    public static IEnumerable<ItemInfo> SmithyProducts => ProductsOf(smithyRecipes);
+
+    /// <summary>What the alchemist makes and sells, as he lists it.</summary>
+    public static IEnumerable<ItemInfo> AlchemyProducts => ProductsOf(alchemyRecipes);
+
     public eItemID GetSmithyMaterial1() => RecipeIn(smithyRecipes).Material1;
     public eItemID GetSmithyMaterial2() => RecipeIn(smithyRecipes).Material2;
     public int GetSmithyMaterialNeedAmount1() => RecipeIn(smithyRecipes).Amount1;
@@ -47,6 +53,8 @@ public sealed partial class ItemInfo
     public float GetPortionEffectRate() => Potion.Of(itemID) is not { } potion ? 0f : itemID == potion.Common ? potion.CommonRate : potion.RareRate;
 
     public int GetPortionEffectPercentage() => (int)MathF.Round(GetPortionEffectRate() * 100f);
+
+    static IEnumerable<ItemInfo> ProductsOf(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);
 
     /// <summary>All zero when this can't be made there.</summary>
     Recipe RecipeIn(Recipe[] recipes) => Array.Find(recipes, recipe => recipe.Product == itemID);

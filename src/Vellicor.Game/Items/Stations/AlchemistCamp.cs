@@ -12,9 +12,6 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     CraftingPage page = null!;
     ListPanel shop = null!;
 
-    static IEnumerable<ItemInfo> Potions =>
-        Potion.All.Select(potion => potion.Common).Concat(Potion.All.Select(potion => potion.Rare)).Select(id => ItemData.Instance.GetItem(id)!);
-
     [Window(eMessageBoxType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) =>
     {
@@ -23,14 +20,14 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         Rect box = body.Take(CraftingPage.Height);
         window.page = CraftingPage.Build(body.Object, box, MostAtOnce, OnMade);
         window.shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
-        foreach (ItemInfo potion in Potions)
+        foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
             window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, window.shop.RowWidth, potion));
         window.shop.Reposition();
     }, WindowSize.Tall);
 
     public void Show()
     {
-        page.Show([.. Potions.Select(GetRecipe)], page.Chosen);    // most want the same potion again
+        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.Chosen);    // most want the same potion again
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
     }
 

@@ -3,21 +3,17 @@ namespace Vellicor.Game;
 /// <summary>The kingdom's smith makes better materials out of those from the bag and ore from the storage.</summary>
 public sealed class Smithy : Component, iShow
 {
-    static readonly eItemID[] products =
-        [eItemID.ReinforcedMetal, eItemID.ReinforcedFabric, eItemID.ReinforcedPanel, eItemID.ReinforcedPowder, eItemID.ReinforcedJewelPiece];
-
     CraftingPage page = null!;    // bound by Build
 
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
         window.page = CraftingPage.Build(body.Object, body.Take(CraftingPage.Height), most: 1, _ => Toast.Tell("아이템을 제작했습니다.")), WindowSize.Tall);
 
-    public void Show() => page.Show([.. products.Select(GetRecipe)]);
+    public void Show() => page.Show([.. ItemInfo.SmithyProducts.Select(GetRecipe)]);
 
-    static StationRecipe GetRecipe(eItemID id)
+    static StationRecipe GetRecipe(ItemInfo product)
     {
         ItemData items = ItemData.Instance;
-        ItemInfo product = items.GetItem(id)!;
         return new StationRecipe(product, product.GetItemName(needShort: false), product.tooltip, product.GetSmithyNeedJewelAmount(),
             (items.GetItem(product.GetSmithyMaterial1(), eItemQuality.S)!, product.GetSmithyMaterialNeedAmount1()),
             (items.GetItem(product.GetSmithyMaterial2())!, product.GetSmithyMaterialNeedAmount2()));
