@@ -2,12 +2,23 @@ namespace Vellicor.Art.Tests;
 
 public class MapFileTests
 {
+    /// <summary>They are made from what the map is drawn from. What somebody has changed by hand stays until he deletes it.</summary>
     [Fact]
     public void The_game_has_the_files_that_the_map_gives()
     {
-        var old = MapFiles.All().Where(file => file.Text != GameGrid.Read(file.Name)).ToList();
-        foreach (var (name, text) in old)
-            File.WriteAllText(Path.Combine(GameGrid.Folder, name), text);
-        Assert.True(old.Count == 0, $"The map has changed, so these files of the game were written anew; run the tests again: {string.Join(", ", old.Select(file => file.Name))}");
+        List<string> changed = [], written = [];
+        foreach (var (name, text) in MapFiles.All())
+        {
+            string file = Path.Combine(GameGrid.Folder, name);
+            if (!File.Exists(file))
+            {
+                File.WriteAllText(file, text);
+                written.Add(name);
+            }
+            else if (File.ReadAllText(file) != text)
+                changed.Add(name);
+        }
+        Assert.True(changed.Count == 0, $"The map in src/Vellicor.Art/World says something else than the game's {string.Join(", ", changed)}. Delete them, and this test writes them anew.");
+        Assert.True(written.Count == 0, $"These files of the game were written anew, so run the tests again: {string.Join(", ", written)}.");
     }
 }

@@ -25,7 +25,7 @@ public enum eOptionType
     SwitchAppOnPause = 15,
     /// <summary>Low, normal, high.</summary>
     GameGraphics = 16,
-    /// <summary>20, 30 or 60 steps a second.</summary>
+    /// <summary>30, 30 or 60 steps a second. The first draws fewer pictures.</summary>
     GameFPS = 17,
     ShowFPS = 18,
     Max = 19,
