@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Vellicor.Art;
 
@@ -21,7 +20,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Speakers speakers = new();
     readonly Machine machine;
     readonly Pace pace = new();
-    long latestFrame;
+    TimeSpan latestFrame;
     volatile bool isClosed;
 
     /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
@@ -73,7 +72,7 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>The same until something has happened; asked before each frame.</summary>
     public void RunUntil(Func<bool> isOver)
     {
-        latestFrame = Stopwatch.GetTimestamp();
+        latestFrame = SleeplessClock.Now;
         while (!isClosed && !isOver())
         {
             FetchEvents();
@@ -86,8 +85,8 @@ public sealed partial class ProgramWindow : IDisposable
 
     void LiveOn()
     {
-        long now = Stopwatch.GetTimestamp();
-        float time = (float)Stopwatch.GetElapsedTime(latestFrame, now).TotalSeconds;
+        TimeSpan now = SleeplessClock.Now;
+        float time = (float)(now - latestFrame).TotalSeconds;
         latestFrame = now;
         ReadEvents();
         KeepScreenOn();

@@ -33,7 +33,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         Ask();
     }
 
-    /// <summary>The server has told its time in passing. On some systems the game's clock stands still while the machine sleeps.</summary>
+    /// <summary>The server has told its time in passing. A machine that is stopped as a whole, as virtual ones are, doesn't know for how long.</summary>
     internal void Compare(string told)
     {
         if (!told.IsTime(out DateTime time))
