@@ -103,6 +103,19 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
+    /// <summary>They work out what has run out by now, and how long something takes.</summary>
+    [Fact]
+    public async Task The_rules_go_by_the_worlds_clock()
+    {
+        var time = new AtHome.Clock();
+        using var realm = new Realm(folder, time, "KR", beginAnew: false, seed: 1);
+        foreach (string now in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
+        {
+            Assert.Equal(now, await realm.Do(Util.Now));
+            time.Now += TimeSpan.FromDays(1);
+        }
+    }
+
     static async Task<int[]> Members(AtHome home) =>
         [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo)];
 

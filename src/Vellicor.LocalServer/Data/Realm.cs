@@ -52,6 +52,7 @@ sealed class Realm : IDisposable
     /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
     public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
     {
+        TimeManager.serverTime = Clock.Now;    // the game's rules go by it, too
         Data = folder.Hold(Data, Clock.Now);
         if (folder.KeepCopy(Data, Clock.Now))
             Account.Forget(Data, Clock.Now);
