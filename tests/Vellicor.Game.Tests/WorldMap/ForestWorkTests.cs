@@ -41,19 +41,17 @@ public sealed class ForestWorkTests : IDisposable
             Assert.InRange(Count(kind), (seconds - way) / (4 * time) - 1, seconds / (4 * time));
     }
 
+    /// <summary>Eight of wood and ten flowers in an hour, less those that are on their way.</summary>
     [Fact]
-    public void The_worker_keeps_what_finds_no_room()
+    public void What_finds_no_room_comes_by_mail()
     {
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         List<ItemInfo> stored = Player.userStorageData.GetItemList();
         while (!StorageManager.Instance.IsFullInventory())
             stored.Add(potion.ShallowCopy(needToReset: false));
         play.Step(3600f);
-        Assert.Empty(Player.mailData.mailList);
-        Assert.Equal(StorageManager.Instance.GetAllSlotCount(), stored.Count);
-        stored.RemoveRange(0, 3);
-        play.Step(60f);
-        Assert.NotEqual(0, Count(item => item.IsLumber() || item.IsFlower()));
+        Assert.InRange(Player.mailData.mailList.SelectMany(mail => mail.assetList).Sum(goods => goods.amount), 16, 18);
+        Assert.All(stored, item => Assert.Equal(potion.itemID, item.itemID));
     }
 
     /// <summary>The mark on the worker's home leads to what makes room, and goes. At stage 53 the player's own marker stands before it.</summary>

@@ -77,7 +77,7 @@ public sealed class WorldMapNPC
         SetReached();
     }
 
-    /// <summary>If the storage has been filled meanwhile, he waits beside the full box until there is room again.</summary>
+    /// <summary>What finds no room in the storage lies in the mail box, as after a time away.</summary>
     void SetReached()
     {
         pause = Pause;
@@ -87,7 +87,7 @@ public sealed class WorldMapNPC
                 WorldMap.Instance.ShowFind(home, item);
             (errand, load) = (Errand.Unloading, null);
         }
-        else if (gettingObject.HasRoom())
+        else
         {
             load = gettingObject.SetEmpty();
             StorageManager.Instance.AddItem(load, 1);

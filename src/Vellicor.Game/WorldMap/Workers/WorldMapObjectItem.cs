@@ -29,9 +29,6 @@ public sealed class WorldMapObjectItem : Component
     bool requestedCollecting;
     float sumTimeForStack;
 
-    /// <summary>What the worker will find in the full box. It stays the same, however often he asks whether there is room.</summary>
-    ItemInfo? find;
-
     public eWorldMapObjectType objectType { get; private set; }
 
     /// <summary>Where it stands on the forest's land.</summary>
@@ -81,9 +78,6 @@ public sealed class WorldMapObjectItem : Component
         return requestedCollecting = true;
     }
 
-    /// <summary>What is in it would fit into the storage.</summary>
-    public bool HasRoom() => StorageManager.Instance.HasRoom(find ??= Row.Find!(ItemData.Instance), 1);
-
     /// <summary>
     /// On each fixed step, also while nobody looks. The next four stacks are made while a full box waits for the worker: else the time
     /// that a better gardener saves would be spent waiting. The wagon stands until somebody digs in the mine.
@@ -105,10 +99,9 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>The worker takes what is in it.</summary>
     internal ItemInfo SetEmpty()
     {
-        ItemInfo found = find ?? Row.Find!(ItemData.Instance);
-        (stackAmount, requestedCollecting, find) = (stackAmount - MAX_STACK_COUNT, false, null);
+        (stackAmount, requestedCollecting) = (stackAmount - MAX_STACK_COUNT, false);
         UpdateSprite();
-        return found;
+        return Row.Find!(ItemData.Instance);
     }
 
     void OnClick_Object()

@@ -5,8 +5,8 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
 {
     readonly List<WorldMapObjectItem> worldMapObjectItem = [];
 
-    /// <summary>Full boxes, the one that waits longest first.</summary>
-    readonly List<WorldMapObjectItem> moveStack = [];
+    /// <summary>Full boxes.</summary>
+    readonly Queue<WorldMapObjectItem> moveStack = [];
 
     public WorldMapNPC worker { get; } = new();
 
@@ -41,15 +41,12 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
     {
         foreach (WorldMapObjectItem item in worldMapObjectItem)
             if (item.RequestCollecting())
-                moveStack.Add(item);
+                moveStack.Enqueue(item);
     }
 
-    /// <summary>The worker leaves only for what finds room in the storage.</summary>
     void RequestMove()
     {
-        if (!worker.IsIDLE() || moveStack.Find(item => item.HasRoom()) is not { } item)
-            return;
-        moveStack.Remove(item);
-        worker.DoMove(item, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
+        if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObjectItem? item))
+            worker.DoMove(item, GetObjectItem(eWorldMapObjectType.WorkerBase)!);
     }
 }
