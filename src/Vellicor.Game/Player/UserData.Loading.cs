@@ -54,6 +54,9 @@ public sealed partial class UserData
             initLoadUserDataResult = eLoadingDataResult.Error;    // the title tells of it
             return;
         }
+        // The server only knows when a save came.
+        if (userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0)
+            userSaveData.lastSaveTime = userSaveData.lastWorkTime;
         StoredTimes.Correct(this);
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
         islandData.UpdateIslandInfo();

@@ -51,7 +51,7 @@ public sealed partial class UserData
         if (this != DataManager.Instance.userData)
             return;
         isUploading = true;
-        Standstill.Instance.Pay();
+        Standstill.Instance.Note(userSaveData);
         mailData.ProcessTempRemoveMail();
         DataManager.Instance.SaveReport.Send(userSaveData);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);

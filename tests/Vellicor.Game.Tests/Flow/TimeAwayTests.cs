@@ -50,6 +50,34 @@ public class TimeAwayTests
         Assert.Equal(new TimeAway(counted * Util.DaySeconds, 2 * Util.DaySeconds, 0, counted * Util.DaySeconds), away);
     }
 
+    /// <summary>The machine woke by itself now and then. Ten hours bring the most rebirth points that there are, and 11 minutes none.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(54)]
+    public void A_night_in_parts_pays_what_a_night_pays(int parts)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 300);
+        (player.questData.questList[8].isOpen, player.questData.questList[8].isAuto) = (true, true);
+        Assert.Equal(Gain(1), Gain(parts));
+
+        long[] Gain(int parts)
+        {
+            const int night = 54 * 660;
+            player.mailData.mailList.Clear();
+            player.userStorageData.GetItemList().Clear();
+            AwayReward? reward = null;
+            for (int i = 0; i < parts; i++)
+                reward = AwayReward.Give(new TimeAway(night / parts, 0, night / parts, night / parts), reward);
+            return
+            [
+                .. AwayReward.Assets.Select(asset => player.mailData.mailList.SelectMany(mail => mail.assetList).Where(gain => gain.assetType == asset).Sum(gain => gain.amount)),
+                player.userStorageData.GetItemList().Sum(item => item.count),
+            ];
+        }
+    }
+
     /// <summary>Wood, flowers and ore fill more than the places that are left.</summary>
     [Theory]
     [InlineData(0)]

@@ -15,14 +15,17 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         (810, items => items.GetRandomFlower()),
     ];
 
-    /// <summary>Both, for a player who hears of them at once.</summary>
-    public AwayReward With(AwayReward later) =>
-        new(Away.With(later.Away), [.. Amounts.Zip(later.Amounts, (first, second) => first + second)], [.. Found, .. later.Found]);
+    /// <summary>Nothing yet.</summary>
+    static readonly AwayReward none = new(new(0, 0, 0, 0), new long[Assets.Length], []);
 
-    /// <param name="worked">Seconds of it in which the boxes on the map filled as usual.</param>
-    /// <param name="quested">Seconds in which quests brought their silver as usual.</param>
-    public static AwayReward Give(TimeAway away, long worked = 0, long quested = 0)
+    /// <param name="before">
+    /// What the player was given since he left. A machine may wake and fall asleep again many times in a night: it is rounded and limited as one.
+    /// </param>
+    /// <returns>All of it.</returns>
+    public static AwayReward Give(TimeAway away, AwayReward? before = null)
     {
+        before ??= none;
+        away = before.Away.With(away);
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
         int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
@@ -31,10 +34,12 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         [
             gold,
             away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
-            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.Total - quested), gold),
+            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.WithoutQuests), gold),
         ];
-        Util.SendMail("자동 전투 보상", [.. Assets.Zip(amounts, Reward.Asset).Where(asset => asset.amount > 0)]);
-        return new(away, amounts, [.. Draw(away.Total - worked).Select(item => (item, Store(item)))]);
+        List<AssetInfoClass> gains = [.. Assets.Select((asset, i) => Reward.Asset(asset, amounts[i] - before.Amounts[i])).Where(asset => asset.amount > 0)];
+        if (gains.Count > 0)
+            Util.SendMail("자동 전투 보상", gains);
+        return new(away, amounts, [.. before.Found, .. Draw(before.Away.WithoutMines, away.WithoutMines).Select(item => (item, Store(item)))]);
     }
 
     static int Store(ItemInfo item)
@@ -45,11 +50,11 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         return storage.GetItemCount(item) - before;
     }
 
-    static List<ItemInfo> Draw(long seconds)
+    static List<ItemInfo> Draw(long from, long to)
     {
         var found = new List<ItemInfo>();
         foreach (var (time, draw) in resources)
-            for (long count = seconds / time; count > 0; count--)
+            for (long count = to / time - from / time; count > 0; count--)
             {
                 ItemInfo item = draw(ItemData.Instance);
                 if (found.Find(known => known.itemID == item.itemID && known.itemQuality == item.itemQuality) is { } known)

@@ -17,49 +17,44 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     string end2x = "", end3x = "", endGold = "";
 
     /// <summary>Seconds since then in which mines and boxes went on, and those in which quests did. For these they aren't paid again.</summary>
-    double worked, quested;
+    double mined, quested;
 
     /// <summary>What the player hasn't heard of. The window stops the battle: it comes when somebody is there, not when the machine wakes by itself.</summary>
     AwayReward? untold;
 
-    /// <summary>This is time away by now. Saves that can wait do: the server takes the last one for the time at which the player left.</summary>
+    /// <summary>This is time away by now. Saves that can wait do: nothing is earned.</summary>
     public bool IsAway => seen != default && (TimeManager.Time - seen).TotalMinutes >= TimeAway.LeastMinutes;
 
     /// <summary>Whatever time was to be paid has been paid.</summary>
     public void See()
     {
-        (seen, worked, quested) = (TimeManager.Time, 0.0, 0.0);
+        (seen, mined, quested) = (TimeManager.Time, 0.0, 0.0);
         NoteBoosters();
     }
 
-    /// <summary>Pays for the time in which nobody was there. Null when it was none, or moments.</summary>
-    public AwayReward? End()
+    /// <summary>Lets a save tell since when nobody was there. If the game ends before somebody comes, the next start pays for all of that time.</summary>
+    public void Note(UserSaveData save)
     {
-        if (!IsAway)
-            return null;
-        TimeAway away = TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold);
-        long worked = Math.Min((long)this.worked, away.Total), quested = Math.Min((long)this.quested, away.Total);
-        See();
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(away.Total - worked);
-        var reward = AwayReward.Give(away, worked, quested);
-        DataManager.Instance.SaveNow();
-        return reward;
+        if (seen != default)
+            (save.lastWorkTime, save.minedSince, save.questedSince) = (seen.ToStringTime(), (long)mined, (long)quested);
     }
 
-    /// <summary>
-    /// The same, and the player will hear of it. Each save needs it: the server takes its time for the last one at which the player was here.
-    /// </summary>
-    public void Pay()
-    {
-        if (End() is { } reward)
-            untold = untold is null ? reward : untold.With(reward);
-    }
-
-    /// <summary>The party fights, the player is here, or a run that he has begun goes on.</summary>
+    /// <summary>The party fights, the player is here, or a run that he has begun goes on. Time in which nobody was there is paid.</summary>
     public void Work()
     {
-        Pay();
+        bool wasAway = IsAway;
+        if (wasAway)
+            Pay();
         See();
+        if (wasAway)
+            DataManager.Instance.SaveNow();
+    }
+
+    void Pay()
+    {
+        long paid = untold?.Away.WithoutMines ?? 0;
+        untold = AwayReward.Give(TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).Without((long)mined, (long)quested), untold);
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(untold.Away.WithoutMines, paid);
     }
 
     protected override void OnFrame()
@@ -74,7 +69,7 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     {
         if (!GameManager.allInited)
             return;
-        worked += World.DeltaTime;
+        mined += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
             quested += World.DeltaTime;
         if (!World.Every(CheckInterval))

@@ -14,8 +14,15 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
 
     const long FirstGold = 100, SilverForGold = 5, PointTime = 1_200;
 
+    /// <summary>Seconds in which the mines and boxes on the map stood still, too. In the others they brought what they always bring.</summary>
+    public long WithoutMines { get; init; } = Total;
+
+    /// <summary>The same of quests.</summary>
+    public long WithoutQuests { get; init; } = Total;
+
     public static TimeAway Of(UserData player) =>
-        Since(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime());
+        Since(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
+            .Without(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <param name="end2x">Until when the boosters ran.</param>
     public static TimeAway Since(string time, string end2x, string end3x, string endGold)
@@ -27,7 +34,21 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
         long Until(string end) => Util.Clamp(Util.GetDiffSec(end, time), 0, total);
     }
 
-    public TimeAway With(TimeAway later) => new(Total + later.Total, Double + later.Double, Triple + later.Triple, DoubleGold + later.DoubleGold);
+    /// <param name="mined">Seconds in which mines and boxes went on.</param>
+    /// <param name="quested">Those in which quests did.</param>
+    public TimeAway Without(long mined, long quested) => this with { WithoutMines = Math.Max(0, Total - mined), WithoutQuests = Math.Max(0, Total - quested) };
+
+    /// <summary>Both as one.</summary>
+    public TimeAway With(TimeAway later)
+    {
+        return new(Add(Total, later.Total), Add(Double, later.Double), Add(Triple, later.Triple), Add(DoubleGold, later.DoubleGold))
+        {
+            WithoutMines = Add(WithoutMines, later.WithoutMines),
+            WithoutQuests = Add(WithoutQuests, later.WithoutQuests),
+        };
+
+        static long Add(long first, long second) => Math.Min(first + second, Most);
+    }
 
     /// <summary>Gold of the stages that were cleared in this time.</summary>
     /// <param name="bestStage">The party begins again at the first stage when it gets there.</param>

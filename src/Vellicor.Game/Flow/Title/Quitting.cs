@@ -49,7 +49,6 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.QuitMode();
             LoadingManager.Instance.SetShowIndicator(true, this);
             WorldMap.Instance.PrepareToQuit();
-            Standstill.Instance.End();    // the save would also tell of it, which takes a window
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             int save = WWWManager.Instance.LastSave;

@@ -64,7 +64,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        offlineAccureGold = GetGoldOf(Util.GetDiffSec(Util.Now(), DataManager.Instance.userData.GetBeforeLastSaveTime()));
+        offlineAccureGold = GetGoldOf(TimeAway.Of(DataManager.Instance.userData).WithoutMines);
     }
 
     /// <summary>What is found in an absence of so many seconds.</summary>

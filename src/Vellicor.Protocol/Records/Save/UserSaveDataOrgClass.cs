@@ -81,4 +81,10 @@ public class UserSaveDataOrgClass
 
     /// <summary>Cleared in one run through the material dungeon, each for a box. A party of a month has cleared twelve.</summary>
     public int mostMaterialFloors = 12;
+
+    /// <summary>Until when the party fought or the player was there. The game may have been open for longer; that is time away. Empty in old saves.</summary>
+    public string lastWorkTime = "";
+
+    /// <summary>Seconds since then in which mines and boxes on the map went on, and those in which quests did: the save holds what they brought.</summary>
+    public long minedSince, questedSince;
 }
