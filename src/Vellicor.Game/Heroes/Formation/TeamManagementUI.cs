@@ -49,6 +49,8 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         SoundManager.PlayButtonClick();
         if (!formation.CanApply())
             Toast.Tell("한 명이상 배치를 해야합니다.");
+        else if (formation.IsApplied)
+            Finish();
         else if (formation.Index != Formation.Island)
             DoApply();
         else if (DataManager.Instance.userData.IsParticipantIslandNow())
@@ -78,24 +80,27 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     void DoApply()
     {
         formation.Apply();
-        Toast.Tell("팀 편성이 적용되었습니다.");
         if (formation.Index != Formation.Island)
         {
             DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
             GameManager game = GameManager.Instance;
             game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
             WorldMap.Instance.MoveToMyArmy();
-            if (IsMission)
-            {
-                SelectArrow.Instance.DoHide();
-                MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-            }
             HeroUI.Instance.ResetSelectHero();
         }
-        board.SetActiveEffect(active: false);
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        Finish();
         HeroInfoUI.Instance.UpdateHeroList();
         DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+    }
+
+    /// <summary>The team fights as it is shown here.</summary>
+    void Finish()
+    {
+        Toast.Tell("팀 편성이 적용되었습니다.");
+        if (formation.Index != Formation.Island)
+            MissionManager.Instance.Complete(eMissionID.HeroFormation);
+        board.SetActiveEffect(active: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
     }
 
     internal static int StagesBack(int stage) =>
