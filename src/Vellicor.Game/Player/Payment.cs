@@ -84,9 +84,10 @@ public static class Payment
 
     /// <summary>Call it once the next level is offered: where there is none, the button says so and names no price.</summary>
     /// <param name="caption">For the levels before, translated.</param>
-    public static void MarkLast(this PriceButton button, bool isLast, string caption)
+    /// <param name="last">Source text.</param>
+    public static void MarkLast(this PriceButton button, bool isLast, string caption, string last = "최대")
     {
-        button.Button.Caption!.Text = isLast ? Locale.Text("최대") : caption;
+        button.Button.Caption!.Text = isLast ? Locale.Text(last) : caption;
         if (isLast)
             button.SetPrice("-");
     }

@@ -37,7 +37,7 @@ public sealed partial class HeroUI
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            if (!Payment.Buy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
+            if (Heroes.IsAtLimitLevel || !Payment.Buy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
                 return;
             MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
             Toast.Tell("자동 레벨업이 활성화 되었습니다.");
@@ -46,13 +46,17 @@ public sealed partial class HeroUI
 
         void Begin()
         {
-            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+            Heroes.ResetAutoLevelUp();
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * Util.HourSeconds, is3xSpeed: false);
             DataManager.Instance.userData.IncreaseAutoLevelUpHour(hours.Value);
         }
 
         public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-        void UpdateInfo() => start.Offer(eAssetType.Jewel, GetNeedJewelAmount());
+        void UpdateInfo()
+        {
+            start.Offer(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
+            start.MarkLast(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
+        }
     }
 }

@@ -37,7 +37,7 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets,
     /// <summary>Only a rebirth would bring more of it.</summary>
     public bool IsUsedUp => ID switch
     {
-        UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.GetCharacterList().TrueForAll(hero => !hero.Fights || hero.IsOverLimitLevel()),
+        UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
         _ => false,
     };

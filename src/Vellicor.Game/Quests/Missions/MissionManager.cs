@@ -202,7 +202,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
             HeroPurchase => !HeroUI.HasFreeHero,
             HeroFormation => !HeroUI.HasNewHero,
-            HeroAutoLevelUp => BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
+            HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
             ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
             ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0

@@ -117,6 +117,22 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal((level + sold, sold > 0 ? 7 : 8), (hero.level, Silver));
     }
 
+    [Theory]
+    [InlineData(999, true)]
+    [InlineData(1000, false)]
+    public void Automatic_levels_are_sold_while_somebody_can_rise(int lowest, bool isSold)
+    {
+        Party.ForEach(hero => hero.SetLevel(1000));
+        Party[^1].SetLevel(lowest);
+        play.Give(eAssetType.Jewel, 20 - Data.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
+        play.Step(1f);
+        PriceButton start = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().Single();
+        Assert.Equal(Locale.Text(isSold ? "자동 레벨업 시작" : "최대 레벨"), start.Button.Caption!.Text);
+        play.Touch(start.Object);
+        Assert.Equal((isSold, isSold ? 0 : 20), (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(), Data.GetAssetAmount(eAssetType.Jewel)));
+    }
+
     [Fact]
     public void A_touch_chooses_a_hero_the_next_opens_its_screen_and_a_price_buys()
     {
