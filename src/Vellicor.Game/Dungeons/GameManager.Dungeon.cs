@@ -24,6 +24,7 @@ public sealed partial class GameManager
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
     {
         Menu = eMainManu.PvP,
+        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
         Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
 

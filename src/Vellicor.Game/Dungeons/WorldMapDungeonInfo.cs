@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A dungeon of the world map: after a win it is closed for a day. Now and then it turns a basic item into one of its own.</summary>
 public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 {
+    /// <summary>In dungeon tickets.</summary>
+    public const int TicketPrice = 1;
+
     const float ItemDropRate = 0.056f;
 
     public int level { get; }

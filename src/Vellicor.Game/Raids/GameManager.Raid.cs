@@ -16,6 +16,7 @@ public sealed partial class GameManager
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
     {
         Menu = eMainManu.PvP,
+        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
         Leave = Raid.Instance.DoFinishRaid,
         Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The raid's own screen: the boss's health, the heroes' faces, the leader's skills. A drag anywhere else leads the party.</summary>
-public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessageBox
+public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 {
     const float SkillSize = 64f, SkillPitch = 72f, SkillsTop = 1062f, FacesTop = 1146f, FaceSize = 96f, FacePitch = 104f, Side = 12f;
 
@@ -142,26 +142,12 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>, iMessage
     void OnClick_Exit()
     {
         SoundManager.PlayButtonClick();
-        AskToLeave();
+        GameManager.Instance.AskToLeave();
     }
 
     /// <summary>In front of the usual screen's pages, which wait behind it.</summary>
     [BackKey(eBackKey.Raid)]
-    static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), () => Instance.AskToLeave());
-
-    void AskToLeave()
-    {
-        if (GameManager.Instance.CanGiveUp)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("전투를 포기하고 나갈까요?"));
-        else
-            DungeonInfoUI.Instance.DoExit();
-    }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
-            GameManager.Instance.GiveUp();
-    }
+    static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
 
     /// <summary>Unseen it is not switched off: what runs there goes on.</summary>
     static void ShowUsualScreen(bool show)

@@ -52,7 +52,7 @@ public class LeftInBattleTests
         Assert.InRange(Paid(eAssetType.Silver) - 5 * Paid(eAssetType.Gold), 0, 100);
     }
 
-    static void Begin(eGameType fight)
+    internal static void Begin(eGameType fight)
     {
         GameManager game = GameManager.Instance;
         DataManager.Instance.otherUserData = User;
@@ -66,6 +66,11 @@ public class LeftInBattleTests
                 break;
             case eGameType.WorldMapDungeon:
                 game.StartWorldMapDungeon(WorldMapUnit.Build(new SceneObject("land"), User.worldMapDungeonData.dungeonList[0]));
+                break;
+            case eGameType.Raid:
+                (Raid.Instance.dungeon, Raid.Instance.level) = (User.dungeonData.GetRaidList()[0], 1);
+                Raid.Instance.SetHeroList(User.userCharacterData.GetAllocatedCharacterList(Formation.InUse));
+                game.StartRaid();
                 break;
             case eGameType.PvP:
                 game.StartPvP(ePvPType.Normal, new SearchPvPResultClass { pvpNo = 1, opponent = Json.Read<SaveDataClass>(new SaveData().ToJson()) });

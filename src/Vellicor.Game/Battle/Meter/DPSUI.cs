@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The damage meter in the hero tab: who deals how much. During a battle away from the ladder it is also the way out, which counts as
 /// a defeat.
 /// </summary>
-public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabControl
+public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 {
     const float Left = 10f, Top = 580f, Width = 700f;
 
@@ -116,22 +116,13 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iMessageBox, iTabC
             item.SetSelect(item.GetHero() == hero);
     }
 
-    /// <summary>On the ladder the list of heroes comes back. Any other battle is left, or given up, if the player means it.</summary>
+    /// <summary>On the ladder the list of heroes comes back. Any other battle is left, if the player means it.</summary>
     public void DoClose()
     {
         if (game.IsOnLadder)
             HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
-        else if (game.CanGiveUp)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
-                Locale.Text("전투를 포기하고 나갈까요?") + (game.HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : ""));
         else
-            DungeonInfoUI.Instance.DoExit();
-    }
-
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
-            game.GiveUp();
+            game.AskToLeave();
     }
 
     [BackKey(eBackKey.Battle)]

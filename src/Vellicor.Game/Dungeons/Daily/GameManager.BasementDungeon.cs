@@ -31,6 +31,7 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
+        Stakes = () => Instance.floors.HasBegun ? Instance.RunInVain : [],
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,

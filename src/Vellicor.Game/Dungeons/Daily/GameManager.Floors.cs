@@ -9,6 +9,9 @@ public sealed partial class GameManager
     /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
     public bool HasGains => floors.Cleared > 0;
 
+    /// <summary>Whoever leaves with gains has had his run.</summary>
+    IEnumerable<string> RunInVain => HasGains ? [] : [Locale.Text("오늘의 도전 기회"), .. DrunkInVain];
+
     /// <summary>Of the infinity dungeon. Bosses of its rank also guard islands, as strong as on its first floor.</summary>
     public int GetCurrentInfinityDungeonStage() => floors.Floor;
 

@@ -37,6 +37,7 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
+        Stakes = () => Instance.RunInVain,
         Quit = Instance.QuitInfinityDungeon,
         Leave = Instance.LeaveFloors,
         Return = WorldMap.Instance.WayBack(),

@@ -16,6 +16,7 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
+        Stakes = () => Instance.RunInVain,
         Leave = Instance.LeaveFloors,
         Return = () => WorldMap.Instance.ShowNews(eWorldMapMode.IceKingdom),
     };

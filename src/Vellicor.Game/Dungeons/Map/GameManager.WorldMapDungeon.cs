@@ -24,6 +24,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.WorldMapDungeon)]
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
+        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.DrunkInVain],
         Return = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 
@@ -48,7 +49,7 @@ public sealed partial class GameManager
     /// <summary>The line broke on the way: nothing was fought, so nothing is spent.</summary>
     void TurnBack()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 1);
+        DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         ReturnPotions();
         DataManager.Instance.SaveNow();
         Toast.Tell(eToastMessage.NeedToConnect);

@@ -26,7 +26,7 @@ public sealed partial class WorldMapDungeon
         window.BuildPages();
         Rect start = body.Take(StartHeight);
         float resetWidth = start.Width * 0.4f;
-        window.startButton = Kit.PriceButton(body.Object, start, "전투 시작", eAssetType.DungeonTicket, 1, window.OnClick_BattleStart);
+        window.startButton = Kit.PriceButton(body.Object, start, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, window.OnClick_BattleStart);
         window.resetButton = Kit.PriceButton(body.Object, start with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, window.OnClick_DungeonReset);
         window.closedTime = Kit.Progress(body.Object, new Rect(start.X + resetWidth + 12f, start.Centre.Y - 18f, start.Width - resetWidth - 12f, 36f));
         window.tabs.Init(window, 0);

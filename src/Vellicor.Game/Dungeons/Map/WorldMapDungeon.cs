@@ -59,7 +59,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             Toast.Tell(ChooseThree);
         else if (chosen > TEAM_MEMBER_COUNT)
             Toast.Tell("3명만 선택 가능합니다.");
-        else if (Payment.Test(caller: null, DungeonTicket, 1))
+        else if (Payment.Test(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
         {
             SetRunning(true);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
@@ -94,7 +94,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void Enter(SaveDataClass[] friends)
     {
-        if (!Payment.Take(caller: null, DungeonTicket, 1))
+        if (!Payment.Take(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         dungeon.startBattleFriendUserDataList.Clear();
         dungeon.startBattleFriendUserDataList.AddRange(friends.Select(friend => new UserData(friend)));
@@ -120,7 +120,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         resetButton.Object.SetActive(!isOpen);
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
-            startButton.Offer(DungeonTicket, 1);
+            startButton.Offer(DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         else
         {
             resetButton.Offer(ResetTicket, Info.GetNeedTicketAmountForReset());

@@ -13,6 +13,9 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>The ladder's pictures slide in, as after the dungeons with many floors.</summary>
     public bool SlidesBack { get; init; }
 
+    /// <summary>What a defeat takes, or has taken for nothing, as the player reads it. Without it that is nothing.</summary>
+    public Func<IEnumerable<string>>? Stakes { get; init; }
+
     /// <summary>The player leaves before the end. Without it that is a defeat.</summary>
     public Action? GiveUp { get; init; }
 

@@ -108,6 +108,20 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>One battle can't be seen any more, or the next one not yet.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
 
+    /// <summary>The player wants to leave. Before the end that is a defeat: the question names what it takes.</summary>
+    public void AskToLeave()
+    {
+        if (!CanGiveUp)
+        {
+            DungeonInfoUI.Instance.DoExit();
+            return;
+        }
+        string[] stakes = [.. ModeOf(currentGameType)?.Stakes?.Invoke() ?? []];
+        Question.Ask(Locale.Text("전투를 포기하고 나갈까요?")
+            + (HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : "")
+            + (stakes.Length > 0 ? $"\r\n{Locale.Text("잃는 것: {0}", Phrase.List(stakes))}" : ""), yes: GiveUp);
+    }
+
     /// <summary>The player leaves a battle that isn't decided.</summary>
     public void GiveUp()
     {

@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A match against the team that another player has saved, and one that counts for nothing.</summary>
 public sealed partial class GameManager : iWWWResult
 {
+    /// <summary>In PvP tickets.</summary>
+    internal const int MatchPrice = 1;
+
     static readonly string[] pvpPictures = ["infinitydungeonbg1", "infinitydungeonbg11", "infinitydungeonbg8"];
 
     SearchPvPResultClass pvp = new();
@@ -22,10 +25,18 @@ public sealed partial class GameManager : iWWWResult
     public void StartTestMatch() => BeginMode(eGameType.TestMatch);
 
     [BattleMode(eGameType.PvP)]
-    static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP);
+    static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
+    {
+        Stakes = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice), LostPoints],
+    };
 
     [BattleMode(eGameType.TestMatch)]
-    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
+    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch) with
+    {
+        Stakes = () => [Phrase.Amount(eAssetType.Jewel, ShowUserInfo.GetNeedAmountForTestMatch())],
+    };
+
+    static string LostPoints => Locale.Text("점수 {0}점", CommonDefinition.PVP_LOSE_RATING);
 
     static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
@@ -36,7 +47,7 @@ public sealed partial class GameManager : iWWWResult
 
     IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
     {
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -1);
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -MatchPrice);
         DataManager.Instance.SaveNow();
     });
 

@@ -28,8 +28,8 @@ public sealed partial class PvPMenu
             Toast.Tell(eToastMessage.NeedToConnect);
         else if (!DataManager.Instance.userData.IsSettingNickname())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingUserInfo);
-        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.PvPTicket, 1, showPlusIcon: true);
+        else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.PvPTicket, GameManager.MatchPrice, showPlusIcon: true);
         else
             Run(coSearch(pvpType));
     }

@@ -44,6 +44,7 @@ public sealed partial class GameManager
 
     static BattleMode IslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
     {
+        Stakes = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
         Return = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 

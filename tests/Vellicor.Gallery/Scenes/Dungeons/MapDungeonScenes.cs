@@ -74,8 +74,16 @@ static class MapDungeonScenes
                 hero.level = 300;
             unit.GetFriendUserDataList().Add(friend);
         }
+        GameManager.Instance.Potions = new DrunkPotions([Goods.Make(eItemID.RarePortionAttackStamina, eItemQuality.B), Goods.Make(eItemID.PortionDefence, eItemQuality.C)]);
         GameManager.Instance.StartWorldMapDungeon(unit);
         Fight.Run(6f);
+    }
+
+    [Scene("map dungeon, giving up")]
+    static void GivingUp(SceneObject canvas)
+    {
+        Battle(canvas);
+        GameManager.Instance.AskToLeave();
     }
 
     /// <param name="hoursAgo">When it was beaten; 0 for never.</param>

@@ -1,0 +1,30 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+public class GivingUpTests
+{
+    [Theory]
+    [InlineData(eGameType.Dungeon, "던전 티켓 1개")]
+    [InlineData(eGameType.WorldMapDungeon, "던전 티켓 1개, 포션 2개")]
+    [InlineData(eGameType.Raid, "던전 티켓 2개")]
+    [InlineData(eGameType.PvP, "PvP 티켓 1개, 점수 3점")]
+    [InlineData(eGameType.TestMatch, "보석 5")]
+    [InlineData(eGameType.InfinityDungeon, "오늘의 도전 기회, 포션 2개")]
+    [InlineData(eGameType.BasementDungeon, "오늘의 도전 기회, 포션 2개")]
+    [InlineData(eGameType.ResourcesIslandVSCom, "자원섬 티켓 1개")]
+    [InlineData(eGameType.Training, null)]
+    public void Whoever_wants_to_give_up_reads_what_is_lost(eGameType fight, string? lost)
+    {
+        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
+        GameManager.Instance.Potions = new DrunkPotions([potion, potion]);
+        LeftInBattleTests.Begin(fight);
+        play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        play.Step(4f);    // in the basement, until somebody stands up to the player
+        play.World.PressBack();
+        play.Step(0.1f);
+        string question = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
+        Assert.Equal(lost is null ? "전투를 포기하고 나갈까요?" : $"전투를 포기하고 나갈까요?\r\n잃는 것: {lost}", question);
+    }
+}
