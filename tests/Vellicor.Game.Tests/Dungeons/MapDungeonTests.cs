@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
@@ -65,6 +66,24 @@ public class MapDungeonTests
         MessageBoxManager.Instance.Show(null, other);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
         Assert.Equal((1, false), (Tickets, MessageBoxManager.Instance.IsActiveMessageBox()));
+    }
+
+    /// <summary>The monster stands before its cave, and above it hangs a scroll.</summary>
+    [Fact]
+    public void One_opens_wherever_it_is_touched()
+    {
+        using Headless play = Veteran.Start(stage: 600, strength: 300);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.ShowPlace(Dungeons[1].pos);
+        play.Step(0.1f);
+        foreach (Vector2 place in (Vector2[])[new(0f, -30f), new(-45f, -40f), new(0f, -118f)])
+        {
+            play.World.Pointer.Press(WorldMap.Instance.ToCanvas(Dungeons[1].pos) + place);
+            play.World.Pointer.Release();
+            Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon), $"{place}");
+            MessageBoxManager.Instance.CloseAll();
+            play.Step(1f);
+        }
     }
 
     [Fact]

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon of the forest: its strongest monster stands before it, with a mark while it is open. A touch prepares the battle.</summary>
+/// <summary>A dungeon of the forest: its strongest monster stands before it, with a mark while it is open. A touch on any of them prepares the battle.</summary>
 public sealed class WorldMapUnit : Component, iMessageBox
 {
-    const float Size = 0.55f, MarkSize = 40f, MarkHeight = 96f, BadgeBelow = 6f;
+    const float Size = 0.55f, CaveWidth = 110f, MarkSize = 40f, MarkHeight = 96f, BadgeBelow = 6f;
 
     SceneObject questObject = null!;    // bound by Build
     WorldMapDungeonInfo dungeonInfo = null!;
@@ -25,7 +25,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         var root = new SceneObject($"dungeon {dungeon.level}", land) { Order = MapFigure.OrderAt(pos) };
         WorldMapUnit unit = root.Add<WorldMapUnit>();
         unit.dungeonInfo = dungeon;
-        MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch);
+        MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch, new Vector2(CaveWidth, MarkHeight + MarkSize));
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day
         MapScroll.Put(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
         Vector2 offset = dungeon.remainTimeUIOffsetPos;

@@ -32,7 +32,8 @@ sealed class MapFigure : Graphic
     public static int OrderAt(Vector3 place) => -(int)place.Y;
 
     /// <param name="scale">1 is as large as in a battle.</param>
-    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked)
+    /// <param name="surroundings">What belongs to it in the picture, above its feet: there a touch counts as well.</param>
+    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked, Vector2 surroundings = default)
     {
         var root = new SceneObject(clip, parent) { Order = OrderAt(place) };
         MapScroll.Put(root, place);
@@ -40,7 +41,7 @@ sealed class MapFigure : Graphic
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
         (figure.Clip, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
-        (figure.Size, figure.Pivot) = (new Vector2(90f, 120f) * scale, new Vector2(0.5f, 1f));
+        (figure.Size, figure.Pivot) = (Vector2.Max(new Vector2(90f, 120f) * scale, surroundings), new Vector2(0.5f, 1f));
         if (clicked is not null)
             figure.Object.Add<Button>().Clicked = clicked;
         return figure;

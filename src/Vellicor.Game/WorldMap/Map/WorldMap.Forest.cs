@@ -13,6 +13,9 @@ public sealed partial class WorldMap
     const int STAGE_PER_MAP = 800;
     const float WorkerSize = 0.5f, MoveTime = 0.5f;
 
+    /// <summary>Flowers, stumps and logs, among which the workers stand.</summary>
+    static readonly Vector2 gardens = new(110f, 0f);
+
     /// <summary>Here the grid agrees with the pictures.</summary>
     static readonly Vector3 pivot = new(-348f, -303f, 0f);
 
@@ -129,7 +132,7 @@ public sealed partial class WorldMap
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
             string clip = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy ? "attack" : "idle";
-            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Visit(npc));
+            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Visit(npc), gardens);
         }
     }
 
