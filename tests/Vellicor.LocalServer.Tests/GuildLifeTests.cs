@@ -431,6 +431,31 @@ public class GuildLifeTests
         Assert.InRange(standing.rankRanking[(int)eGuildBattleType.Elite], 1, 5);
     }
 
+    /// <summary>A battle takes five members, and in the first season nobody has won one for the guild before.</summary>
+    [Fact]
+    public async Task Another_master_names_a_squad_that_can_fight_and_praises_it_for_its_victories()
+    {
+        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
+        home.Time.Now = new(2026, 3, 7, 12, 0, 0, TimeSpan.Zero);
+        await home.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "Oak" }.ToJson());
+        home.Time.Now += TimeSpan.FromMinutes(3);
+        await home.Get(eServerAPIType.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = (await Members(home))[^1].userNo }.ToJson());
+        List<(int, bool)> looks = [await Squad()];
+        foreach (int hours in (int[])[24, 4 * 24, 6])
+        {
+            home.Time.Now += TimeSpan.FromHours(hours);
+            looks.Add(await Squad());
+        }
+        Assert.Equal([(0, false), (4, false), (4, false), (4, true)], looks);    // he says so on his next visit
+
+        async Task<(int, bool)> Squad()
+        {
+            var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
+            var talk = (ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guild.guildNo }.ToJson());
+            return (guild.eliteSquad!.Length, (talk.chatList ?? []).Any(line => line.message!.Contains("지난 시즌", StringComparison.Ordinal)));
+        }
+    }
+
     /// <summary>A guild that asks nobody.</summary>
     static async Task JoinOpen(AtHome home)
     {

@@ -223,8 +223,8 @@ static class GuildLife
     }
 
     /// <summary>
-    /// The elite squad lasts for a season. Other masters name theirs within its first hours: themselves and those who won most in the season
-    /// before; among equals, whoever has come furthest.
+    /// The elite squad lasts for a season. Other masters name theirs within its first hours, or as soon as the guild can fight: themselves and those
+    /// who won most for it in the season before; among equals, whoever has come furthest.
     /// </summary>
     static void NameSquad(Call call, Guild guild, DateTime now)
     {
@@ -232,20 +232,22 @@ static class GuildLife
         if (guild.eliteSeason == season.Number)
             return;
         guild.eliteSquad = [];
-        if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad))
+        if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad) || guild.members.Count < GuildFormation.FewestMembers)
             return;
         Season before = season.Numbered(season.Number - 1);
-        GuildUserInfo[] called =
+        (GuildUserInfo Member, int Wins)[] called =
         [
             .. GuildModes.Members(call, guild).Where(member => member.userNo != guild.master)
-                .OrderByDescending(member => WinsIn(call, before, member.userNo)).ThenByDescending(member => member.realMaxClearStage)
+                .Select(member => (Member: member, Wins: WinsIn(call, guild, before, member.userNo)))
+                .OrderByDescending(choice => choice.Wins).ThenByDescending(choice => choice.Member.realMaxClearStage)
                 .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
         ];
-        (guild.eliteSquad, guild.eliteSeason, guild.squadAt) = ([guild.master, .. called.Select(member => member.userNo)], season.Number, now.ToStringTime());
+        (guild.eliteSquad, guild.eliteSeason) = ([guild.master, .. called.Select(choice => choice.Member.userNo)], season.Number);
+        guild.squadAt = called[^1].Wins > 0 ? now.ToStringTime() : "";    // the master praises their victories
     }
 
-    static int WinsIn(Call call, Season season, int userNo) => call.People.Find(userNo) is { } citizen
+    static int WinsIn(Call call, Guild guild, Season season, int userNo) => call.People.Find(userNo) is { } citizen
         ? Enumerable.Range(0, (season.End - season.Start).Days)
-            .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Count(hour => Wins(citizen, citizen.MomentIn(hour)))
+            .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Count(time => guild.HasMemberAt(userNo, time) && Wins(citizen, time))
         : Match.CountWins(call, MatchKind.Guild, userNo, season);
 }
