@@ -43,7 +43,8 @@ public class FeedTests
     /// <summary>The stages that are named in the line, in their order.</summary>
     static List<string> Heard(ShellPlay play, float seconds)
     {
-        Label line = Toast.Instance.Object.Find("events")!.GetBelow<Label>().Single();
+        Toast.Instance.HideEvent();    // builds it
+        Label line = CanvasLayer.Get(eCanvasLayer.Hints).Find("events")!.GetBelow<Label>().Single();
         List<string> heard = [];
         string before = line.Text;
         for (float time = 0f; time < seconds; time += 0.5f)

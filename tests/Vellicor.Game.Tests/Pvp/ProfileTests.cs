@@ -110,7 +110,7 @@ public class ProfileTests
 
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);
-        people.Touch(Toast.Instance.Object.Find("events")!);
+        people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).Find("events")!);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
         PeoplePlay.Windows.CloseAll();
 

@@ -119,11 +119,10 @@ public sealed class NoticeTests : IDisposable
         play.Step(1.5f);
         toast.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
         play.Step(0.2f);
-        Assert.True(IsShown("toast") && IsShown("events"));
+        SceneObject message = toast.Object.Find("toast")!;
+        Assert.True(message.IsActive && toast.IsShowEvent());
         play.Step(0.5f);
-        Assert.False(IsShown("toast"));
-
-        bool IsShown(string part) => toast.Object.Find(part)!.IsActive;
+        Assert.False(message.IsActive);
     }
 
     [Fact]

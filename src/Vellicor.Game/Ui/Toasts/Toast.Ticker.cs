@@ -37,9 +37,11 @@ public sealed partial class Toast
             windows.Show(this, Kind.ShowUserInfo, currentMessage.userNo);
     }
 
-    void BuildTicker(SceneObject root)
+    /// <summary>It runs on below what a tooltip says.</summary>
+    void BuildTicker()
     {
-        eventMessage = Kit.Panel(root, "events", default).Object;
+        eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
+        eventMessage.Order = 2;
         eventPlate = Kit.Plate(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
         eventView.Clips = true;

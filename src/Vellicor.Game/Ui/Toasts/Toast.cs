@@ -52,7 +52,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
             "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
         toast.place.Object.SetActive(false);
-        toast.BuildTicker(root);
+        toast.BuildTicker();
         return root;
     }
 

@@ -38,12 +38,12 @@ sealed class NamePlate
         }
     }
 
-    /// <summary>Where buttons would cover it, it climbs.</summary>
+    /// <summary>Where buttons would cover it, it climbs; but not where they cover all that it stands on.</summary>
     /// <param name="buttons">Their upper edge on the canvas.</param>
     public void StayAbove(float buttons, float mostWay, float leastWay = 0f)
     {
         float covered = parent.PictureMatrix.M32 + y + plate.Height + Gap - buttons;
-        plate.Object.Y = label.Object.Y = y - Math.Clamp(covered, leastWay, mostWay);
+        plate.Object.Y = label.Object.Y = y - (covered > mostWay ? leastWay : MathF.Max(covered, leastWay));
     }
 
     public void MoveTo(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;

@@ -105,17 +105,20 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
-    /// <summary>Names climb where buttons would cover them.</summary>
-    [Fact]
-    public void A_closed_dungeons_time_never_lies_on_its_name()
+    /// <summary>Names climb where buttons would cover them. A closed dungeon has its time above it, and below the islands stands that of the tickets.</summary>
+    [Theory]
+    [InlineData(Forest, 3600f)]
+    [InlineData(Island, 900f)]
+    public void No_sign_of_the_map_lies_on_another(eWorldMapMode region, float height)
     {
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        map.SetWorldMapMode(region);
         MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
-        for (float middle = 0f; middle < 3600f; middle += 20f)
+        for (float middle = 0f; middle < height; middle += 20f)
         {
             scroll.StayAt(middle);
             play.Step(0.05f);
-            Rect[] plates = [.. scroll.Land.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.BoxOnCanvas())];
+            Rect[] plates = [.. play.World.Root.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.BoxOnCanvas())];
             Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
         }
     }
