@@ -109,9 +109,12 @@ public sealed class MapTouchTests : IDisposable
     [Theory]
     [InlineData(Forest, 3600f)]
     [InlineData(Island, 900f)]
+    [InlineData(IceKingdom, 1800f)]
+    [InlineData(Hellfire, 1800f)]
     public void No_sign_of_the_map_lies_on_another(eWorldMapMode region, float height)
     {
-        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.NowOnTime(1);
         map.SetWorldMapMode(region);
         MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
         for (float middle = 0f; middle < height; middle += 20f)
