@@ -30,10 +30,10 @@ public sealed record UserFolders(string Data, string Cache)
 
     static void Own(FileSystemInfo entry)
     {
-        if (OperatingSystem.IsWindows())
-            entry.Attributes &= ~FileAttributes.ReadOnly;
-        else
+        if (!OperatingSystem.IsWindows())
             entry.UnixFileMode = entry is DirectoryInfo ? OwnFile.Mode | UnixFileMode.UserExecute : OwnFile.Mode;
+        else if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
+            entry.Attributes &= ~FileAttributes.ReadOnly;
     }
 
     static void Try(FileSystemInfo entry, Action change)
