@@ -24,7 +24,26 @@ public class GivingUpTests
         play.Step(4f);    // in the basement, until somebody stands up to the player
         play.World.PressBack();
         play.Step(0.1f);
-        string question = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
-        Assert.Equal(lost is null ? "전투를 포기하고 나갈까요?" : $"전투를 포기하고 나갈까요?\r\n잃는 것: {lost}", question);
+        Assert.Equal(lost is null ? "전투를 포기하고 나갈까요?" : $"전투를 포기하고 나갈까요?\r\n잃는 것: {lost}", Question);
     }
+
+    /// <summary>The first opponent comes while the player still reads that leaving is free.</summary>
+    [Fact]
+    public void Nobody_loses_what_the_question_did_not_name()
+    {
+        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        LeftInBattleTests.Begin(eGameType.BasementDungeon);
+        play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        play.World.PressBack();
+        play.Step(0.1f);
+        Assert.Equal("전투를 포기하고 나갈까요?", Question);
+        play.Step(10f);
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        play.Step(0.1f);
+        Assert.Equal((true, "전투를 포기하고 나갈까요?\r\n잃는 것: 오늘의 도전 기회"), (GameManager.Instance.CanGiveUp, Question));
+        MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
+        Assert.False(GameManager.Instance.CanGiveUp);
+    }
+
+    static string Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
 }

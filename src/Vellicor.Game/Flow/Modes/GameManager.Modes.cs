@@ -116,10 +116,23 @@ public sealed partial class GameManager : iFadeInOut
             DungeonInfoUI.Instance.DoExit();
             return;
         }
+        string question = QuestionToLeave();
+        Question.Ask(question, yes: () =>
+        {
+            // The opponent may have come meanwhile: to leave has a price now.
+            if (question == QuestionToLeave())
+                GiveUp();
+            else
+                AskToLeave();
+        });
+    }
+
+    string QuestionToLeave()
+    {
         string[] stakes = [.. ModeOf(currentGameType)?.Stakes?.Invoke() ?? []];
-        Question.Ask(Locale.Text("전투를 포기하고 나갈까요?")
+        return Locale.Text("전투를 포기하고 나갈까요?")
             + (HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : "")
-            + (stakes.Length > 0 ? $"\r\n{Locale.Text("잃는 것: {0}", Phrase.List(stakes))}" : ""), yes: GiveUp);
+            + (stakes.Length > 0 ? $"\r\n{Locale.Text("잃는 것: {0}", Phrase.List(stakes))}" : "");
     }
 
     /// <summary>The player leaves a battle that isn't decided.</summary>
