@@ -30,15 +30,8 @@ public sealed class Formation
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
 
     /// <summary>The same heroes stand in the same places already, and nobody else fights.</summary>
-    public bool IsApplied
-    {
-        get
-        {
-            var applied = new Formation();
-            applied.Load(Index);
-            return (Index == Island || Index == player.userSaveData.teamFormatinoIndex) && heroes.SequenceEqual(applied.heroes);
-        }
-    }
+    public bool IsApplied => (Index == Island || Index == player.userSaveData.teamFormatinoIndex)
+        && player.userCharacterData.GetCharacterList().TrueForAll(hero => hero.GetUnitPosition(Index) == eUnitPosition.A + Array.IndexOf(heroes, hero));
 
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
     public long GetBattlePower() => Amounts.Sum(heroes.OfType<UserCharacterInfo>(), PowerOf);
