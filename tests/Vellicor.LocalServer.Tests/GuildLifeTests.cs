@@ -420,12 +420,7 @@ public class GuildLifeTests
             home.Time.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
             if (day == 0)
                 await home.Get(eServerAPIType.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [.. (await Members(home)).Take(4).Select(member => member.userNo)] }.ToJson());
-            for (int ticket = 0; ticket < CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY; ticket++)
-            {
-                var found = (SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite }.ToJson());
-                await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
-                await home.Get(eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = found.pvpNo }.ToJson());
-            }
+            await WinAll(home, eGuildBattleType.Elite);
         }
         var standing = (GuildCurrentBattleInfoClass)await home.Get(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");
         Assert.InRange(standing.rankRanking[(int)eGuildBattleType.Elite], 1, 5);
@@ -453,6 +448,34 @@ public class GuildLifeTests
             var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
             var talk = (ChatListClass)await home.Get(eServerAPIType.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guild.guildNo }.ToJson());
             return (guild.eliteSquad!.Length, (talk.chatList ?? []).Any(line => line.message!.Contains("지난 시즌", StringComparison.Ordinal)));
+        }
+    }
+
+    /// <summary>The player wins with every ticket, and then joins a guild whose master names the elite on the next day.</summary>
+    [Fact]
+    public async Task Victories_for_another_guild_lead_nobody_into_the_elite()
+    {
+        await using AtHome home = await FoundAsync(record: 100);
+        for (int day = 0; day < 3; day++)
+        {
+            home.Time.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
+            await WinAll(home, eGuildBattleType.RepresentativeHero);
+        }
+        await home.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
+        home.Time.Now += TimeSpan.FromHours(13);
+        await JoinOpen(home);
+        home.Time.Now += TimeSpan.FromDays(1);
+        Assert.DoesNotContain((await home.Load()).no, ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).eliteSquad!);
+    }
+
+    /// <summary>The battles of a day.</summary>
+    static async Task WinAll(AtHome home, eGuildBattleType type)
+    {
+        for (int ticket = 0; ticket < CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY; ticket++)
+        {
+            var found = (SearchGuildBattleResultClass)await home.Get(eServerAPIType.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = type }.ToJson());
+            await home.Get(eServerAPIType.ConsumeGuildBattleTicket);
+            await home.Get(eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = found.pvpNo }.ToJson());
         }
     }
 

@@ -70,8 +70,8 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
             type, season, (int)eBattleResult.Win, call.Realm.Clock.Now.AddMinutes(-MostMinutes).ToStringTime()).Count > 0;
 
     /// <summary>Of all types: the season only gives the time.</summary>
-    public static int CountWins(Call call, MatchKind kind, int userNo, Season season) =>
-        call.Data.Read($"{Columns} AND result = $3 AND opened >= $4 AND opened < $5", Make, userNo, kind.ToString(), (int)eBattleResult.Win, season.Start.ToStringTime(), season.End.ToStringTime()).Count;
+    public static List<Match> Won(Call call, MatchKind kind, int userNo, Season season) =>
+        call.Data.Read($"{Columns} AND result = $3 AND opened >= $4 AND opened < $5", Make, userNo, kind.ToString(), (int)eBattleResult.Win, season.Start.ToStringTime(), season.End.ToStringTime());
 
     /// <summary>Matches that are still without a result: they were lost, or the game was left.</summary>
     public static List<Match> Abandoned(Call call, MatchKind kind) =>

@@ -246,8 +246,12 @@ static class GuildLife
         guild.squadAt = called[^1].Wins > 0 ? now.ToStringTime() : "";    // the master praises their victories
     }
 
-    static int WinsIn(Call call, Guild guild, Season season, int userNo) => call.People.Find(userNo) is { } citizen
-        ? Enumerable.Range(0, (season.End - season.Start).Days)
-            .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Count(time => guild.HasMemberAt(userNo, time) && Wins(citizen, time))
-        : Match.CountWins(call, MatchKind.Guild, userNo, season);
+    static int WinsIn(Call call, Guild guild, Season season, int userNo)
+    {
+        IEnumerable<DateTime> wins = call.People.Find(userNo) is { } citizen
+            ? Enumerable.Range(0, (season.End - season.Start).Days)
+                .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Where(time => Wins(citizen, time))
+            : Match.Won(call, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
+        return wins.Count(time => guild.HasMemberAt(userNo, time));
+    }
 }
