@@ -51,7 +51,10 @@ public class StandstillTests
         play.Dispose();
     }
 
-    /// <summary>A machine that wakes by itself finds nobody who would close a window.</summary>
+    /// <summary>
+    /// A machine that wakes by itself finds nobody who would close a window. Whoever wakes it moves the mouse before the last part is paid,
+    /// and hears of all in one.
+    /// </summary>
     [Fact]
     public void The_player_hears_of_it_when_he_is_there()
     {
@@ -59,18 +62,21 @@ public class StandstillTests
         User.mailData.mailList.Clear();
         for (int i = 0; i < 2; i++)
         {
-            play.World.Step(Hour);
+            play.World.Step(4f * Hour);
             play.Step(60f);
         }
         Assert.False(GameManager.Instance.IsPause());
-        long wealth = Wealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        play.World.Step(4f * Hour);
         play.World.Pointer.Move(new(300f, 300f));
+        play.Step(2f);
+        play.World.Pointer.Move(new(310f, 300f));
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+        long wealth = Wealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
-        Assert.Equal(2, User.GetMailList().Count(mail => mail.title == "자동 전투 보상"));
         play.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());
+        Assert.Equal(User.GetAmountRebirthPoint(150), Paid(eAssetType.RebirthPoint));
     }
 
     /// <summary>Once the day's gift has been taken, the guide begins to speak.</summary>

@@ -61,7 +61,8 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     {
         if (GameManager.allInited && IsTouched)
             Work();
-        if (untold is not null && (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero))
+        // Whoever wakes the machine moves the mouse before the last part is paid: all of it is told as one.
+        if (untold is not null && !IsAway && (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero))
             Tell();
     }
 
