@@ -161,6 +161,15 @@ public sealed class SceneTests : IDisposable
         Assert.NotSame(first, Manager.Instance);
     }
 
+    [Fact]
+    public void A_manager_in_the_scene_is_the_worlds_own_and_the_next_follows_it()
+    {
+        Manager first = new SceneObject("first", world.Root).Add<Manager>(), second = new SceneObject("second", world.Root).Add<Manager>();
+        Assert.Same(first, Manager.Instance);
+        first.Object.Destroy();
+        Assert.Same(second, Manager.Instance);
+    }
+
     sealed class Manager : SingletonMono_Destroyable<Manager>;
 
     [Fact]

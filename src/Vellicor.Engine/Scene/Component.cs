@@ -49,10 +49,14 @@ public abstract class Component
     internal void Begin()
     {
         Wanted = stepsOfType.GetOrAdd(GetType(), StepsOf);
+        Enter();
         OnCreate();
         if (Wanted != Steps.None)
             World.Enlist(this);
     }
+
+    /// <summary>Tells the world of a component that it keeps by its type.</summary>
+    internal virtual void Enter() { }
 
     internal void ActiveChanged(bool active)
     {

@@ -37,17 +37,21 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
         }
     }
 
+    internal override void Enter()
+    {
+        if (!World.Slot<T>().Exists())
+            World.Slot<T>() = (T)this;
+    }
+
     static T FindOrMake(World world)
     {
-        if (Find(world) is { } found)
+        // Only one that was added while the last one lived can stand in the scene unknown.
+        if (world.Slot<T>() is not null && Find(world) is { } found)
             return found;
         SceneObject holder = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
-        // Building may have asked for the instance already.
-        if (world.Slot<T>() is { } early && early.Exists())
-            return early;
-        T made = holder.Get<T>() ?? (T)holder.Add((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
-        world.Slot<T>() = made;
-        return made;
+        if (!world.Slot<T>().Exists())
+            holder.Add((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        return world.Slot<T>()!;
     }
 
     static T? Find(World world)
