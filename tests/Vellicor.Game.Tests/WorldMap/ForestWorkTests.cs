@@ -26,7 +26,7 @@ public sealed class ForestWorkTests : IDisposable
     [InlineData(5, 102, 82)]
     public void A_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
     {
-        const int hour = 3_600, day = 24 * hour, way = 60;
+        const int hour = 3_600, day = 12 * hour, way = 60;
         Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
         play.Step(hour);
         Assert.Equal(0, Count(item => item.IsOre()));    // nobody digs yet
