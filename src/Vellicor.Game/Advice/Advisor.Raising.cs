@@ -1,20 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>Which pieces shall get levels, or another grade.</summary>
+/// <summary>Which pieces shall rise.</summary>
 public sealed partial class Advisor
 {
+    /// <summary>What adds less than this part to somebody's strength isn't worth its touches. Many small steps win the later game.</summary>
+    public const int LeastStep = 40;
+
     /// <summary>Steps from the look at one piece to that at the next: each takes a while.</summary>
     const int Interval = 6;
 
     readonly HashSet<ItemInfo> raised = [];
     int looked;
 
-    /// <summary>As it was when its turn came, and still is.</summary>
-    public bool IsRaisingDue(ItemInfo? piece) => piece is not null && raised.Contains(piece) && ShouldRise(piece);
+    /// <summary>For lists, which ask for many pieces at once: it was so when the piece's turn came, and still is.</summary>
+    public bool KnownToRise(ItemInfo? piece) => piece is not null && raised.Contains(piece) && ShouldRise(piece);
+
+    /// <summary>The next step on the piece's way is worth a mark, whichever that is.</summary>
+    public bool ShouldRise(ItemInfo piece) => piece.equipped ? !IsSpare(piece) && (WayUp.IsHeldBack(piece) || PaysToRaise(piece)) : RisesFirst(piece);
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || !World.Every(Interval) || Plan.Pieces is not { Length: > 0 } pieces)
+        if (!GameManager.inited || !World.Every(Interval) || Later.Pieces is not { Length: > 0 } pieces)
             return;
         ItemInfo piece = pieces[looked = (looked + 1) % pieces.Length];
         if (ShouldRise(piece))
@@ -23,30 +29,28 @@ public sealed partial class Advisor
             raised.Remove(piece);
     }
 
-    /// <summary>
-    /// In the bag a piece gets the first levels, without which it isn't put on. What is worn rises when levels and grades together make the party
-    /// clearly stronger: a single level does next to nothing. And only when the whole way can be paid: none shall be left weaker than before.
-    /// </summary>
-    public bool ShouldRise(ItemInfo piece)
+    /// <summary>As far as it takes to make its wearer stronger, levels and grades can be paid: none shall be left weaker than before.</summary>
+    static bool PaysToRaise(ItemInfo piece)
     {
-        Wardrobe shall = Plan;
-        if (shall.IsSpare(piece))
-            return false;
-        if (!piece.equipped)
-            return piece.reinforceLevel < Wardrobe.FirstLevels && Bag.Contains(piece) && shall.GetWearer(piece) is { } hero
-                && !GetBetterGear(hero).Contains(piece) && ItemShop.IsWithinReach(Raising.MaterialsToGoal(piece), isWorthJewels: true);
-        if (Raising.IsHeldBack(piece))
-            return true;
         List<Outfit> wearers = (piece.equippedCharacter is { } wearer ? [wearer] : Party).ConvertAll(hero => new Outfit(hero, Worth.Of));
-        float least = wearers.Sum(outfit => outfit.Strength) / LeastPart;
+        float least = wearers.Sum(outfit => outfit.Strength) / LeastStep;
         Worth now = Worth.Of(piece);
-        List<ItemInfo> grades = [piece];
-        while (wearers.Sum(outfit => outfit.GetGain(Worth.Of(Raising.AtGoal(grades[^1])) - now)) < least)
+        List<(ItemInfo, int)> price = [];
+        for (ItemInfo reached = piece; ;)
         {
-            if (Upgrading.Next(grades[^1]) is not { } next)
+            ItemInfo goal = WayUp.AtGoal(reached);
+            price.AddRange(WayUp.MaterialsToGoal(reached));
+            if (wearers.Sum(outfit => outfit.GetGain(Worth.Of(goal) - now)) >= least)
+                return ItemShop.IsWithinReach([.. price], Budget.ForGear);
+            if (Upgrading.Next(goal) is { } next)
+            {
+                price.Add(WayUp.CostOfGrade(reached));
+                reached = next;
+            }
+            else if (goal.reinforceLevel > reached.reinforceLevel)
+                reached = goal;
+            else
                 return false;
-            grades.Add(next);
         }
-        return ItemShop.IsWithinReach([.. grades.SelectMany(Raising.MaterialsToGoal), .. grades.SkipLast(1).Select(Raising.CostOfGrade)], isWorthJewels: true);
     }
 }

@@ -9,13 +9,13 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>What adds less than this part to somebody's strength can wait for more.</summary>
     public const int LeastPart = 10;
 
-    /// <summary>Heroes grow all the time; that changes the plan only little.</summary>
-    static readonly TimeSpan lifeOfPlan = TimeSpan.FromMinutes(1);
+    /// <summary>Heroes grow all the time; that changes the plans only little.</summary>
+    static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
-    Wardrobe plan = new([], [], [], runePlaces: 0);
+    Wardrobe now = new([], [], Worth.Of), later = new([], [], Worth.Of);
     (long Frame, int Version) asked = (-1, 0);
-    int gearOfPlan;
-    TimeSpan endOfPlan;
+    int gearOfPlans;
+    TimeSpan endOfPlans;
 
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
@@ -25,28 +25,37 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static IEnumerable<AssetInfoClass> MailedItems =>
         Player.mailData.Waiting.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
-    /// <summary>Who in the party shall wear what, from all that the player owns.</summary>
-    internal Wardrobe Plan
+    /// <summary>With what the party is strongest as things are, from what it wears and what lies in the bag.</summary>
+    Wardrobe Now
     {
         get
         {
-            (long, int) now = (World.Frame, Owned.ItemVersion + RuneInventoryManager.Instance.Version);
-            if (now == asked)
-                return plan;    // all marks ask in the same frame
-            asked = now;
-            if (GetGear() is var gear && gear == gearOfPlan && World.RunTime < endOfPlan)
-                return plan;
-            (gearOfPlan, endOfPlan) = (gear, World.RunTime + lifeOfPlan);
-            Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct().ToDictionary(goods => goods, goods => goods.ToItem());    // two mails may carry the same
-            ItemInfo[] free = [.. Bag, .. mailed.Values];
-            plan = new(Party, free, [.. WornRunes, .. free.Where(item => item.IsRune())], RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
-            raised.IntersectWith(plan.Pieces);
-            return plan;
+            Plan();
+            return now;
         }
     }
 
-    /// <summary>What the hero should put on now. Each piece names its place.</summary>
-    public List<ItemInfo> GetBetterGear(UserCharacterInfo hero) => Dress(hero).Better;
+    /// <summary>With what it will be: pieces count as after the first levels, which cost little, and those in mails are there.</summary>
+    Wardrobe Later
+    {
+        get
+        {
+            Plan();
+            return later;
+        }
+    }
+
+    /// <summary>Nobody in the party shall wear it, neither now nor later.</summary>
+    public bool IsSpare(ItemInfo piece) => Now.IsSpare(piece) && Later.IsSpare(piece);
+
+    /// <summary>If this one were there besides, somebody would wear it.</summary>
+    public bool Lacks(ItemInfo found) => Now.Lacks(found) || Later.Lacks(found);
+
+    /// <summary>It brings what somebody shall wear.</summary>
+    public bool Wants(MailInfo mail) => Later.Wants(mail);
+
+    /// <summary>What the hero should put on now, and where.</summary>
+    public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => Dress(hero).Better;
 
     /// <summary>That makes the hero clearly stronger, fills an empty place, or frees one in a full bag.</summary>
     public bool IsDressingDue(UserCharacterInfo hero)
@@ -58,12 +67,15 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             || InventoryManager.Instance.IsFullInventory();
     }
 
-    /// <summary>Tries on what lies in the bag for the hero, but for what has to be reinforced first.</summary>
-    (Outfit Dressed, List<ItemInfo> Better) Dress(UserCharacterInfo hero)
+    /// <summary>Its later wearer is better off without it until it has the first levels, and they can be paid: nobody else puts it on meanwhile.</summary>
+    internal bool RisesFirst(ItemInfo piece) => piece.reinforceLevel < Wardrobe.FirstLevels && Later.Find(piece) is var (outfit, slot) && Bag.Contains(piece)
+        && new Outfit(outfit.Hero, Worth.Of).GetGain(slot, Worth.Of(piece)) <= 0f && ItemShop.IsWithinReach(WayUp.MaterialsToGoal(piece), Budget.ForGear);
+
+    /// <summary>Tries on what lies in the bag for the hero. Those who don't fight get what the others leave.</summary>
+    (Outfit Dressed, List<SelectItemInfo> Better) Dress(UserCharacterInfo hero)
     {
-        Wardrobe party = Plan;
-        Outfit has = new(hero, Worth.Of), shall = party[hero] ?? new Wardrobe([hero], Bag.Where(party.IsSpare), [], runePlaces: 0)[hero]!;
-        List<ItemInfo> better = [];
+        Outfit has = new(hero, Worth.Of), shall = Now[hero] ?? new Wardrobe([hero], Bag.FindAll(IsSpare), Worth.Of)[hero]!;
+        List<SelectItemInfo> better = [];
         for (int before = -1; better.Count > before;)
         {
             before = better.Count;
@@ -71,11 +83,26 @@ public sealed partial class Advisor : SingletonMono<Advisor>
                 if (shall[slot] is { } piece && piece != has[slot] && Bag.Contains(piece) && Worth.Of(piece) is var worth && has.GetGain(slot, worth) > 0f)
                 {
                     has.Put(slot, piece, worth);
-                    piece.toEquipSlotType = slot;
-                    better.Add(piece);
+                    better.Add(new(piece, slot));
                 }
         }
         return (has, better);
+    }
+
+    /// <summary>Anew for other gear and other heroes.</summary>
+    void Plan()
+    {
+        (long, int) version = (World.Frame, Owned.ItemVersion + RuneInventoryManager.Instance.Version);
+        if (version == asked)
+            return;    // all marks ask in the same frame
+        asked = version;
+        if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < endOfPlans)
+            return;
+        (gearOfPlans, endOfPlans) = (gear, World.RunTime + lifeOfPlans);
+        Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct().ToDictionary(goods => goods, goods => goods.ToItem());    // two mails may carry the same
+        later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
+        now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
+        raised.IntersectWith(later.Pieces);
     }
 
     /// <summary>Another number for other gear, and for other heroes.</summary>

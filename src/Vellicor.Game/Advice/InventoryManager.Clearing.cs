@@ -9,10 +9,10 @@ public sealed partial class InventoryManager
     /// <summary>Of what fills the bag in vain the lowest grade, when the player's options choose too little.</summary>
     public ItemInfo? FindKeptInVain() => IsClearingDue && GetSellItemList().Count < LeastToClear ? KeptInVain.MinBy(item => item.itemQuality) : null;
 
-    static int LeastToClear => Player.mailData.Waiting.Any(Advisor.Instance.Plan.Wants) ? 1 : Columns;
+    static int LeastToClear => Player.mailData.Waiting.Any(Advisor.Instance.Wants) ? 1 : Columns;
 
     /// <summary>Simple gear and runes that nobody in the party shall wear, and that only simple options keep. Whoever has chosen kind by kind wants them.</summary>
     List<ItemInfo> KeptInVain => !Util.IsUseSimpleItemSellSettings() ? []
-        : Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item)).FindAll(Advisor.Instance.Plan.IsSpare)
+        : Items.FindAll(item => item.IsEquipmentItem() && item.itemQuality < eItemQuality.A && MayBeSold(item)).FindAll(Advisor.Instance.IsSpare)
             .Except(GetSellItemList()).ToList();
 }

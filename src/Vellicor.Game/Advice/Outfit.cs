@@ -14,7 +14,7 @@ sealed class Outfit
     public Outfit(UserCharacterInfo hero, Func<ItemInfo, Worth> worthOf)
     {
         (Hero, all) = (hero, Worth.Of(hero));
-        Strength = all.Strength * hero.GradeFactor;
+        Strength = all.ToStrength() * hero.GradeFactor;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             if (hero.GetItem(slot) is { } worn)
                 Put(slot, worn, worthOf(worn));
@@ -31,12 +31,12 @@ sealed class Outfit
     public float GetGain(eEquipSlotType slot, Worth worth) =>
         GetGain(worth - worths[(int)slot]) + (pieces[(int)slot] is null ? Rounding : -Rounding) * Strength;
 
-    public float GetGain(Worth more) => (all + more).Strength * Hero.GradeFactor - Strength;
+    public float GetGain(Worth more) => (all + more).ToStrength() * Hero.GradeFactor - Strength;
 
     public void Put(eEquipSlotType slot, ItemInfo piece, Worth worth)
     {
         all += worth - worths[(int)slot];
         (pieces[(int)slot], worths[(int)slot]) = (piece, worth);
-        Strength = all.Strength * Hero.GradeFactor;
+        Strength = all.ToStrength() * Hero.GradeFactor;
     }
 }

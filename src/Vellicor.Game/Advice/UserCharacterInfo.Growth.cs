@@ -6,16 +6,19 @@ public sealed partial class UserCharacterInfo
     /// <summary>It stands in the party.</summary>
     public bool Fights => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
-    public bool IsGrowthDue => IsPromotionDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue);
+    public bool IsGrowthDue => IsPromotionDue || IsMaxStatDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue) || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
     /// <summary>What is missing for another star can be bought.</summary>
-    public bool IsPromotionDue => Fights && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), GetPromotionAmount(), isWorthJewels: true);
+    public bool IsPromotionDue => Fights && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), Budget.ForStars, GetPromotionAmount());
+
+    /// <summary>Better base stats can be paid. Stars help more, and come first.</summary>
+    public bool IsMaxStatDue => Fights && IsHeroMaxGrade() && GetAmountForMaxStat() is > 0 and var price && price <= Budget.ForStars.Jewels;
 
     /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
-        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.LeastPart
-        && points >= Amounts.Sum(userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-            .Where(hero => hero.reinforceLevel <= reinforceLevel), hero => hero.GetAmountHonorForReinforce(levels));
+        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.LeastStep
+        && points >= GetAmountHonorForReinforce(levels)
+            * userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count(hero => hero.reinforceLevel <= reinforceLevel);
 
     /// <summary>What so many reinforcements and so much power more add to the strength, as a share.</summary>
     public float GetGainOfGrowth(int reinforcements, int power)
@@ -24,5 +27,5 @@ public sealed partial class UserCharacterInfo
         return now.GetGain(Worth.Of(this, reinforcements, power) - Worth.Of(this)) / now.Strength;
     }
 
-    public bool IsGearDue => Advisor.Instance.IsDressingDue(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsRaisingDue(worn as ItemInfo));
+    public bool IsGearDue => Advisor.Instance.IsDressingDue(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.KnownToRise(worn as ItemInfo));
 }

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Who wears what: of all that some heroes wear and that lies free, each place gets the piece with which they are strongest together, and so do the
-/// places for runes. A piece counts as strong as it is after its first levels, which cost little.
+/// places for runes.
 /// </summary>
 sealed class Wardrobe
 {
@@ -10,6 +10,7 @@ sealed class Wardrobe
 
     readonly record struct Piece(ItemInfo Item, Worth Worth);
 
+    readonly Func<ItemInfo, Worth> worthOf;
     readonly List<Outfit> outfits;
     readonly HashSet<ItemInfo> used;
 
@@ -17,12 +18,15 @@ sealed class Wardrobe
     readonly eItemQuality? leastRune;
 
     /// <param name="free">Of two equal ones the first is taken, as of the runes.</param>
-    public Wardrobe(List<UserCharacterInfo> heroes, IEnumerable<ItemInfo> free, IEnumerable<ItemInfo> runes, int runePlaces)
+    /// <param name="worthOf">For how strong a piece counts.</param>
+    public Wardrobe(List<UserCharacterInfo> heroes, List<ItemInfo> free, Func<ItemInfo, Worth> worthOf, List<ItemInfo>? wornRunes = null, int runePlaces = 0)
     {
-        outfits = heroes.ConvertAll(hero => new Outfit(hero, WorthOf));
+        this.worthOf = worthOf;
+        outfits = heroes.ConvertAll(hero => new Outfit(hero, worthOf));
         List<Piece>[] kinds = [.. free.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, PieceOf).Select(kind => kind.ToList())];
         while (kinds.Count(Improve) > 0) { }
-        ItemInfo[] best = [.. runes.OrderByDescending(rune => rune.itemQuality).ThenByDescending(rune => rune.equipped).ThenByDescending(GetGain).Take(runePlaces)];
+        ItemInfo[] best = [.. free.FindAll(item => item.IsRune()).Concat(wornRunes ?? [])
+            .OrderByDescending(rune => rune.itemQuality).ThenByDescending(rune => rune.equipped).ThenByDescending(GetGain).Take(runePlaces)];
         leastRune = best.Length < runePlaces ? null : best.LastOrDefault()?.itemQuality ?? eItemQuality.S;
         Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best];
         used = [.. Pieces];
@@ -36,7 +40,15 @@ sealed class Wardrobe
 
     public Outfit? this[UserCharacterInfo hero] => outfits.Find(outfit => outfit.Hero == hero);
 
-    public UserCharacterInfo? GetWearer(ItemInfo piece) => outfits.Find(outfit => outfit.Pieces.Contains(piece))?.Hero;
+    /// <summary>Who shall wear it, and where.</summary>
+    public (Outfit, eEquipSlotType)? Find(ItemInfo piece)
+    {
+        foreach (Outfit outfit in outfits)
+            for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+                if (outfit[slot] == piece)
+                    return (outfit, slot);
+        return null;
+    }
 
     /// <summary>Nobody shall wear it.</summary>
     public bool IsSpare(ItemInfo piece) => !used.Contains(piece);
@@ -53,7 +65,7 @@ sealed class Wardrobe
 
     float GetGain(ItemInfo rune)
     {
-        Worth worth = WorthOf(rune);
+        Worth worth = worthOf(rune);
         return outfits.Sum(outfit => outfit.GetGain(worth));
     }
 
@@ -88,9 +100,9 @@ sealed class Wardrobe
         return best;
     }
 
-    static Piece PieceOf(ItemInfo item) => new(item, WorthOf(item));
+    Piece PieceOf(ItemInfo item) => new(item, worthOf(item));
 
     /// <summary>Levels that are still to come count a little less than those that are there.</summary>
-    static Worth WorthOf(ItemInfo item) =>
-        item.reinforceLevel < FirstLevels ? Worth.Of(Raising.AtLevel(item, FirstLevels)) * 0.99f : Worth.Of(item);
+    public static Worth AfterFirstLevels(ItemInfo item) => FirstLevels - item.reinforceLevel is > 0 and var missing
+        ? Worth.Of(WayUp.AtLevel(item, FirstLevels)) * (1f - 0.002f * missing) : Worth.Of(item);
 }

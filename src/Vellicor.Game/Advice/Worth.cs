@@ -20,13 +20,10 @@ readonly record struct Worth(Vector4 Amounts, Vector4 Shares)
     }
 
     /// <summary>Before the stars multiply it.</summary>
-    public float Strength
+    public float ToStrength()
     {
-        get
-        {
-            Vector4 stats = Amounts * (Vector4.One + Shares);
-            return Game.Strength.Of(stats.X, stats.Y + stats.Z + stats.W);
-        }
+        Vector4 stats = Amounts * (Vector4.One + Shares);
+        return Strength.Of(stats.X, stats.Y + stats.Z + stats.W);
     }
 
     public static Worth operator +(Worth one, Worth other) => new(one.Amounts + other.Amounts, one.Shares + other.Shares);

@@ -12,9 +12,9 @@ public sealed partial class ArtifactUI
     /// The only ones that are worth their price to everybody: without the boots, heroes whom nobody watches earn the gold of the first stage, with
     /// them that of all. What other artifacts add is hardly seen in weeks.
     /// </summary>
-    static UserArtifactInfo? MissingBoots => HasPlace ? Artifacts.GetUnPurchasedArtifactList().Find(IsBoots) : null;
+    static UserArtifactInfo? MissingBoots => Artifacts.GetArtifact(eArtifactType.StageJump) is { purchased: false } boots && HasPlace ? boots : null;
 
-    /// <summary>What the boots cost: no mark leads to buying materials with it, but the first rows of a full bag may take a part.</summary>
+    /// <summary>What the boots cost: no mark leads to spending it on anything else.</summary>
     internal static long SavedJewels => MissingBoots?.GetAmountForPurchase() ?? 0;
 
     internal static UserArtifactInfo? ToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, SavedJewels) ? MissingBoots : null;

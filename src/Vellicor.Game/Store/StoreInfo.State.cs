@@ -15,10 +15,18 @@ public sealed partial class StoreInfo
     /// <summary>Of a free offer: it comes once or twice a day at most.</summary>
     public bool IsRare => row.Wait >= Util.DaySeconds / 2;
 
-    /// <summary>Of a free offer: a box of simple gear, though everybody who fights wears better.</summary>
-    public bool IsOutgrown => storeItemID is RandomRuneB or RandomWeaponB or RandomArmorB or RandomAccessoryB
-        && user.userCharacterData.GetAllocatedCharacterList(Formation.InUse).TrueForAll(hero =>
-            Array.TrueForAll(hero.GetCharacterItemList(), worn => worn is ItemInfo { itemQuality: > eItemQuality.B }));
+    /// <summary>Of a free offer: a box of simple gear, of which nobody who fights would wear anything.</summary>
+    public bool IsOutgrown => storeItemID switch
+    {
+        RandomRuneB => IsNothingFor(item => item.IsRune()),
+        RandomWeaponB => IsNothingFor(item => item.IsWeapon()),
+        RandomArmorB => IsNothingFor(item => item.IsArmor()),
+        RandomAccessoryB => IsNothingFor(item => item.IsAccessory()),
+        _ => false,
+    };
+
+    static bool IsNothingFor(Func<ItemInfo, bool> isOfKind) =>
+        !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.Lacks(item));
 
     /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
     public bool IsBuyableNow() => CanPurchase() && storeItemID switch

@@ -25,7 +25,8 @@ public sealed partial class AdvisorTests : IDisposable
     [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "raise SwordS0")]
     [InlineData("SwordB0",                 "SwordB5",                 "",           "",                   "put on SwordB5")]
     [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
-    [InlineData("",                        "SwordB0",                 "SwordB5",    "SwordB0",            "take SwordB5")]
+    [InlineData("",                        "SwordB0",                 "SwordB5",    "",                   "put on SwordB0, take SwordB5")]
+    [InlineData("SwordB0",                 "SwordB4",                 "",           "",                   "put on SwordB4")]
     [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]                  // has more stamina and lower rates
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
     public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
@@ -36,13 +37,42 @@ public sealed partial class AdvisorTests : IDisposable
         Items(worn).ForEach(Knight.EquipItem);
         Bag.AddRange(Items(bag));
         Items(mailed).ForEach(item => Util.SendMail("", item));
-        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.Instance.Plan.IsSpare).Select(Name)));
+        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.Instance.IsSpare).Select(Name)));
         Assert.Equal(marked, string.Join(", ",
         [
-            .. Advisor.Instance.IsDressingDue(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(item => $"put on {Name(item)}") : [],
+            .. Advisor.Instance.IsDressingDue(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(better => $"put on {Name(better.item)}") : [],
             .. Bag.Concat(Items(worn).Count > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : []).Where(Advisor.Instance.ShouldRise).Select(item => $"raise {Name(item)}"),
-            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.Plan.Wants).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
+            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.Wants).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
         ]));
+    }
+
+    /// <summary>The knight has more stars: a sword makes more of him than of his friend.</summary>
+    [Theory]
+    //          knight     friend     in the bag          gold     marked
+    [InlineData("SwordB5", "",        "SwordA0",          500_000, "raise SwordA0")]               // then the friend gets the old one
+    [InlineData("SwordB5", "",        "SwordA0",          0,       "friend puts on SwordA0")]      // better than bare hands
+    [InlineData("SwordB5", "",        "SwordA5",          0,       "knight puts on SwordA5")]
+    [InlineData("SwordA5", "",        "SwordB5 SwordC5",  0,       "friend puts on SwordB5")]
+    [InlineData("SwordA5", "SwordC5", "SwordB5",          0,       "friend puts on SwordB5")]
+    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knight, string friend, string bag, int gold, string marked)
+    {
+        UserCharacterInfo lord = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero =>
+            hero.allPosition = hero == Knight ? eUnitPosition.B : hero == lord ? eUnitPosition.C : eUnitPosition.None);
+        (Knight.grade, lord.grade) = (5, 1);
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Items(knight).ForEach(Knight.EquipItem);
+        Items(friend).ForEach(lord.EquipItem);
+        Bag.Clear();
+        Bag.AddRange(Items(bag));
+        Assert.Equal(marked, string.Join(", ",
+        [
+            .. Bag.Where(Advisor.Instance.ShouldRise).Select(item => $"raise {Name(item)}"),
+            .. Offers(Knight, "knight"), .. Offers(lord, "friend"),
+        ]));
+
+        static IEnumerable<string> Offers(UserCharacterInfo hero, string name) =>
+            Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}");
     }
 
     /// <summary>Both wear nothing.</summary>
@@ -56,7 +86,7 @@ public sealed partial class AdvisorTests : IDisposable
         {
             DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == chosen ? eUnitPosition.B : eUnitPosition.None);
             play.Step(play.World.FixedStep);
-            Assert.Equal(chosen == Knight, Advisor.Instance.Plan.IsSpare(Bag[0]));
+            Assert.Equal(chosen == Knight, Advisor.Instance.IsSpare(Bag[0]));
         }
     }
 
@@ -71,7 +101,7 @@ public sealed partial class AdvisorTests : IDisposable
         Bag.Clear();
         Runes(worn).ForEach(rune => RuneInventoryManager.Instance.AddItem(rune));
         Bag.AddRange(Runes(bag));
-        Assert.Equal(spare, string.Concat(Bag.Where(Advisor.Instance.Plan.IsSpare).Select(rune => rune.itemQuality)));
+        Assert.Equal(spare, string.Concat(Bag.Where(Advisor.Instance.IsSpare).Select(rune => rune.itemQuality)));
         Assert.Equal(isMarked, RuneInventoryManager.Instance.IsAnythingDue);
     }
 
@@ -83,8 +113,8 @@ public sealed partial class AdvisorTests : IDisposable
         foreach (string worn in (string[])["Critical+Haste+Cooltime", "Hit+Tough+DamageReduce"])
             RuneInventoryManager.Instance.AddItem(Rune(eItemQuality.S, worn));
         Bag.AddRange([Rune(eItemQuality.B, "Attack"), Rune(eItemQuality.S, "Attack+Stamina+Defence")]);
-        Assert.True(Bag.TrueForAll(Advisor.Instance.Plan.IsSpare));
-        Assert.False(Advisor.Instance.Plan.Lacks(Rune(eItemQuality.A, "Attack+Stamina")));
+        Assert.True(Bag.TrueForAll(Advisor.Instance.IsSpare));
+        Assert.False(Advisor.Instance.Lacks(Rune(eItemQuality.A, "Attack+Stamina")));
     }
 
     static ItemInfo Rune(eItemQuality grade, string stats) =>

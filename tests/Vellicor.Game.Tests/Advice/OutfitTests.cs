@@ -9,6 +9,7 @@ public class OutfitTests
 {
     static InventoryManager bag => InventoryManager.Instance;
     static UserCharacterInfo hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+    static bool IsOffered => Advisor.Instance.GetBetterGear(hero).Count > 0;
     static long Power => Strength.Of([hero], eUserInfoType.Normal);
 
     /// <summary>Nobody else is in the party.</summary>
@@ -42,7 +43,7 @@ public class OutfitTests
         hero.PutOn(old, hero.GetEquipmentSlotType(old));
         ItemInfo item = Add(found, level);
         Assert.Equal(isBetter, item.GetItemBattlePower() > old.GetItemBattlePower());
-        Assert.Equal((isBetter, isBetter ? 1 : 0), (bag.ExistAutoEquipItem(hero), Advisor.Instance.Plan.IsSpare(item) ? 0 : 1));
+        Assert.Equal((isBetter, isBetter ? 1 : 0), (IsOffered, Advisor.Instance.IsSpare(item) ? 0 : 1));
     }
 
     /// <summary>Nearly each find is a little better than something; what adds little waits until there is more of it.</summary>
@@ -54,7 +55,7 @@ public class OutfitTests
         using Headless play = Start();
         hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
         Add(Sword, found);
-        Assert.Equal((true, isMarked), (bag.ExistAutoEquipItem(hero), Advisor.Instance.IsDressingDue(hero)));
+        Assert.Equal((true, isMarked), (IsOffered, Advisor.Instance.IsDressingDue(hero)));
     }
 
     /// <summary>It raises the attack by 30 %, and the power doesn't show it.</summary>
@@ -69,7 +70,7 @@ public class OutfitTests
         old.itemAbility = eItemAbility.Splash3;
         hero.PutOn(old, eEquipSlotType.Weapon);
         Add(Sword, level).itemAbility = ability;
-        Assert.Equal(isBetter, bag.ExistAutoEquipItem(hero));
+        Assert.Equal(isBetter, IsOffered);
     }
 
     /// <summary>Else the second would be worn for good: the first has less power.</summary>
@@ -81,7 +82,7 @@ public class OutfitTests
         ItemInfo enchanted = Add(Sword, 52);
         enchanted.itemAbility = eItemAbility.Splash3;
         Add(Sword, 53);
-        Assert.Contains(bag.GetEquipAbleItemInfoList(hero), better => better.item == enchanted);
+        Assert.Contains(Advisor.Instance.GetBetterGear(hero), better => better.item == enchanted);
     }
 
     /// <summary>The other ring has the higher number, for rates that the hero's power doesn't count.</summary>
@@ -92,7 +93,7 @@ public class OutfitTests
         hero.PutOn(Add(RingTanker, 0), eEquipSlotType.Ring1);
         hero.PutOn(Add(RingDealer, 3), eEquipSlotType.Ring2);
         Add(RingDealer, 60);
-        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(bag.GetEquipAbleItemInfoList(hero)).item.toEquipSlotType);
+        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(hero)).toEquipSlotType);
     }
 
     /// <summary>Gear with shares, gear from raids and jewels in sockets, much of it nearly equal.</summary>
@@ -121,11 +122,11 @@ public class OutfitTests
                 if (i < 15)
                     hero.PutOn(item, hero.GetEquipmentSlotType(item));
             }
-            List<SelectItemInfo> offered = bag.GetEquipAbleItemInfoList(hero);
+            List<SelectItemInfo> offered = Advisor.Instance.GetBetterGear(hero);
             long before = Power;
-            offered.ForEach(better => hero.PutOn(better.item, better.item.toEquipSlotType));
+            offered.ForEach(better => hero.PutOn(better.item, better.toEquipSlotType));
             Assert.True(offered.Count == 0 || Power > before, $"{before} -> {Power}");
-            Assert.False(bag.ExistAutoEquipItem(hero));
+            Assert.False(IsOffered);
         }
     }
 }

@@ -19,7 +19,7 @@ public sealed class RaisingTests : IDisposable
     [InlineData(A, 5, 400_000, 500, false,    0, true)]
     [InlineData(A, 5, 400_000,   0, false,    0, false)]
     [InlineData(A, 5, 420_000,   0, true,     0, true)]
-    [InlineData(A, 0, 900_000,   0, true,  1000, false)]    // the other piece isn't at the end of its grade, as this one has to be by then
+    [InlineData(A, 0, 900_000,   0, true,  3000, false)]    // the other piece isn't at the end of its grade, as this one has to be by then
     [InlineData(A, 5, 100_000, 500, false,    0, false)]    // without levels of its own, the new grade is weaker
     [InlineData(S, 5, 400_000, 500, false,    0, false)]    // the player's own limit
     public void A_worn_piece_is_marked_when_its_hero_can_become_clearly_stronger(
@@ -31,19 +31,30 @@ public sealed class RaisingTests : IDisposable
         Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
     }
 
+    /// <summary>It costs 20,000, and doubles the hero's strength.</summary>
+    [Theory]
+    [InlineData(20_100, false)]
+    [InlineData(25_000, true)]
+    public void Gold_for_the_next_star_is_not_spent_on_gear(long gold, bool isDue)
+    {
+        ItemInfo worn = Wear(C, level: 0, gold, jewels: 0, strength: 0);
+        Hero.grade = 1;
+        Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
+    }
+
     [Fact]
     public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
     {
         ItemInfo worn = Wear(A, level: 5, gold: 420_000, jewels: 0, strength: 0), equal = Add(A, level: 5);
-        Assert.True(Raising.IsSynthesisDue(worn));
+        Assert.True(WayUp.IsSynthesisNext(worn));
         equal.DoMakeSocket();
-        Assert.False(Raising.IsSynthesisDue(worn));
+        Assert.False(WayUp.IsSynthesisNext(worn));
         InventoryManager.Instance.RemoveItem(equal);
         Add(A, level: 5);
-        Assert.True(Raising.IsSynthesisDue(worn));
+        Assert.True(WayUp.IsSynthesisNext(worn));
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
         play.Step(play.World.FixedStep);
-        Assert.False(Raising.IsSynthesisDue(worn));
+        Assert.False(WayUp.IsSynthesisNext(worn));
     }
 
     /// <summary>The other piece is all that could be taken apart for the material with which both are fused.</summary>
@@ -55,12 +66,12 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(B, level: 5, gold: 500_000, jewels: 0, strength: 0);
         Add(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in Raising.MaterialsToGoal(Upgrading.Next(worn)!))
+        foreach (var (material, count) in WayUp.MaterialsToGoal(Upgrading.Next(worn)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < others; i++)
             InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PlateArmor, C)!);
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
-        Assert.Equal(isDue, Raising.IsSynthesisDue(worn));
+        Assert.Equal(isDue, WayUp.IsSynthesisNext(worn));
     }
 
     /// <summary>The pieces stand just below the limit: one level more would do next to nothing.</summary>
@@ -70,7 +81,7 @@ public sealed class RaisingTests : IDisposable
     public void A_limit_that_can_be_raised_ends_no_way(int others, bool isDue)
     {
         DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
-        ItemInfo worn = Wear(S, level: 5, gold: 90_000_000, jewels: 0, strength: 0), ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
+        ItemInfo worn = Wear(S, level: 5, gold: 90_000_000, jewels: 0, strength: 2500), ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
         ring.reinforceLevel = others - worn.reinforceLevel;
         UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
         friend.allPosition = eUnitPosition.F;
@@ -86,14 +97,15 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, strength: 0);
         foreach (eItemID shown in (eItemID[])[eItemID.Essence, eItemID.Panel])
         {
-            Assert.False(Raising.IsReady(worn));
+            Assert.False(WayUp.IsReady(worn));
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(shown, S), 5000);
         }
-        Assert.True(Raising.IsReady(worn));
+        Assert.True(WayUp.IsReady(worn));
     }
 
     static ItemInfo Wear(eItemQuality quality, int level, long gold, long jewels, int strength)
     {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());    // nobody saves for a star
         (Hero.allPosition, Hero.reinforceLevel) = (eUnitPosition.B, strength);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));

@@ -14,6 +14,21 @@ public class StrongerPartyTests
             InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount() - 1);
             Give(eAssetType.Jewel, 1000 + ArtifactUI.SavedJewels);    // and these the stones
         }, () => Party.Exists(hero => hero.GetGrade() > 1)),
+        ["promotion, with the stones in a mail that was left"] = (() =>
+        {
+            Give(eAssetType.Gold, 20_000);
+            InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount());
+            ItemInfo stones = ItemData.Instance.GetItem(Hero.GetUpgradeMaterialItemID())!;
+            stones.SetItemCount(Hero.GetUpgradeMaterialCount());
+            Util.SendMail("", stones);
+            DataManager.Instance.userData.mailData.Leave();
+        }, () => Party.Exists(hero => hero.GetGrade() > 1)),
+        ["base stats"] = (() =>
+        {
+            Party.ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
+            Give(eAssetType.Jewel, Hero.GetAmountForMaxStat() + ArtifactUI.SavedJewels);
+        }, () => Party.Exists(hero => hero.GetAmountForMaxStat() == 0)),
+        ["skills"] = (() => Give(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
         ["power"] = (() =>
         {
             Give(eAssetType.HonorPoint, 114);
@@ -32,9 +47,17 @@ public class StrongerPartyTests
             MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
             Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
         }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
+        ["gear in a mail for a full bag, just after a look into it"] = (() =>
+        {
+            Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
+            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+            Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
+            Give(eAssetType.Jewel, 300 + ArtifactUI.SavedJewels);
+        }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["worn gear"] = (() =>
         {
-            Give(eAssetType.Gold, 10_000);
+            Give(eAssetType.Gold, 30_000);    // the next star costs most of it
             Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
         }, () => Hero.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
         ["equal pieces"] = (() =>
@@ -188,7 +211,8 @@ public class StrongerPartyTests
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         play.Step(5f);
         InventoryManager.Instance.GetItemDataList().Clear();    // the first battle has left something
-        Hero.PutOn(Find(eItemID.PlateArmor, eItemQuality.A), eEquipSlotType.Armor);
+        Party.ForEach(hero => hero.EquipItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A)!, eEquipSlotType.Weapon));    // finds for bare hands call at once
+        Hero.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.A)!);
         Give(eAssetType.Gold, 100_000);
         Assert.True(IsCalled(after: 10f));
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
@@ -245,17 +269,17 @@ public class StrongerPartyTests
         Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindKeptInVain()?.itemQuality);
     }
 
-    /// <summary>They cost 100, 200, 400, 600 and more jewels.</summary>
+    /// <summary>They cost 100, 200, 400, 600, 800 and 1000 jewels.</summary>
     [Theory]
-    [InlineData(2, 1_000, true)]
-    [InlineData(3, 1_000, false)]
-    [InlineData(2, 2_000, false)]    // with these the boots can be bought
-    public void A_full_bag_calls_for_its_first_rows(int bought, long jewels, bool isCalled)
+    [InlineData(2, 1200, true)]
+    [InlineData(3, 1200, false)]
+    [InlineData(9, 3000, true)]
+    public void A_full_bag_calls_for_a_row_that_costs_a_small_part_of_the_jewels(int bought, long jewels, bool isCalled)
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = bought;
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
-        Give(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Give(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(isCalled, InventoryUI.Instance.HasNews());
     }
 

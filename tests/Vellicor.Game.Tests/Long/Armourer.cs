@@ -25,8 +25,8 @@ static class Armourer
     public static void Dress(IEnumerable<UserCharacterInfo> heroes)
     {
         foreach (UserCharacterInfo hero in heroes)
-            foreach (SelectItemInfo better in Bag.GetEquipAbleItemInfoList(hero))
-                hero.PutOn(better.item, better.item.toEquipSlotType);
+            foreach (var (item, slot) in Advisor.Instance.GetBetterGear(hero))
+                hero.PutOn(item, slot);
     }
 
     /// <summary>A rune helps all heroes at once. The best ones get the places.</summary>

@@ -148,24 +148,24 @@ public sealed class InventoryTests : IDisposable
     {
         UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
         DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None);
-        Assert.False(inventory.ExistAutoEquipItem(knight));
+        Assert.False(Advisor.Instance.GetBetterGear(knight).Count > 0);
         foreach (var (id, quality) in new[] { (Bow, S), (Sword, B), (Sword, A), (RingTanker, B), (RingTanker, S), (RingTanker, A) })
             inventory.AddItem(New(id, quality), 1);
-        Assert.True(inventory.ExistAutoEquipItem(knight));
+        Assert.True(Advisor.Instance.GetBetterGear(knight).Count > 0);
         Assert.Equal([(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
-            inventory.GetEquipAbleItemInfoList(knight).Select(best => (best.item.itemID, best.item.itemQuality, best.item.toEquipSlotType)));
+            Advisor.Instance.GetBetterGear(knight).Select(best => (best.item.itemID, best.item.itemQuality, best.toEquipSlotType)));
 
         ItemInfo worn = New(Sword, C);
         worn.itemLock = true;
         knight.EquipItem(worn);
         play.Step(play.World.FixedStep);
-        Assert.DoesNotContain(inventory.GetEquipAbleItemInfoList(knight), best => best.item.IsWeapon());
+        Assert.DoesNotContain(Advisor.Instance.GetBetterGear(knight), best => best.item.IsWeapon());
 
         knight.EquipItem(New(RingTanker, A), eEquipSlotType.Ring1);
         knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
         play.Step(play.World.FixedStep);
-        SelectItemInfo ring = Assert.Single(inventory.GetEquipAbleItemInfoList(knight));
-        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.item.toEquipSlotType));
+        SelectItemInfo ring = Assert.Single(Advisor.Instance.GetBetterGear(knight));
+        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.toEquipSlotType));
         Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));
     }
 

@@ -40,6 +40,11 @@ sealed partial class Newcomer
             {
                 if (TopWindow is null)
                 {
+                    if (CharacterInventoryUI.Instance.IsShow())
+                    {
+                        CharacterInventoryUI.Instance.Hide();    // beside it no other marks are seen
+                        continue;
+                    }
                     if (!DoWhatCardAsks())
                         return;
                     Leave();
@@ -225,8 +230,14 @@ sealed partial class Newcomer
     /// <summary>Behind the "+" of a window, and the shop's sign beside a material, is the shop, which shows what the player came for.</summary>
     void BuyMaterial(SceneObject lack)
     {
-        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop"));
+        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop" or "mail"));
         play.Step(1f);
+        if (Windows.IsShowMessageBox(eMessageBoxType.MailBox))
+        {
+            Press("모두 받기");
+            Touch(Middle(WayOut!));
+            return;
+        }
         Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
         if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
             Press("구입");    // for jewels it is asked about
@@ -286,6 +297,11 @@ sealed partial class Newcomer
             return 1;
         }
         Panel marked = mark.Object.Parent!.GetAbove<Panel>()!;
+        if (marked.Object.Get<HeldRepeat>() is not null)
+        {
+            Hold(marked, mark);
+            return 1;
+        }
         int most = marked.Object.Get<PriceButton>() is null ? 2 : MostTouches, touches = 0;
         for (; touches < most && Marks.Contains(mark); touches++)
             Touch(marked);
@@ -293,6 +309,18 @@ sealed partial class Newcomer
         if (ChatManager.Instance.IsShow())
             Leave();
         return touches;
+    }
+
+    /// <summary>For as long as it is marked.</summary>
+    void Hold(Panel button, Badge mark)
+    {
+        const float longest = 30f;
+        Touch(button);    // its list turns there
+        play.World.Pointer.Press(Middle(button));
+        for (float held = 0f; held < longest && mark.Object.IsActive; held += QuickPace)
+            play.Step(QuickPace);
+        play.World.Pointer.Release();
+        play.Step(Pace);
     }
 
     /// <summary>When it is asked about, or has been done by the look alone.</summary>

@@ -38,12 +38,16 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void Boxes_of_simple_gear_call_until_everybody_wears_better()
+    public void Boxes_of_simple_gear_call_while_somebody_would_wear_something_of_that_kind()
     {
         Assert.True(StoreUI.IsWanted(Offer(RandomArmorB)));
         foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        {
             Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
-        Assert.False(StoreUI.IsWanted(Offer(RandomArmorB)));
+            hero.GetCharacterItemList()[(int)eEquipSlotType.Ring2] = null;
+        }
+        play.Step(play.World.FixedStep);
+        Assert.Equal((false, false, true), (StoreUI.IsWanted(Offer(RandomWeaponB)), StoreUI.IsWanted(Offer(RandomArmorB)), StoreUI.IsWanted(Offer(RandomAccessoryB))));
         Assert.True(StoreUI.IsWanted(Offer(RandomJewel1)));
     }
 

@@ -39,8 +39,6 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool equipped;
     public UserCharacterInfo? equippedCharacter;
     public eEquipSlotType equippedSlotType;
-    /// <summary>The slot that it is about to go into: a ring may take either of two.</summary>
-    public eEquipSlotType toEquipSlotType;
 
     public eConsumeType consumeType = eConsumeType.Portion;
     /// <summary>In milliseconds.</summary>

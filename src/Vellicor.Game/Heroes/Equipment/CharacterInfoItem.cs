@@ -49,8 +49,8 @@ public sealed class CharacterInfoItem : Component
     }
 
     /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere.</summary>
-    bool IsNextToRaise(ItemInfo? item) => showItemDetailInfo && Advisor.Instance.IsRaisingDue(item) && !Advisor.Instance.IsDressingDue(hero!)
-        && item == hero!.GetCharacterItemList().OfType<ItemInfo>().First(Advisor.Instance.IsRaisingDue);
+    bool IsNextToRaise(ItemInfo? item) => showItemDetailInfo && Advisor.Instance.KnownToRise(item) && !Advisor.Instance.IsDressingDue(hero!)
+        && item == hero!.GetCharacterItemList().OfType<ItemInfo>().First(Advisor.Instance.KnownToRise);
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
     {
@@ -59,11 +59,10 @@ public sealed class CharacterInfoItem : Component
             UpdateInfo();
     }
 
-    /// <summary>Each item names the slot that it is for.</summary>
-    public void SetAutoEquipItem(List<ItemInfo> itemList)
+    public void SetAutoEquipItem(List<SelectItemInfo> itemList)
     {
-        foreach (ItemInfo item in itemList)
-            hero!.PutOn(item, item.toEquipSlotType);
+        foreach (var (item, slot) in itemList)
+            hero!.PutOn(item, slot);
         UpdateInfo();
     }
 

@@ -13,7 +13,7 @@ public sealed partial class CharacterInventoryUI
     void OnClick_AutoEquip()
     {
         SoundManager.PlayButtonClick();
-        List<SelectItemInfo> items = InventoryManager.Instance.GetEquipAbleItemInfoList(selectedHero!);
+        List<SelectItemInfo> items = Advisor.Instance.GetBetterGear(selectedHero!);
         if (items.Count > 0)
             MessageBoxManager.Instance.Show(this, Kind.AutoEquipItem, items);
         else

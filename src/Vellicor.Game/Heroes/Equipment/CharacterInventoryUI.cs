@@ -52,9 +52,6 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         characterInventoryList.UpdateInfo();
     }
 
-    /// <summary>Whether there is something better in the bag.</summary>
-    public static bool IsExistAutoEquipItem(UserCharacterInfo hero) => InventoryManager.Instance.ExistAutoEquipItem(hero);
-
     public bool CanEquipItem(ItemInfo item) => selectedHero?.CanEquipmentItem(item) == true;
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -105,7 +102,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (selectedHero is not { } hero)
             return;
-        autoEquip.IsEnabled = IsExistAutoEquipItem(hero);
+        autoEquip.IsEnabled = Advisor.Instance.GetBetterGear(hero).Count > 0;
         unequip.IsEnabled = Array.Exists(hero.GetCharacterItemList(), item => item is not null);
         deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(hero);
         prev.IsEnabled = Neighbour(-1) is not null;
@@ -123,7 +120,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Whose gear the present mission is about; null for nobody's.</summary>
     internal static UserCharacterInfo? AskedHero => MissionManager.Instance.GetCurrentMissionID() switch
     {
-        eMissionID.AutoEquipItem => Heroes.Find(IsExistAutoEquipItem),
+        eMissionID.AutoEquipItem => Heroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
         eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestToReinforce is not null).MinBy(hero => hero.EasiestToReinforce!.itemQuality),
         _ => null,
     };

@@ -15,7 +15,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         window.best = Graph("최대 스텟");
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button => window.button = button);
+        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button => (window.button = button).Button.MarkWhile(() => window.hero.IsMaxStatDue));
 
         StatGraph Graph(string title)
         {
@@ -33,7 +33,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     }
 
     /// <summary>The same hero with the best base stats. It belongs to no party.</summary>
-    static UserCharacterInfo AtBest(UserCharacterInfo hero)
+    internal static UserCharacterInfo AtBest(UserCharacterInfo hero)
     {
         var copy = new UserCharacterInfo(DataManager.Instance.userData)
         {

@@ -30,6 +30,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
         item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
         HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
+        item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
         item.UpdateInfo();
         return item;
     }

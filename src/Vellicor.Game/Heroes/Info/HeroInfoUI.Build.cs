@@ -58,6 +58,7 @@ public sealed partial class HeroInfoUI
         promoteButton.MarkWhile(() => hero is { IsPromotionDue: true });
         KitButton resetButton = Add(1, "초기화", Kind.HeroReset);
         statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
+        statMaxButton.MarkWhile(() => hero is { IsMaxStatDue: true });
         Kit.Even(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, y, height, height), "close", OnClick_Close, "button close");
 

@@ -27,24 +27,27 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void Hide() { }
 
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+
     /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
     public bool HasNews() => IsDressingDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
-        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.IsRaisingDue);
+        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.KnownToRise);
+
+    /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
+    public bool HasUrgentNews() => Party.Exists(Advisor.Instance.IsDressingDue)
+        || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.Wants) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
     public void ShowNews()
     {
         ShowItems();
-        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsRaisingDue) is { } due)
+        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.KnownToRise) is { } due)
             grid.Reveal(due);
     }
 
-    static bool IsDressingDue => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Exists(hero => hero.IsGearDue);
+    static bool IsDressingDue => Party.Exists(hero => hero.IsGearDue);
 
-    /// <summary>
-    /// Nothing else makes room, and the row is one of the first: the others are dear, and soon full as well. Boots that can be paid come before it.
-    /// </summary>
-    static bool IsExpandingDue => InventoryManager.Instance.IsFullInventory() && CanPayRow && RowPrice <= 400 && ArtifactUI.ToBuy is null
-        && !InventoryManager.Instance.IsClearingDue;
+    /// <summary>Nothing else makes room for what the party needs, and the row costs a small part of what is there.</summary>
+    static bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && RowPrice <= Budget.ForStars.Jewels / 3 && !bag.IsClearingDue;
 
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
     static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);

@@ -43,7 +43,7 @@ public sealed class RuneRow : Component
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         return place == runes.GetItemCount() ? runes.IsPlacingDue(runes.GetBetterRune())
-            : runes.IsInTheWay(cells[place].GetItem()) || Advisor.Instance.IsRaisingDue(cells[place].GetItem());
+            : runes.IsInTheWay(cells[place].GetItem()) || Advisor.Instance.KnownToRise(cells[place].GetItem());
     }
 
     protected override void OnFrame()

@@ -31,7 +31,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        stones.Show(Upgrading.PromotionCost(item), () => Raising.IsPromotionDue(item));
+        stones.Show(Upgrading.PromotionCost(item), () => WayUp.IsPromotionNext(item));
         processButton.IsEnabled = Payment.CanPay(Upgrading.PromotionCost(item));
     }
 

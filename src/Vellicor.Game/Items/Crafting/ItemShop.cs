@@ -23,35 +23,30 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <summary>What is offered differs between the main servers.</summary>
     public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
 
-    /// <summary>The player has enough of all that a deed takes, or the rest costs little of what he owns and finds room, perhaps once the bag is cleared.</summary>
+    /// <summary>The player has enough of all that a deed takes, or the budget pays for the rest, and it finds room, perhaps once the bag is cleared.</summary>
     /// <param name="gold">The price of the deed itself.</param>
-    /// <param name="isWorthJewels">Nothing else that they buy helps as much: all of them may go, and half of the gold.</param>
-    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, long gold = 0, bool isWorthJewels = false)
+    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
     {
-        const int partOfPurse = 6;
         InventoryManager bag = InventoryManager.Instance;
         (ItemInfo Item, long Packs)[] missing =
             [.. from need in needs
-                let packs = GetMissingPacks(need.Item, need.Count)
+                group need by (need.Item.itemID, need.Item.itemQuality) into all
+                let packs = GetMissingPacks(all.First().Item, all.Sum(need => need.Count))
                 where packs > 0
-                select (need.Item, packs)];
-        return Array.TrueForAll(missing, rest => Sells(rest.Item))
-            && IsWithin(eAssetType.Jewel, isWorthJewels ? 1 : partOfPurse) && IsWithin(eAssetType.Gold, isWorthJewels ? 2 : partOfPurse)
-            && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPrice(eAssetType.Gold) + gold)
+                select (all.First().Item, packs)];
+        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && GetPrice(eAssetType.Jewel) <= budget.Jewels && GetPrice(eAssetType.Gold) + gold <= budget.Gold
             && (HasRoom(freed: 0) || HasRoom(bag.GetSellItemList().Count(item => item.reinforceLevel == 0)));    // a reinforced one may be fused by the deed
 
         bool HasRoom(int freed) =>
             bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())), freed);
-        bool IsWithin(eAssetType asset, int part) =>
-            GetPrice(asset) <= Math.Max(0, DataManager.Instance.GetAssetAmount(asset) - (asset == eAssetType.Jewel ? ArtifactUI.SavedJewels : 0)) / part;
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
-    /// <summary>None or less: there is enough.</summary>
+    /// <summary>None or less: there is enough, in the bag or in mails that find room.</summary>
     static int GetMissingPacks(ItemInfo item, int count)
     {
         int pack = item.GetAmountForPurchase();
-        return (count - InventoryManager.Instance.GetItemCount(item) + pack - 1) / pack;
+        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountWithRoom(item) + pack - 1) / pack;
     }
 
     /// <param name="item">What the player came for; null for a look round.</param>

@@ -19,7 +19,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
         window.pieceName = Kit.Raw(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
         window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
-        window.choose.MarkWhile(() => window.piece.IsEmpty() && Raising.IsSynthesisDue(window.item));
+        window.choose.MarkWhile(() => window.piece.IsEmpty() && WayUp.IsSynthesisNext(window.item));
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
         window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
@@ -48,7 +48,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        material.Show(Upgrading.SynthesisCost(item), () => Raising.IsSynthesisDue(item));
+        material.Show(Upgrading.SynthesisCost(item), () => WayUp.IsSynthesisNext(item));
         synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.SynthesisCost(item));
     }
 
@@ -58,7 +58,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), Level)}[-]";
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
             InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem)
-            { IsMarked = piece => Raising.IsSynthesisDue(item) && Raising.CanBeUsedUp(piece) });
+            { IsMarked = piece => WayUp.IsSynthesisNext(item) && WayUp.CanBeUsedUp(piece) });
     }
 
     void OnClick_Process()

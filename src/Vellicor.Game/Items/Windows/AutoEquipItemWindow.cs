@@ -24,7 +24,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     public void Show(List<SelectItemInfo> itemList)
     {
         for (int slot = 0; slot < Slots; slot++)
-            itemSlot[slot].SetItem(itemList.Find(proposed => (int)proposed.item.toEquipSlotType == slot)?.item);
+            itemSlot[slot].SetItem(itemList.Find(proposed => (int)proposed.toEquipSlotType == slot)?.item);
         okButton.IsEnabled = itemList.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
             SelectArrow.Instance.DoShow(okButton.Object);
@@ -33,15 +33,15 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     public void OnClick_Equip()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> items = [.. itemSlot.Select(cell => cell.GetItem()).OfType<ItemInfo>()];
-        if (!Owned.Test([.. items]))
+        List<SelectItemInfo> items = [];
+        for (int slot = 0; slot < Slots; slot++)
+            if (itemSlot[slot].GetItem() is { } item)
+                items.Add(new(item, (eEquipSlotType)slot));
+        if (!Owned.Test([.. items.Select(proposed => proposed.item)]))
         {
             this.CloseWindow(eMessageBoxResult.Cancel);
             return;
         }
-        for (int slot = 0; slot < Slots; slot++)
-            if (itemSlot[slot].GetItem() is { } item)
-                item.toEquipSlotType = (eEquipSlotType)slot;    // another hero may have tried it on since, on another finger
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
         this.CloseWindow(eMessageBoxResult.Confirm);
         if (!MissionManager.Instance.Complete(eMissionID.AutoEquipItem))

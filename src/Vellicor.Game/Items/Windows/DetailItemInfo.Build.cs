@@ -51,9 +51,9 @@ public sealed partial class DetailItemInfo
         removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);    // where its question has the no
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
         removeButton.Button.ExplainsItself = button2.Button.ExplainsItself = true;
-        reinforceButton.Button.MarkWhile(() => Raising.IsReinforcingDue(item) || Raising.IsHeldBack(item));
-        promotionButton.Button.MarkWhile(() => Raising.IsPromotionDue(item));
-        synthesisButton.Button.MarkWhile(() => Raising.IsSynthesisDue(item));
+        reinforceButton.Button.MarkWhile(() => WayUp.IsLevelNext(item) || WayUp.IsLimitNext(item));
+        promotionButton.Button.MarkWhile(() => WayUp.IsPromotionNext(item));
+        synthesisButton.Button.MarkWhile(() => WayUp.IsSynthesisNext(item));
         button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.IsInTheWay(item) : RuneInventoryManager.Instance.IsPlacingDue(item));
     }
 

@@ -25,7 +25,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     public override void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
-        if (Items.TrueForAll(Advisor.Instance.Plan.IsSpare))
+        if (Items.TrueForAll(Advisor.Instance.IsSpare))
         {
             Sell();
             return;
@@ -65,7 +65,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     void ShowItemExtractQuestArrow()
     {
         if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract
-            && Items.TrueForAll(Advisor.Instance.Plan.IsSpare))
+            && Items.TrueForAll(Advisor.Instance.IsSpare))
             SelectArrow.Instance.DoShow(SellButton.Object);
     }
 }

@@ -29,7 +29,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     static IEnumerable<string> Warnings(ItemInfo item)
     {
         yield return item.GetLossText();
-        if (!Advisor.Instance.Plan.IsSpare(item))
+        if (!Advisor.Instance.IsSpare(item))
             yield return Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
     }
 

@@ -77,7 +77,7 @@ public sealed partial class UserCharacterInfo
     {
         item.equipped = true;
         item.equippedCharacter = this;
-        item.equippedSlotType = item.toEquipSlotType = slot;
+        item.equippedSlotType = slot;
     }
 
     internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, 0, 0f, eUserInfoType.Normal);

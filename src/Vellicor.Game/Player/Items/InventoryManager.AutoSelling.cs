@@ -13,7 +13,7 @@ public sealed partial class InventoryManager
     {
         List<ItemInfo> sold = Items.FindAll(Filter());
         sold.Reverse();
-        return withWanted ? sold : sold.FindAll(Advisor.Instance.Plan.IsSpare);
+        return withWanted ? sold : sold.FindAll(Advisor.Instance.IsSpare);
     }
 
     /// <summary>Its place in the player's options; -1 for none.</summary>
@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
     /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
     public bool DismantleFind(ItemInfo found)
     {
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.Plan.Lacks(found))
+        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.Lacks(found))
             return false;
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());

@@ -13,12 +13,6 @@ public sealed partial class InventoryManager
         (eWeaponType.Staff, [eItemID.MagicScrollFrozen, eItemID.MagicScrollFrozen2, eItemID.MagicScrollFrozen3]),
     ];
 
-    /// <summary>Better gear for the hero lies here.</summary>
-    public bool ExistAutoEquipItem(UserCharacterInfo character) => Advisor.Instance.GetBetterGear(character).Count > 0;
-
-    public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character) =>
-        Advisor.Instance.GetBetterGear(character).ConvertAll(item => new SelectItemInfo { item = item });
-
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 
     public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => IsEqual(item, searchItem));

@@ -17,19 +17,15 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>A rune of the bag shall be worn that is better than one of these, or for which a place is free.</summary>
-    public ItemInfo? GetBetterRune()
-    {
-        Wardrobe plan = Advisor.Instance.Plan;
-        return InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !plan.IsSpare(item));
-    }
+    public ItemInfo? GetBetterRune() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
     /// <summary>A rune can be placed, exchanged or raised.</summary>
-    public bool IsAnythingDue => IsPlacingDue(GetBetterRune()) || GetItemDataList().Exists(rune => IsInTheWay(rune) || Advisor.Instance.IsRaisingDue(rune));
+    public bool IsAnythingDue => IsPlacingDue(GetBetterRune()) || GetItemDataList().Exists(rune => IsInTheWay(rune) || Advisor.Instance.KnownToRise(rune));
 
     public bool IsPlacingDue(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
 
     /// <summary>It has to be taken off for a better one.</summary>
-    public bool IsInTheWay(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.Plan.IsSpare(worn)
+    public bool IsInTheWay(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.IsSpare(worn)
         && GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
 
     /// <returns>False for anything but a rune, and when no place is free.</returns>

@@ -1,8 +1,4 @@
 namespace Vellicor.Game;
 
-/// <summary>An item that is proposed for something; the player may take it off the list.</summary>
-public sealed class SelectItemInfo
-{
-    public required ItemInfo item;
-    public bool selected = true;
-}
+/// <summary>An item that is proposed for a place among what a hero wears.</summary>
+public sealed record SelectItemInfo(ItemInfo item, eEquipSlotType toEquipSlotType);

@@ -53,6 +53,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     public void Hide() { }
 
     public bool HasNews() => Quests.IsAnythingDue;
+    public bool HasUrgentNews() => HasNews();
 
     public void BattleUpdate()
     {

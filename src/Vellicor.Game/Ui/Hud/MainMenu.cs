@@ -7,7 +7,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 {
     /// <summary>
     /// Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.
-    /// A quest is worth a call of its own.
     /// </summary>
     static readonly TimeSpan rest = TimeSpan.FromMinutes(15);
 
@@ -54,8 +53,6 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.HideAll();
     }
 
-    internal void EndRest(eMainManu menu) => tabs[(int)menu].RestsUntil = default;
-
     /// <summary>Max until a tab was shown.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
@@ -83,7 +80,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     void ChangeTo(TabButton chosen, bool reload)
     {
-        if (currentMenu != eMainManu.Quest && tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
+        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
             left.RestsUntil = World.RunTime + rest;
         foreach (TabButton tab in tabs)
         {

@@ -17,7 +17,7 @@ sealed class TabButton : Component
     public iMenu Screen { get; private set; } = null!;
     public Label Caption { get; private set; } = null!;
 
-    /// <summary>Until then nothing calls to it.</summary>
+    /// <summary>Until then only what is urgent calls to it.</summary>
     public TimeSpan RestsUntil { get; set; }
 
     public bool IsLocked
@@ -57,7 +57,7 @@ sealed class TabButton : Component
         tab.Caption = Kit.Text(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Look.TabCaption, TextAlign.Centre);
         tab.marks = new SceneObject("marks", panel.Object);
         tab.mark = Mark.Put(tab.marks, new Vector2(box.Width - 11f, 14f), () =>
-            GameManager.inited && !tab.IsCurrent && World.Current.RunTime >= tab.RestsUntil && tab.Screen.HasNews());
+            GameManager.inited && !tab.IsCurrent && (World.Current.RunTime >= tab.RestsUntil ? tab.Screen.HasNews() : tab.Screen.HasUrgentNews()));
         tab.button = panel.Object.Add<Button>();
         (tab.button.Face, tab.button.Clicked, tab.button.ExplainsItself) = (face, clicked, true);
         tab.Refresh();

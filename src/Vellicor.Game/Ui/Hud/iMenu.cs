@@ -29,6 +29,9 @@ public interface iMenu
     /// <summary>Asked a few times a second while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
     bool HasNews() => false;
 
+    /// <summary>Some of it is worth a call also when the player has just been here.</summary>
+    bool HasUrgentNews() => false;
+
     /// <summary>After `Show`: the tab's mark has led here. A list opens where the next one stands.</summary>
     void ShowNews() { }
 }

@@ -2,19 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A red disc at the upper right corner of something, for as long as something good waits there. It looks for itself, while it is seen.</summary>
+/// <summary>A red disc at the upper right corner of something, for as long as something good waits there. <see cref="Marks"/> looks for all of them.</summary>
 sealed class Mark : Component
 {
-    /// <summary>Looks in a second. All marks look in the same frame: that takes less than a millisecond, and leaves the others free.</summary>
-    const double Pace = 5.0;
-
     Func<bool> isDue = null!;    // bound by Put
     Vector2 corner;
     Badge? disc;
-    long looked = -1;
 
     /// <summary>As it was seen last.</summary>
     public bool IsShown { get; private set; }
+
+    /// <summary>It has come into view since the last look.</summary>
+    public bool IsNew { get; private set; }
 
     /// <param name="x">The corner's place.</param>
     /// <param name="off">So far beyond the corner.</param>
@@ -25,20 +24,23 @@ sealed class Mark : Component
     {
         Mark mark = place.Add<Mark>();
         (mark.isDue, mark.corner) = (isDue, corner);
+        Marks.Instance.Add(mark);
+        mark.OnActivate();
         return mark;
     }
 
-    protected override void OnActivate() => looked = -1;
-
-    protected override void OnFrame()
+    public void Look()
     {
-        long now = (long)(World.RunTime.TotalSeconds * Pace);
-        if (now == looked)
-            return;
-        looked = now;
+        IsNew = false;
         if (isDue() == IsShown)
             return;
         IsShown = !IsShown;
         (disc ??= Kit.Badge(Object, corner)).Object.SetActive(IsShown);
+    }
+
+    protected override void OnActivate()
+    {
+        IsNew = true;
+        Marks.Instance.HasNew = true;
     }
 }

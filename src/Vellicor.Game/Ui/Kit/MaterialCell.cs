@@ -46,16 +46,18 @@ public sealed class MaterialCell : Component
         seen = Owned.ItemVersion;
         iItemContainer stock = iItemContainer.Of(material);
         amount.Style = Look.Amount with { Color = stock.IsEnoughItem(material, count) ? Color.White : Look.Short };
+        if (shop is not null)
+            shop.Icon!.SpriteName = IsInMail ? "mail" : "shop";
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isDue = Raising.IsReinforcingDue(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? Raising.MaterialsToGoal(item) : materials;
+        bool isDue = WayUp.IsLevelNext(item);
+        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? WayUp.MaterialsToGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i], () => Raising.IsReinforcingDue(item), all[i].Count);
+                cells[i].Show(materials[i], () => WayUp.IsLevelNext(item), all[i].Count);
             else
                 cells[i].Hide();
     }
@@ -99,9 +101,15 @@ public sealed class MaterialCell : Component
         shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
     }
 
+    /// <summary>Nobody buys what he only has to take.</summary>
+    bool IsInMail => !iItemContainer.Of(material!).IsEnoughItem(material!, supply) && DataManager.Instance.userData.mailData.CountWithRoom(material!) > 0;
+
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, supply);
+        if (IsInMail)
+            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
+        else
+            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, supply);
     }
 }

@@ -17,7 +17,7 @@ public sealed class MailData
     public List<MailInfo> mailList { get; } = [];
 
     /// <summary>Without those that were collected.</summary>
-    internal IEnumerable<MailInfo> Waiting => mailList.Except(tempToRemoveMailList);
+    internal IEnumerable<MailInfo> Waiting => tempToRemoveMailList.Count == 0 ? mailList : mailList.Except(tempToRemoveMailList);
 
     /// <summary>The newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
@@ -28,8 +28,8 @@ public sealed class MailData
     /// </summary>
     public bool HasNews()
     {
-        Wardrobe plan = Advisor.Instance.Plan;
-        return Waiting.Any(mail => (plan.Wants(mail) || !kept.Contains(mail) && (World.Current.RunTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
+        Advisor advisor = Advisor.Instance;
+        return Waiting.Any(mail => (advisor.Wants(mail) || !kept.Contains(mail) && (World.Current.RunTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
     }
 
     /// <summary>The player has looked through the box.</summary>
@@ -46,6 +46,10 @@ public sealed class MailData
     /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
     public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
+
+    /// <summary>Pieces of this item that can be taken out of mails.</summary>
+    public int CountWithRoom(ItemInfo item) => iItemContainer.Of(item).HasRoom(item, 1) ? (int)Waiting.Sum(mail => mail.assetList.Sum(goods =>
+        goods.assetType == eAssetType.Item && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality ? goods.amount : 0)) : 0;
 
     static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
     static bool HasManyJewels(MailInfo mail) => mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 });

@@ -8,4 +8,7 @@ public sealed class MailInfo : MailInfoClass
 
     /// <summary>The title of one with goods for which bag or storage had no room.</summary>
     public const string WithoutRoom = "보상";
+
+    /// <summary>Of which each piece takes a place of its own.</summary>
+    public bool HasGear => assetList.Exists(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack);
 }

@@ -79,10 +79,10 @@ public sealed class MailBox : Component, iShow, iClosed
             AddItem();
     }
 
-    /// <summary>What somebody shall wear stands first: there may not be room for all.</summary>
+    /// <summary>There may not be room for all: what somebody shall wear stands first, and last the gear that nobody needs.</summary>
     void AddItem()
     {
-        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.Plan.Wants))
+        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.Wants).ThenBy(mail => mail.HasGear))
             if (shown.Add(mail) && !mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
                 mailList.Add(MailBoxItem.Build(list.Content, this, mail));
         list.IsLoading = false;

@@ -35,11 +35,8 @@ public sealed class MailBoxItem : Component
         Take();
     }
 
-    /// <summary>What somebody shall wear calls from the bag at once, though the player may just have been there.</summary>
     internal void Take()
     {
-        if (Advisor.Instance.Plan.Wants(mail))
-            MainMenu.Instance.EndRest(eMainManu.Inventory);
         bool isEmpty = DataManager.Instance.userData.TakeMail(mail);
         UpdateInfo();
         MailBox.needToForceSave = true;

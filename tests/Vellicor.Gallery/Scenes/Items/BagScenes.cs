@@ -144,7 +144,7 @@ static class BagScenes
     {
         Equipment(canvas);
         MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, Kind.AutoEquipItem,
-            InventoryManager.Instance.GetEquipAbleItemInfoList(DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!));
+            Advisor.Instance.GetBetterGear(DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!));
     }
 
     [Scene("formation")]

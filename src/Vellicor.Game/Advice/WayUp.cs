@@ -1,25 +1,24 @@
 namespace Vellicor.Game;
 
 /// <summary>The way of a piece that shall rise: levels, the player's limit for them, the next grade. Marks stand on the step that is next.</summary>
-static class Raising
+static class WayUp
 {
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>A single level does next to nothing.</summary>
-    public static bool IsReinforcingDue(ItemInfo piece) => Reinforcing.CanRise(piece) && Advisor.Instance.ShouldRise(piece);
+    public static bool IsLevelNext(ItemInfo piece) => Reinforcing.CanRise(piece) && Advisor.Instance.ShouldRise(piece);
+    public static bool IsLimitNext(ItemInfo piece) => IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
+    public static bool IsPromotionNext(ItemInfo piece) => IsGradeNext(piece) && !HasEqual(piece);
+    public static bool IsSynthesisNext(ItemInfo piece) => IsGradeNext(piece) && HasEqual(piece);
 
     /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool IsReady(ItemInfo piece) => IsReinforcingDue(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.Materials(piece).Length)]);
+    public static bool IsReady(ItemInfo piece) => IsLevelNext(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.Materials(piece).Length)]);
 
     /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
     public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanRise(piece) && piece.CanReinforce(applyLimitLevel: false)
         && Player.IsReinforceLimitDue;
 
-    public static bool IsPromotionDue(ItemInfo piece) => !HasEqual(piece) && IsGradeDue(piece);
-    public static bool IsSynthesisDue(ItemInfo piece) => HasEqual(piece) && IsGradeDue(piece);
-
     /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
-    public static bool CanBeUsedUp(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.Plan.IsSpare(piece);
+    public static bool CanBeUsedUp(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
     /// <summary>Up to here marks lead in one go: the lower grades end there. A limit that a touch raises is no end.</summary>
     public static ItemInfo AtGoal(ItemInfo piece)
@@ -53,7 +52,7 @@ static class Raising
     public static (ItemInfo Item, int Count) CostOfGrade(ItemInfo piece) =>
         HasEqual(AtGoal(piece)) ? Upgrading.SynthesisCost(piece) : Upgrading.PromotionCost(piece);
 
-    static bool IsGradeDue(ItemInfo piece) => !Reinforcing.CanRise(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
+    static bool IsGradeNext(ItemInfo piece) => !Reinforcing.CanRise(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
 
     static bool HasEqual(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(CanBeUsedUp);
 }

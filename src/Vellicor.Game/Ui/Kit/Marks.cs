@@ -1,0 +1,29 @@
+namespace Vellicor.Game;
+
+/// <summary>Looks a few times a second what is to be marked, for all marks in the same frame: that takes less than a millisecond, and leaves the others free.</summary>
+sealed class Marks : SingletonMono<Marks>
+{
+    /// <summary>Looks in a second.</summary>
+    const double Pace = 5.0;
+
+    readonly List<Mark> marks = [];
+    long looked = -1;
+
+    /// <summary>Something has come into view: it doesn't wait for the next look.</summary>
+    public bool HasNew { private get; set; }
+
+    public void Add(Mark mark) => marks.Add(mark);
+
+    protected override void OnFrame()
+    {
+        long now = (long)(World.RunTime.TotalSeconds * Pace);
+        bool isTime = now != looked;
+        if (!isTime && !HasNew)
+            return;
+        (looked, HasNew) = (now, false);
+        marks.RemoveAll(mark => mark.Object.IsDestroyed);
+        for (int i = 0; i < marks.Count; i++)
+            if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))
+                marks[i].Look();
+    }
+}
