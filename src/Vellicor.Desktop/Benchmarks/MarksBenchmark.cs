@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// <summary>Asks again and again what helps a party that wears and owns as much as it can, each time after a find.</summary>
 static class MarksBenchmark
 {
-    const int Places = 200, Finds = 300;
+    const int Places = 200, Mails = 300, Finds = 300;
 
     public static void Run()
     {
@@ -22,13 +22,15 @@ static class MarksBenchmark
         bag.GetItemDataList().Clear();
         for (int i = 0; !bag.IsFullInventory(); i++)
             bag.AddNewItem(Piece(gear[i * 7 % gear.Length]));
+        for (int i = 0; i < Mails; i++)
+            Util.SendMail("", Piece(gear[i * 5 % gear.Length]));
         double[] looks = [.. Enumerable.Range(0, Finds).Select(find =>
         {
             bag.RemoveItem(bag.GetItemDataList()[0]);
             bag.AddNewItem(Piece(gear[find * 11 % gear.Length]));
             return Measure.Milliseconds(() => InventoryUI.Instance.HasNews());
         })];
-        Measure.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces takes",
+        Measure.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces and {Mails} mails takes",
             Measure.Median(looks), "milliseconds", most: 1.0);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Heroes grow all the time; that changes the plans only little.</summary>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
-    Wardrobe now = new([], [], Worth.Of), later = new([], [], Worth.Of);
+    Wardrobe worn = new([], [], Worth.Of), now = new([], [], Worth.Of), later = new([], [], Worth.Of);
     (long Frame, int Version) asked = (-1, 0);
     int gearOfPlans;
     TimeSpan endOfPlans;
@@ -69,7 +69,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
 
     /// <summary>Its later wearer is better off without it until it has the first levels, and they can be paid: nobody else puts it on meanwhile.</summary>
     internal bool RisesFirst(ItemInfo piece) => piece.reinforceLevel < Wardrobe.FirstLevels && Later.Find(piece) is var (outfit, slot) && Bag.Contains(piece)
-        && new Outfit(outfit.Hero, Worth.Of).GetGain(slot, Worth.Of(piece)) <= 0f && ItemShop.IsWithinReach(WayUp.MaterialsToGoal(piece), Budget.ForGear);
+        && worn[outfit.Hero]!.GetGain(slot, Worth.Of(piece)) <= 0f && ItemShop.IsWithinReach(WayUp.MaterialsToGoal(piece), Budget.ForGear);
 
     /// <summary>Tries on what lies in the bag for the hero. Those who don't fight get what the others leave.</summary>
     (Outfit Dressed, List<SelectItemInfo> Better) Dress(UserCharacterInfo hero)
@@ -99,8 +99,10 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < endOfPlans)
             return;
         (gearOfPlans, endOfPlans) = (gear, World.RunTime + lifeOfPlans);
-        Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct().ToDictionary(goods => goods, goods => goods.ToItem());    // two mails may carry the same
+        Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct()    // two mails may carry the same
+            .ToDictionary(goods => goods, goods => later.Mailed.GetValueOrDefault(goods) ?? goods.ToItem());
         later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
+        worn = new(Party, [], Worth.Of);
         now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
         raised.IntersectWith(later.Pieces);
     }

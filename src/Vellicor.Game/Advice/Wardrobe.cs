@@ -93,10 +93,14 @@ sealed class Wardrobe
         float most = 0f;
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-                for (int i = 0; i < kind.Count && kind[i].Item.CanEquipItemOnSlot(slot) && outfit.Hero.GetItem(slot) is not { itemLock: true }; i++)
-                    if (outfit.Hero.CanEquipmentItem(kind[i].Item) && !(outfit[slot]?.itemQuality > kind[i].Item.itemQuality)
-                        && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most)
+            {
+                if (kind.Count == 0 || !kind[0].Item.CanEquipItemOnSlot(slot) || outfit.Hero.GetItem(slot) is { itemLock: true })
+                    continue;
+                eItemQuality least = outfit[slot]?.itemQuality ?? eItemQuality.C;
+                for (int i = 0; i < kind.Count; i++)
+                    if (kind[i].Item.itemQuality >= least && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most && outfit.Hero.CanEquipmentItem(kind[i].Item))
                         (best, most) = ((outfit, slot, i), gain);
+            }
         return best;
     }
 

@@ -61,16 +61,20 @@ public sealed class GrowthTests : IDisposable
         Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
     }
 
-    /// <summary>From the window that tells what is short, the way leads through the shop.</summary>
-    [Fact]
-    public void What_was_short_can_be_used_as_soon_as_it_is_bought()
+    /// <summary>From the window that tells what is short, the way leads through the shop, or the mail box if some waits there.</summary>
+    [Theory]
+    [InlineData(Kind.ItemShop)]
+    [InlineData(Kind.MailBox)]
+    public void What_was_short_can_be_used_as_soon_as_it_is_there(Kind way)
     {
+        if (way == Kind.MailBox)
+            Util.SendMail("", ItemData.Instance.GetItem(OblivionBead)!);
         hero.reinforceLevel = 1;
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         Click("초기화");
         Window.Need<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
-        Assert.Equal(Kind.ItemShop, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());
         Add(OblivionBead, 1);
         ShellPlay.Windows.CloseMessageBox();
         Assert.True(Find("초기화").IsEnabled);

@@ -117,20 +117,29 @@ public sealed class PriceTests : IDisposable
         Assert.True(yes.IsPayable);
     }
 
-    /// <summary>Of what the cube's stones and crystals are made of, this server's shop has only a part.</summary>
+    /// <summary>Of what the cube's stones and crystals are made of, this server's shop has only a part. What waits in a mail isn't bought.</summary>
     [Theory]
-    [InlineData(BlessingJewel, A, true)]
-    [InlineData(PurifiedCrystal, S, true)]
-    [InlineData(MagicPowder, A, false)]    // only the oldest servers sell it
-    [InlineData(MagicStone, A, false)]
-    public void The_way_to_the_shop_is_there_for_what_it_sells(eItemID id, eItemQuality quality, bool isSold)
+    [InlineData(BlessingJewel, A, false, Kind.ItemShop)]
+    [InlineData(BlessingJewel, A, true, Kind.MailBox)]
+    [InlineData(PurifiedCrystal, S, false, Kind.ItemShop)]
+    [InlineData(MagicPowder, A, false, Kind.None)]    // only the oldest servers sell it
+    [InlineData(MagicStone, A, false, Kind.None)]
+    [InlineData(MagicStone, A, true, Kind.MailBox)]
+    public void The_way_to_a_material_leads_where_there_is_more_of_it(eItemID id, eItemQuality quality, bool isMailed, Kind way)
     {
         var place = new SceneObject("test", play.World.Root);
         MaterialCell cell = MaterialCell.Build(place, 0f, 0f, play);
         ItemInfo material = ItemData.Instance.GetItem(id, quality)!;
         cell.Show((material, 1));
-        Assert.Equal(isSold, cell.Object.GetBelow<KitButton>().Single().Object.ActiveSelf);
-        if (!isSold)
+        if (isMailed)
+            Util.SendMail("", material);
+        play.Step(1f);
+        KitButton more = cell.Object.GetBelow<KitButton>().Single();
+        Assert.Equal(way != Kind.None, more.Object.ActiveSelf);
+        if (way == Kind.None)
             Assert.Contains("*", ItemTooltip.Text(material));
+        else
+            more.Button.Clicked!();
+        Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 }

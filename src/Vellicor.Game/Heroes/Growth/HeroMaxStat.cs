@@ -33,7 +33,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     }
 
     /// <summary>The same hero with the best base stats. It belongs to no party.</summary>
-    internal static UserCharacterInfo AtBest(UserCharacterInfo hero)
+    static UserCharacterInfo AtBest(UserCharacterInfo hero)
     {
         var copy = new UserCharacterInfo(DataManager.Instance.userData)
         {

@@ -1,17 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>A material: how much of it the player has, how much is needed, and the way to the shop if that sells it. A touch tells what it is.</summary>
+/// <summary>A material: how much of it the player has, how much is needed, and the way to more of it if there is one. A touch tells what it is.</summary>
 public sealed class MaterialCell : Component
 {
     public const float Height = 80f;
     const float TextX = Height + 10f, ShopSize = 44f;
+
+    /// <summary>Frames from one look at bag and mails to the next.</summary>
+    const int Interval = 30;
 
     ItemSlot cell = null!;    // bound by Build
     Label amount = null!;
     Label? name;
     KitButton? shop;
     ItemInfo? material;
-    int count, supply, seen;
+    int count, supply;
     Func<bool>? isWanted;
 
     /// <summary>The shop stays closed while a run uses the material up.</summary>
@@ -28,26 +31,25 @@ public sealed class MaterialCell : Component
         this.isWanted = isWanted;
         Object.SetActive(true);
         cell.ShowStock(material);
-        shop?.Object.SetActive(ItemShop.Sells(material));
         if (name is not null)
             name.Text = material.GetItemNameBBCode(needShort: false);
         amount.Text = $"x{count.ToNumberFormat()}";
-        MarkAmount(material);
+        ShowSupply(material);
     }
 
     protected override void OnFrame()
     {
-        if (material is not null && seen != Owned.ItemVersion)
-            MarkAmount(material);
+        if (material is not null && World.Every(Interval))
+            ShowSupply(material);
     }
 
-    void MarkAmount(ItemInfo material)
+    void ShowSupply(ItemInfo material)
     {
-        seen = Owned.ItemVersion;
-        iItemContainer stock = iItemContainer.Of(material);
-        amount.Style = Look.Amount with { Color = stock.IsEnoughItem(material, count) ? Color.White : Look.Short };
-        if (shop is not null)
-            shop.Icon!.SpriteName = IsInMail ? "mail" : "shop";
+        amount.Style = Look.Amount with { Color = iItemContainer.Of(material).IsEnoughItem(material, count) ? Color.White : Look.Short };
+        if (shop is null)
+            return;
+        shop.Object.SetActive(Supply.Exists(material));
+        shop.Icon!.SpriteName = Supply.IsInMail(material) ? "mail" : "shop";
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
@@ -101,15 +103,9 @@ public sealed class MaterialCell : Component
         shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
     }
 
-    /// <summary>Nobody buys what he only has to take.</summary>
-    bool IsInMail => !iItemContainer.Of(material!).IsEnoughItem(material!, supply) && DataManager.Instance.userData.mailData.CountWithRoom(material!) > 0;
-
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        if (IsInMail)
-            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
-        else
-            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material!, supply);
+        Supply.Open(buyer, material!, supply);
     }
 }

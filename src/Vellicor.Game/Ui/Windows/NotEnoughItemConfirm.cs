@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells that there are too few of an item, and leads to where they are sold.</summary>
+/// <summary>Tells that there are too few of an item, and leads to more of them.</summary>
 public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 {
     AmountRow need = null!, have = null!;    // bound by Build
@@ -20,19 +20,19 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     public void Show(ItemInfo item, int amount)
     {
         (this.item, this.amount) = (item, amount);
-        footer.HasPlus = !WorldMap.Instance.IsShow() && ItemShop.Sells(item);
+        footer.HasPlus = !WorldMap.Instance.IsShow() && Supply.Exists(item);
         int count = iItemContainer.Of(item).GetItemCount(item);
         need.Show(item.GetAtlas(), item.GetSprite(), amount);
         have.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);
     }
 
-    /// <summary>The shop opens when this window has closed. Whoever lacked the item hears when the player is back from there.</summary>
+    /// <summary>Shop or mail box opens when this window has closed. Whoever lacked the item hears when the player is back from there.</summary>
     public void OnClick_PurchaseItem()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         iMessageBox? buyer = windows.GetCurrentCaller();
         windows.OnClick_Confirm();
-        Delay(0.5f, () => windows.Show(buyer, eMessageBoxType.ItemShop, item, amount));
+        Delay(0.5f, () => Supply.Open(buyer, item, amount));
     }
 
     void ShowItem(AmountRow row)
