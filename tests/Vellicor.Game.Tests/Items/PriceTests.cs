@@ -132,7 +132,7 @@ public sealed class PriceTests : IDisposable
         ItemInfo material = ItemData.Instance.GetItem(id, quality)!;
         cell.Show((material, 1));
         if (isMailed)
-            Util.SendMail("", material);
+            Util.SendMail("", ItemData.Instance.GetItem(id, quality)!);    // while the cell is looked at
         play.Step(1f);
         KitButton more = cell.Object.GetBelow<KitButton>().Single();
         Assert.Equal(way != Kind.None, more.Object.ActiveSelf);

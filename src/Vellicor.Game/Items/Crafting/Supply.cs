@@ -1,0 +1,19 @@
+namespace Vellicor.Game;
+
+/// <summary>Where the player gets more of a material: from his mails while some waits there, for nobody buys what he only has to take; else from the shop.</summary>
+static class Supply
+{
+    public static bool Exists(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
+
+    public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountWithRoom(material) > 0;
+
+    /// <param name="buyer">Hears when the player is back.</param>
+    /// <param name="count">A deed takes so much of it.</param>
+    public static void Open(iMessageBox? buyer, ItemInfo material, int count)
+    {
+        if (IsInMail(material))
+            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
+        else
+            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material, count);
+    }
+}
