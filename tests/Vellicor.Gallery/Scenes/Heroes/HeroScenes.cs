@@ -76,6 +76,7 @@ static class HeroScenes
     {
         Info();
         Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 120));
+        Util.SendMail("", Reward.Item(Heroes[1].GetUpgradeMaterialItemID(), eItemQuality.S, 4));
         MessageBoxManager.Instance.Show(HeroInfoUI.Instance, Kind.HeroPromotion, Heroes[1]);
     }
 
