@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game.Tests;
 
 public class MishapTests
@@ -50,6 +52,19 @@ public class MishapTests
         Assert.Contains("Lost.OnFrame", report);
         Assert.DoesNotContain("Sandra", report);
         Assert.DoesNotContain(".cs", report);
+    }
+
+    /// <summary>One look serves all marks.</summary>
+    [Fact]
+    public void A_mark_that_fails_leaves_the_others_their_turn()
+    {
+        using var play = new ShellPlay();
+        play.World.Failed = _ => { };
+        var place = new SceneObject("marked", play.World.Root);
+        Mark.Put(place, Vector2.Zero, () => throw new InvalidOperationException("broken"));
+        Mark next = Mark.Put(place, Vector2.Zero, () => true);
+        play.Step(1f);
+        Assert.True(next.IsShown);
     }
 
     static IEnumerable<string> Reports(ShellPlay play) =>

@@ -6,6 +6,8 @@ sealed class Marks : SingletonMono<Marks>
     /// <summary>Looks in a second.</summary>
     const double Pace = 5.0;
 
+    static readonly Action<Mark> look = mark => mark.Look();
+
     readonly List<Mark> marks = [];
     long looked = -1;
 
@@ -24,6 +26,6 @@ sealed class Marks : SingletonMono<Marks>
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
             if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))
-                marks[i].Look();
+                World.Try(marks[i], look);
     }
 }
