@@ -50,7 +50,7 @@ public sealed partial class InventoryUI
         closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
         expandInventoryButton.Button.ExplainsItself = true;
-        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && IsDressingDue);
+        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && IsGearDue);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         expandInventoryButton.MarkWhile(() => IsExpandingDue);
     }

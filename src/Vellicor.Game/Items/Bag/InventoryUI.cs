@@ -30,7 +30,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
-    public bool HasNews() => IsDressingDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
+    public bool HasNews() => IsGearDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
         || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.KnownToRise);
 
     /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
@@ -44,7 +44,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             grid.Reveal(due);
     }
 
-    static bool IsDressingDue => Party.Exists(hero => hero.IsGearDue);
+    static bool IsGearDue => Party.Exists(hero => hero.IsGearDue);
 
     /// <summary>Nothing else makes room for what the party needs, and the row costs a small part of what is there.</summary>
     static bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && RowPrice <= Budget.ForStars.Jewels / 3 && !bag.IsClearingDue;

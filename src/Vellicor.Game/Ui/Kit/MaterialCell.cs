@@ -22,7 +22,7 @@ public sealed class MaterialCell : Component
 
     public void Hide() => Object.SetActive(false);
 
-    /// <param name="isWanted">Marks lead to the deed: while there is too little of it, one stands on the way to the shop.</param>
+    /// <param name="isWanted">Marks lead to the deed: while there is too little of it, one stands on the way to more.</param>
     /// <param name="supply">For several such deeds: the shop offers that much.</param>
     public void Show((ItemInfo Item, int Count) need, Func<bool>? isWanted = null, int supply = 0)
     {
@@ -64,7 +64,7 @@ public sealed class MaterialCell : Component
                 cells[i].Hide();
     }
 
-    /// <param name="buyer">Hears when the shop was closed.</param>
+    /// <param name="buyer">Hears when the player is back from the shop, or from his mails.</param>
     public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
     {
         MaterialCell made = Build(parent, x, y, 190f);
