@@ -17,6 +17,7 @@ public sealed class CharacterInfoItem : Component
     UserCharacterInfo? hero;
     bool showItemDetailInfo;
     eUserInfoType userInfoType;
+    long asked = -1;
 
     public UserCharacterInfo? GetHero() => hero;
 
@@ -48,9 +49,17 @@ public sealed class CharacterInfoItem : Component
         battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
     }
 
-    /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere.</summary>
-    bool IsNextToRaise(ItemInfo? item) => showItemDetailInfo && Advisor.Instance.KnownToRise(item) && !Advisor.Instance.IsDressingDue(hero!)
-        && item == hero!.GetCharacterItemList().OfType<ItemInfo>().First(Advisor.Instance.KnownToRise);
+    /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere. All cells ask in the same frame.</summary>
+    ItemInfo? NextToRaise
+    {
+        get
+        {
+            if (asked != World.Frame)
+                (asked, field) = (World.Frame, !showItemDetailInfo || Advisor.Instance.IsDressingDue(hero!) ? null
+                    : hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.KnownToRise));
+            return field;
+        }
+    }
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
     {
@@ -88,7 +97,7 @@ public sealed class CharacterInfoItem : Component
         for (int i = 0; i < made.itemSlot.Length; i++)
         {
             ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
-            cell.MarkWhile(() => made.IsNextToRaise(cell.GetItem()));
+            cell.MarkWhile(() => !cell.IsEmpty() && cell.GetItem() == made.NextToRaise);
         }
         Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < made.stats.Length; i++)
