@@ -13,6 +13,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
     Wardrobe worn = new([], [], Worth.Of), now = new([], [], Worth.Of), later = new([], [], Worth.Of);
+    readonly HashSet<(eItemID, eItemQuality)> lackedForStars = [];
     (long Frame, int Version) asked = (-1, 0);
     int gearOfPlans;
     TimeSpan endOfPlans;
@@ -51,8 +52,9 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>If this one were there besides, somebody would wear it.</summary>
     public bool Lacks(ItemInfo found) => Now.Lacks(found) || Later.Lacks(found);
 
-    /// <summary>It brings what somebody shall wear.</summary>
-    public bool Wants(MailInfo mail) => Later.Wants(mail);
+    /// <summary>It brings what somebody shall wear, or lacks for the next star.</summary>
+    public bool Wants(MailInfo mail) => Later.Wants(mail)
+        || mail.assetList.Exists(goods => goods.assetType == eAssetType.Item && lackedForStars.Contains((goods.itemID, goods.itemQuility)));
 
     /// <summary>What the hero should put on now, and where.</summary>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => Dress(hero).Better;
@@ -96,6 +98,11 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         if (version == asked)
             return;    // all marks ask in the same frame
         asked = version;
+        lackedForStars.Clear();
+        foreach (UserCharacterInfo hero in Party.Where(hero => !hero.IsHeroMaxGrade()))
+            foreach (var (material, count) in hero.GetPromotionMaterials())
+                if (!InventoryManager.Instance.IsEnoughItem(material, count))
+                    lackedForStars.Add((material.itemID, material.itemQuality));
         if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < endOfPlans)
             return;
         (gearOfPlans, endOfPlans) = (gear, World.RunTime + lifeOfPlans);

@@ -33,11 +33,11 @@ public sealed class RaisingTests : IDisposable
 
     /// <summary>It costs 20,000, and doubles the hero's strength.</summary>
     [Theory]
-    [InlineData(20_100, false)]
-    [InlineData(25_000, true)]
+    [InlineData(25_000, false)]
+    [InlineData(60_000, true)]
     public void Gold_for_the_next_star_is_not_spent_on_gear(long gold, bool isDue)
     {
-        ItemInfo worn = Wear(C, level: 0, gold, jewels: 0, strength: 0);
+        ItemInfo worn = Wear(B, level: 0, gold, jewels: 0, strength: 0);
         Hero.grade = 1;
         Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
     }

@@ -23,6 +23,11 @@ public class StrongerPartyTests
             Util.SendMail("", stones);
             DataManager.Instance.userData.mailData.Leave();
         }, () => Party.Exists(hero => hero.GetGrade() > 1)),
+        ["promotion, with the stones in a mail for a full bag"] = (() =>
+        {
+            deeds!["promotion, with the stones in a mail that was left"].Give();
+            Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!);
+        }, () => Party.Exists(hero => hero.GetGrade() > 1)),
         ["base stats"] = (() =>
         {
             Party.ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
@@ -122,6 +127,20 @@ public class StrongerPartyTests
         Party.ForEach(hero => Array.Clear(hero.GetCharacterItemList()));
         player.TakeRewards();
         Assert.InRange(DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest), 1, tooHigh - 1);
+    }
+
+    /// <summary>Held for ten seconds, the button would buy 200.</summary>
+    [Fact]
+    public void A_hold_to_which_a_mark_has_led_ends_with_the_mark()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        Give(eAssetType.Gold, 5_000_000);
+        HeroUI.Instance.ShowHeroInfo(Hero);
+        play.Step(1f);
+        play.World.Pointer.Press(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First(row => row.IsDue).LevelUpButton.BoxOnCanvas().Centre);
+        play.Step(10f);
+        play.World.Pointer.Release();
+        Assert.InRange(Hero.GetSkillList().Max(skill => skill.level), 10, 25);
     }
 
     [Theory]

@@ -233,20 +233,22 @@ sealed partial class Newcomer
         Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop" or "mail"));
         play.Step(1f);
         if (Windows.IsShowMessageBox(eMessageBoxType.MailBox))
-        {
             Press("모두 받기");
-            Touch(Middle(WayOut!));
-            return;
-        }
-        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
-        if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
-            Press("구입");    // for jewels it is asked about
+        else if (!Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
+            BuyChosen();
         if (Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
         {
             Press("아이템 분해");    // the bag is full
             Agree();
         }
         Touch(Middle(WayOut!));
+    }
+
+    void BuyChosen()
+    {
+        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
+        if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
+            Press("구입");    // for jewels it is asked about
     }
 
     /// <summary>Where a mark has led to the shop's sign.</summary>

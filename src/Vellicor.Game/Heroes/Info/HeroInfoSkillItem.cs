@@ -14,6 +14,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     PriceButton levelUpButton = null!;
     SkillData skill = null!;
 
+    public bool IsDue => skill.IsLevelUpDue;
     public SceneObject LevelUpButton => levelUpButton.Object;
 
     internal static HeroInfoSkillItem Build(SceneObject list, SkillData skill)

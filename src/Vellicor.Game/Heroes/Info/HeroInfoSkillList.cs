@@ -25,6 +25,8 @@ public sealed class HeroInfoSkillList : Component
         foreach (SkillData skill in hero.GetSkillList())
             skillItems.Add(HeroInfoSkillItem.Build(list.Content, skill));
         list.Reposition();
+        if (skillItems.Find(item => item.IsDue) is { } due)
+            list.Reveal(due.Object);
         ShowQuestArrow();
     }
 

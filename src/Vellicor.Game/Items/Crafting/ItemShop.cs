@@ -28,25 +28,26 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
     {
         InventoryManager bag = InventoryManager.Instance;
-        (ItemInfo Item, long Packs)[] missing =
+        (ItemInfo Item, int Count, long Packs)[] missing =
             [.. from need in needs
                 group need by (need.Item.itemID, need.Item.itemQuality) into all
-                let packs = GetMissingPacks(all.First().Item, all.Sum(need => need.Count))
-                where packs > 0
-                select (all.First().Item, packs)];
-        return Array.TrueForAll(missing, rest => Sells(rest.Item)) && GetPrice(eAssetType.Jewel) <= budget.Jewels && GetPrice(eAssetType.Gold) + gold <= budget.Gold
+                let item = all.First().Item
+                let count = all.Sum(need => need.Count)
+                where !bag.IsEnoughItem(item, count)
+                select (item, count - bag.GetItemCount(item), Math.Max(0, GetMissingPacks(item, count)))];
+        return Array.TrueForAll(missing, rest => rest.Packs == 0 || Sells(rest.Item)) && GetPrice(eAssetType.Jewel) <= budget.Jewels && GetPrice(eAssetType.Gold) + gold <= budget.Gold
             && (HasRoom(freed: 0) || HasRoom(bag.GetSellItemList().Count(item => item.reinforceLevel == 0)));    // a reinforced one may be fused by the deed
 
         bool HasRoom(int freed) =>
-            bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, rest.Packs * rest.Item.GetAmountForPurchase())), freed);
+            bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, Math.Max(rest.Count, rest.Packs * rest.Item.GetAmountForPurchase()))), freed);
         long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
-    /// <summary>None or less: there is enough, in the bag or in mails that find room.</summary>
+    /// <summary>None or less: there is enough, in the bag or in mails.</summary>
     static int GetMissingPacks(ItemInfo item, int count)
     {
         int pack = item.GetAmountForPurchase();
-        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountWithRoom(item) + pack - 1) / pack;
+        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountWaiting(item) + pack - 1) / pack;
     }
 
     /// <param name="item">What the player came for; null for a look round.</param>

@@ -57,17 +57,7 @@ public sealed class ItemShopItem : Component
             DoPurchase();
     }
 
-    /// <summary>For a full bag it opens what clears it.</summary>
-    bool HasRoom()
-    {
-        InventoryManager bag = InventoryManager.Instance;
-        if (bag.HasRoom(item, Amount))
-            return true;
-        Toast.Tell(eToastMessage.FullInventory);
-        if (bag.GetSellItemList().Count > 0)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
-        return false;
-    }
+    bool HasRoom() => Supply.HasRoom(item, Amount);
 
     void DoPurchase()
     {

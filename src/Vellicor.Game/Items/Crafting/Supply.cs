@@ -5,15 +5,26 @@ static class Supply
 {
     public static bool Exists(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
 
-    public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountWithRoom(material) > 0;
+    public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountWaiting(material) > 0;
 
     /// <param name="buyer">Hears when the player is back.</param>
     /// <param name="count">A deed takes so much of it.</param>
     public static void Open(iMessageBox? buyer, ItemInfo material, int count)
     {
-        if (IsInMail(material))
-            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
-        else
+        if (!IsInMail(material))
             MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material, count);
+        else if (HasRoom(material, count: 1))
+            MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
+    }
+
+    /// <summary>For a full bag it opens what clears it.</summary>
+    public static bool HasRoom(ItemInfo material, int count)
+    {
+        if (iItemContainer.Of(material).HasRoom(material, count))
+            return true;
+        Toast.Tell(eToastMessage.FullInventory);
+        if (InventoryManager.Instance.GetSellItemList().Count > 0)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
+        return false;
     }
 }

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Does what a button is for again and again while it is held, faster and faster. The release that ends this does nothing more.</summary>
+/// <summary>
+/// Does what a button is for again and again while it is held, faster and faster. The release that ends this does nothing more. A hold that a mark has
+/// led to ends with the mark.
+/// </summary>
 public sealed class HeldRepeat : Component
 {
     const float FirstDelay = 2f / 3f, LeastDelay = 0.05f;
@@ -8,7 +11,7 @@ public sealed class HeldRepeat : Component
     Button button = null!;    // bound by Add
     Func<bool> act = null!;
     float heldTime, sinceLast;
-    bool hasRepeated, isOver;
+    bool hasRepeated, isOver, wasMarked;
 
     /// <param name="act">A click does it once. False ends the hold; a button that looks disabled by then doesn't.</param>
     public static void Add(KitButton button, Func<bool> act)
@@ -29,8 +32,10 @@ public sealed class HeldRepeat : Component
 
     protected override void OnFixedStep()
     {
+        bool isMarked = Object.Get<Mark>() is { IsShown: true };
         if (!button.IsHeld)
         {
+            wasMarked = isMarked;
             (heldTime, sinceLast, hasRepeated, isOver) = (0f, 0f, false, false);
             return;
         }
@@ -40,6 +45,6 @@ public sealed class HeldRepeat : Component
             return;
         sinceLast = 0f;
         hasRepeated = true;
-        isOver = !act();
+        isOver = wasMarked && !isMarked || !act();
     }
 }

@@ -24,7 +24,7 @@ public sealed class MailData
 
     /// <summary>
     /// Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start, but
-    /// for gear that somebody shall wear: it may have joined a mail since.
+    /// for what somebody in the party waits for: it may have joined a mail since.
     /// </summary>
     public bool HasNews()
     {
@@ -47,9 +47,9 @@ public sealed class MailData
     public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
         && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
 
-    /// <summary>Pieces of this item that can be taken out of mails.</summary>
-    public int CountWithRoom(ItemInfo item) => iItemContainer.Of(item).HasRoom(item, 1) ? (int)Waiting.Sum(mail => mail.assetList.Sum(goods =>
-        goods.assetType == eAssetType.Item && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality ? goods.amount : 0)) : 0;
+    /// <summary>Pieces of this item, in all mails.</summary>
+    public int CountWaiting(ItemInfo item) => (int)Waiting.Sum(mail => mail.assetList.Sum(goods =>
+        goods.assetType == eAssetType.Item && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality ? goods.amount : 0));
 
     static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
     static bool HasManyJewels(MailInfo mail) => mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 });
