@@ -1,15 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>What marks may lead to spending on something. What helps most is saved for: the boots first, then the next star, for which no gear makes up.</summary>
+/// <summary>What marks may lead to spending on something. What helps most is saved for: the boots first, then the gold for the next star, for which no gear makes up.</summary>
 public readonly record struct Budget(long Gold, long Jewels)
 {
     static Budget Owned => new(DataManager.Instance.GetAssetAmount(eAssetType.Gold), DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
     public static Budget ForStars => Owned.Without(new(0, ArtifactUI.SavedJewels));
 
-    /// <summary>Small things are bought all the same: who saves for days would stand still.</summary>
-    public static Budget ForGear => ForStars.Without(new(GoldForStar, 0)) is var free && Owned / 10 is var small
-        ? new(Math.Max(free.Gold, small.Gold), Math.Max(free.Jewels, small.Jewels)) : default;
+    /// <summary>Next to nothing may go all the same: who saves for days would stand still, beside promotions for ten jewels.</summary>
+    public static Budget ForGear
+    {
+        get
+        {
+            Budget free = ForStars.Without(new(GoldForStar, 0)), small = Owned / 50;
+            return new(Math.Max(free.Gold, small.Gold), Math.Max(free.Jewels, small.Jewels));
+        }
+    }
 
     static long GoldForStar => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
         .FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionAmount()).DefaultIfEmpty().Min();

@@ -66,7 +66,7 @@ sealed partial class Newcomer
             }
             else
                 Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains((other, ItemOf(other))))),
-                    $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing.");
+                    $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing, after {touches} touches.");
         }
     }
 

@@ -28,7 +28,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
     {
         InventoryManager bag = InventoryManager.Instance;
-        (ItemInfo Item, int Count, long Packs)[] missing =
+        (ItemInfo Item, int Count, int Packs)[] missing =    // some of it may wait in mails
             [.. from need in needs
                 group need by (need.Item.itemID, need.Item.itemQuality) into all
                 let item = all.First().Item
@@ -40,7 +40,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
         bool HasRoom(int freed) =>
             bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, Math.Max(rest.Count, rest.Packs * rest.Item.GetAmountForPurchase()))), freed);
-        long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => rest.Packs * rest.Item.GetPriceForPurchase());
+        long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => (long)rest.Packs * rest.Item.GetPriceForPurchase());
     }
 
     /// <summary>None or less: there is enough, in the bag or in mails.</summary>
