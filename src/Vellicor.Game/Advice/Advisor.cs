@@ -49,8 +49,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Nobody in the party shall wear it, neither now nor later.</summary>
     public bool IsSpare(ItemInfo piece) => Now.IsSpare(piece) && Later.IsSpare(piece);
 
-    /// <summary>If this one were there besides, somebody would wear it.</summary>
-    public bool Lacks(ItemInfo found) => Now.Lacks(found) || Later.Lacks(found);
+    /// <summary>If this one were there besides, somebody would wear it. What waits in a mail needn't be found once more.</summary>
+    public bool Lacks(ItemInfo found) => Later.Lacks(found);
 
     /// <summary>It brings what somebody shall wear, or lacks for the next star.</summary>
     public bool Wants(MailInfo mail) => Later.Wants(mail)

@@ -140,7 +140,7 @@ public class SurvivorTests
     [InlineData(1, 1, 0, 0, true)]
     [InlineData(1, 900, 0, 0, true)]    // it adds next to nothing, but more than none
     [InlineData(1, 1, 1, 0, false)]
-    [InlineData(1, 1, 0, 1, true)]    // worn until the mail is opened
+    [InlineData(1, 1, 0, 1, false)]
     [InlineData(3, 1, 1, 1, true)]
     public void A_find_is_kept_while_a_hero_lacks_it(int heroes, int level, int inBag, int mailed, bool isKept)
     {
