@@ -241,7 +241,8 @@ sealed partial class Newcomer
             Press("아이템 분해");    // the bag is full
             Agree();
         }
-        Touch(Middle(WayOut!));
+        if (WayOut is { } way)    // a full bag in which nothing is to spare opens nothing
+            Touch(Middle(way));
     }
 
     void BuyChosen()
