@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 public sealed class HomeServerTests
 {
     /// <summary>Variables and files of other web servers: they would open it to the network, or keep it from starting.</summary>
-    [Fact]
+    [Fact(DisableParallelization = true)]
     public async Task The_server_obeys_no_settings_but_its_own()
     {
         string folder = Directory.CreateTempSubdirectory("home").FullName, before = Environment.CurrentDirectory;

@@ -7,7 +7,7 @@ public class LogTests
         public override void WriteLine(string? value) => throw (isDiskFull ? new IOException() : new UnauthorizedAccessException());
     }
 
-    [Theory]
+    [Theory(DisableParallelization = true)]
     [InlineData(true)]
     [InlineData(false)]
     public void The_program_goes_on_when_its_log_cannot_be_written(bool isDiskFull)

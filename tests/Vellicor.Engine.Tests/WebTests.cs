@@ -7,7 +7,7 @@ namespace Vellicor.Engine;
 public sealed class WebTests
 {
     /// <summary>Where all goes through a proxy, as in many offices.</summary>
-    [Fact]
+    [Fact(DisableParallelization = true)]
     public async Task A_server_on_this_machine_is_asked_without_the_systems_proxy()
     {
         IWebProxy usual = HttpClient.DefaultProxy;

@@ -24,17 +24,17 @@ public sealed class ForestWorkTests : IDisposable
     [InlineData(1, 110, 90)]
     [InlineData(4, 104, 84)]
     [InlineData(5, 102, 82)]
-    public void A_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
+    public void Half_a_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
     {
-        const int hour = 3_600, day = 12 * hour, way = 60;
+        const int hour = 3_600, halfDay = 12 * hour, way = 60;
         Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
         play.Step(hour);
         Assert.Equal(0, Count(item => item.IsOre()));    // nobody digs yet
         Player.worldMapMinerData.minerList[0].DoPurchase();
-        play.Step(day);
-        Check(item => item.IsLumber(), lumberTime, hour + day);
-        Check(item => item.IsFlower(), flowerTime, hour + day);
-        Check(item => item.IsOre(), 30, day);
+        play.Step(halfDay);
+        Check(item => item.IsLumber(), lumberTime, hour + halfDay);
+        Check(item => item.IsFlower(), flowerTime, hour + halfDay);
+        Check(item => item.IsOre(), 30, halfDay);
         Assert.Empty(Player.mailData.mailList);
 
         void Check(Predicate<ItemInfo> kind, int time, int seconds) =>
