@@ -16,7 +16,7 @@ public sealed partial class Advisor
     public bool KnownToRise(ItemInfo? piece) => piece is not null && raised.Contains(piece) && ShouldRise(piece);
 
     /// <summary>The next step on the piece's way is worth a mark, whichever that is.</summary>
-    public bool ShouldRise(ItemInfo piece) => piece.equipped ? !IsSpare(piece) && (WayUp.IsHeldBack(piece) || PaysToRaise(piece)) : RisesFirst(piece);
+    public bool ShouldRise(ItemInfo piece) => piece.equipped ? !Later.IsSpare(piece) && (WayUp.IsHeldBack(piece) || PaysToRaise(piece)) : RisesFirst(piece);
 
     protected override void OnFixedStep()
     {

@@ -65,9 +65,13 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         if (!hero.Fights || Dress(hero) is not (var dressed, { Count: > 0 } better))
             return false;
         float before = new Outfit(hero, Worth.Of).Strength;
-        return dressed.Strength >= before + before / LeastPart || better.Exists(piece => hero.GetItem(piece.toEquipSlotType) is null)
+        return dressed.Strength >= before + before / LeastPart || better.Exists(piece => FillsPlace(hero, piece.toEquipSlotType))
             || InventoryManager.Instance.IsFullInventory();
     }
+
+    /// <summary>It is empty, or another one where the piece that is worn here moves on to.</summary>
+    bool FillsPlace(UserCharacterInfo hero, eEquipSlotType slot) =>
+        hero.GetItem(slot) is not { } worn || Now.Find(worn) is var (next, place) && FillsPlace(next.Hero, place);
 
     /// <summary>Its later wearer is better off without it until it has the first levels, and they can be paid: nobody else puts it on meanwhile.</summary>
     internal bool RisesFirst(ItemInfo piece) => piece.reinforceLevel < Wardrobe.FirstLevels && Later.Find(piece) is var (outfit, slot) && Bag.Contains(piece)

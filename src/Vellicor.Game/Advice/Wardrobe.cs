@@ -108,5 +108,5 @@ sealed class Wardrobe
 
     /// <summary>Levels that are still to come count a little less than those that are there.</summary>
     public static Worth AfterFirstLevels(ItemInfo item) => FirstLevels - item.reinforceLevel is > 0 and var missing
-        ? Worth.Of(WayUp.AtLevel(item, FirstLevels)) * (1f - 0.002f * missing) : Worth.Of(item);
+        ? Worth.Of(item.AtLevel(FirstLevels)) * (1f - 0.002f * missing) : Worth.Of(item);
 }

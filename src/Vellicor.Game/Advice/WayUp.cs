@@ -26,14 +26,7 @@ static class WayUp
         int most = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
             most = Math.Max(most, Player.GetReinforceLimitLevelValue(1));
-        return AtLevel(piece, Math.Min(piece.reinforceLevel + 5, most));
-    }
-
-    public static ItemInfo AtLevel(ItemInfo piece, int level)
-    {
-        ItemInfo better = piece.ShallowCopy(needToReset: false);
-        better.reinforceLevel = level;
-        return better;
+        return piece.AtLevel(Math.Min(piece.reinforceLevel + 5, most));
     }
 
     /// <summary>With the attempts that fail on the way.</summary>

@@ -27,6 +27,7 @@ public sealed partial class AdvisorTests : IDisposable
     [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
     [InlineData("",                        "SwordB0",                 "SwordB5",    "",                   "put on SwordB0, take SwordB5")]
     [InlineData("SwordB0",                 "SwordB4",                 "",           "",                   "put on SwordB4")]
+    [InlineData("SwordB0",                 "",                        "SwordB5",    "",                   "take SwordB5")]                    // the old one costs no gold any more
     [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]                  // has more stamina and lower rates
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
     public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
@@ -54,6 +55,7 @@ public sealed partial class AdvisorTests : IDisposable
     [InlineData("SwordB5", "",        "SwordA5",          0,       "knight puts on SwordA5")]
     [InlineData("SwordA5", "",        "SwordB5 SwordC5",  0,       "friend puts on SwordB5")]
     [InlineData("SwordA5", "SwordC5", "SwordB5",          0,       "friend puts on SwordB5")]
+    [InlineData("PlateArmorC4", "",   "PlateArmorC5",     0,       "knight puts on PlateArmorC5")]    // hardly better, but the friend gets the old one
     public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knight, string friend, string bag, int gold, string marked)
     {
         UserCharacterInfo lord = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
@@ -72,7 +74,7 @@ public sealed partial class AdvisorTests : IDisposable
         ]));
 
         static IEnumerable<string> Offers(UserCharacterInfo hero, string name) =>
-            Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}");
+            Advisor.Instance.IsDressingDue(hero) ? Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}") : [];
     }
 
     /// <summary>Both wear nothing.</summary>

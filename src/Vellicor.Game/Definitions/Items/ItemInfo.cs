@@ -62,6 +62,14 @@ public sealed partial class ItemInfo : ItemInfoClass
         return copy;
     }
 
+    /// <summary>The item as it would be, to look at: both have the same stat lines.</summary>
+    public ItemInfo AtLevel(int level)
+    {
+        var copy = (ItemInfo)MemberwiseClone();
+        copy.reinforceLevel = level;
+        return copy;
+    }
+
     public void Reset()
     {
         statAddList = CopyOfStats();
