@@ -8,13 +8,14 @@ sealed class Outfit
 
     readonly ItemInfo?[] pieces = new ItemInfo?[(int)eEquipSlotType.Max];
     readonly Worth[] worths = new Worth[(int)eEquipSlotType.Max];
+    readonly float factor;
     Worth all;
 
     /// <param name="worthOf">Of what the hero wears now.</param>
     public Outfit(UserCharacterInfo hero, Func<ItemInfo, Worth> worthOf)
     {
-        (Hero, all) = (hero, Worth.Of(hero));
-        Strength = all.ToStrength() * hero.GradeFactor;
+        (Hero, factor, all) = (hero, hero.GradeFactor, Worth.Of(hero));
+        Strength = all.ToStrength() * factor;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             if (hero.GetItem(slot) is { } worn)
                 Put(slot, worn, worthOf(worn));
@@ -31,12 +32,12 @@ sealed class Outfit
     public float GetGain(eEquipSlotType slot, Worth worth) =>
         GetGain(worth - worths[(int)slot]) + (pieces[(int)slot] is null ? Rounding : -Rounding) * Strength;
 
-    public float GetGain(Worth more) => (all + more).ToStrength() * Hero.GradeFactor - Strength;
+    public float GetGain(Worth more) => (all + more).ToStrength() * factor - Strength;
 
     public void Put(eEquipSlotType slot, ItemInfo piece, Worth worth)
     {
         all += worth - worths[(int)slot];
         (pieces[(int)slot], worths[(int)slot]) = (piece, worth);
-        Strength = all.ToStrength() * Hero.GradeFactor;
+        Strength = all.ToStrength() * factor;
     }
 }

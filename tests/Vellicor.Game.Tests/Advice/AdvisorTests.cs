@@ -92,6 +92,18 @@ public sealed partial class AdvisorTests : IDisposable
         }
     }
 
+    /// <summary>The plans are from before the promotion.</summary>
+    [Fact]
+    public void A_new_star_makes_nobody_want_a_weaker_piece()
+    {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == Knight ? eUnitPosition.B : eUnitPosition.None);
+        Items("SwordA5").ForEach(Knight.EquipItem);
+        ItemInfo found = Items("SwordA0")[0];
+        Assert.False(Advisor.Instance.Lacks(found));
+        Knight.IncreaseGrade();
+        Assert.False(Advisor.Instance.Lacks(found));
+    }
+
     /// <summary>There are two places, for all heroes together.</summary>
     [Theory]
     [InlineData("",      "B",   "",    true)]
