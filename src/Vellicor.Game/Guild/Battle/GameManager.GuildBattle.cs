@@ -32,7 +32,7 @@ public sealed partial class GameManager
         return new(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
             Menu = isFromPvP ? eMainManu.PvP : eMainManu.WorldMap,
-            Stakes = () => [Phrase.Pieces(Locale.Text("티켓"), "1"), LostPoints],
+            Stakes = () => [Phrase.Pieces(Locale.Text("길드전 티켓"), "1"), LostPoints],
             Leave = PvPInfoUI.Instance.Hide,
             Return = isFromPvP ? () => PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle) : () => WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle),
         };
