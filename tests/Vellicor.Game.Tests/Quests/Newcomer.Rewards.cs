@@ -167,10 +167,8 @@ sealed partial class Newcomer
                 if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
                     Touch(potion);
                 Press("제작");
-                if (Find("슬롯 확장") is { IsEnabled: false })
+                if (Find("슬롯 확장") is not null)    // asked for when the storage is full
                     MakeRoomInStorage();
-                else
-                    Press("슬롯 확장");    // asked for when the storage is full
                 break;
             case UpgradeArtifact:
                 Touch(eMainManu.Artifact);
@@ -182,7 +180,7 @@ sealed partial class Newcomer
         return true;
     }
 
-    /// <summary>More of it is too dear: some wood goes, as the window proposes.</summary>
+    /// <summary>Another row can cost what the potion takes: some wood goes, as the window proposes.</summary>
     void MakeRoomInStorage()
     {
         Leave();
