@@ -7,7 +7,7 @@ public class FirstDayTests
     public void A_first_day_goes_well()
     {
         using var player = new Regular(seed: 3);
-        MonthTests.Live(player, minutes: 10f, hoursAlone: 1);
+        MonthTests.Live(player, minutes: 10f, hoursAlone: 0.25f);
         Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), 20, int.MaxValue);
     }
 }

@@ -30,7 +30,7 @@ public class MonthTests
     }
 
     /// <summary>A visit in the morning, and one over midnight.</summary>
-    internal static void Live(Regular player, float minutes, int hoursAlone)
+    internal static void Live(Regular player, float minutes, float hoursAlone)
     {
         DateTime midnight = Util.NowOnTime(1).ToDateTime();
         player.Play(minutes);

@@ -61,7 +61,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>The game runs on by itself, and its clock doesn't go astray.</summary>
-    public void LeaveAlone(int hours)
+    public void LeaveAlone(float hours)
     {
         DateTime end = Util.GetNowDateTime().AddHours(hours);
         play.Step(hours * 3600f);

@@ -7,6 +7,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>A mark goes with the deed that it leads to, not with a look.</summary>
 public class WaitingMarkTests
 {
+    const int MostTouches = 6;
+
     static UserData Player => DataManager.Instance.userData;
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
 
@@ -138,7 +140,17 @@ public class WaitingMarkTests
         play = play.StartAgain(hoursLater: 24f * days);
         play.TouchToStart();
         play.Step(10f);
-        new Newcomer(play).TakeRewards();
+        var hand = new Newcomer(play);
+        while (MessageBoxManager.Instance.IsActiveMessageBox())
+            hand.DoNext();
+        StoreUI.Open(eStoreType.CashShop);
+        play.Step(2f);
+        SceneObject offers = StoreUI.Instance.Object.GetBelow<ListPanel>().Last().Object;
+        for (int touches = 0; Marked(MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? offers) is { } button; touches++)
+        {
+            Assert.True(touches < MostTouches);
+            hand.Touch(button, pace: 2f);
+        }
         Assert.Equal(packages, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
         play.Dispose();
     }
@@ -221,20 +233,21 @@ public class WaitingMarkTests
 
     static void Follow(Headless play, eMainManu tab, Func<bool> isDone)
     {
-        const int mostTouches = 6;
         play.Step(10f);
         Assert.True(IsMarked(tab));
         var hand = new Newcomer(play);
         hand.Touch(tab);
         for (int touches = 0; !isDone(); touches++)
         {
-            Assert.True(touches < mostTouches);
+            Assert.True(touches < MostTouches);
             play.Step(2f);
             SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.Find("screens")!;
-            Badge next = screen.GetBelow<Badge>().First(mark => mark.Object.IsActive);
-            hand.Touch(next.Object.Parent!.GetAbove<Panel>()!);
+            hand.Touch(Marked(screen)!);
         }
     }
+
+    /// <summary>The first thing with a mark.</summary>
+    static Panel? Marked(SceneObject screen) => screen.GetBelow<Badge>().FirstOrDefault(mark => mark.Object.IsActive)?.Object.Parent!.GetAbove<Panel>();
 
     /// <summary>The first of this name that the map knows.</summary>
     static Panel Building(string name) => World.Current.Root.GetBelow<Panel>().First(place => place.Object.Name == name);
