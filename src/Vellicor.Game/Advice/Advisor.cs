@@ -13,10 +13,11 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
     Wardrobe worn = new([], [], Worth.Of), now = new([], [], Worth.Of), later = new([], [], Worth.Of);
+    bool isNowOld;
     readonly HashSet<(eItemID, eItemQuality)> lackedForStars = [];
     (long Frame, int Version) asked = (-1, 0);
     int gearOfPlans;
-    TimeSpan endOfPlans;
+    TimeSpan timeOfPlans;
 
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
@@ -32,6 +33,11 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         get
         {
             Plan();
+            if (isNowOld)
+            {
+                isNowOld = false;    // what can be paid asks in a full bag what is to spare: it was so till now
+                now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
+            }
             return now;
         }
     }
@@ -43,6 +49,18 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         {
             Plan();
             return later;
+        }
+    }
+
+    /// <summary>The longer one of both plans was made in this frame. Whoever can wait asks for the other one in the next.</summary>
+    public bool HasJustPlanned
+    {
+        get
+        {
+            if (!GameManager.inited)
+                return false;
+            Plan();
+            return timeOfPlans == World.RunTime;
         }
     }
 
@@ -107,14 +125,14 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             foreach (var (material, count) in hero.GetPromotionMaterials())
                 if (!InventoryManager.Instance.IsEnoughItem(material, count))
                     lackedForStars.Add((material.itemID, material.itemQuality));
-        if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < endOfPlans)
+        if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < timeOfPlans + lifeOfPlans)
             return;
-        (gearOfPlans, endOfPlans) = (gear, World.RunTime + lifeOfPlans);
+        (gearOfPlans, timeOfPlans) = (gear, World.RunTime);
         Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct()    // two mails may carry the same
             .ToDictionary(goods => goods, goods => later.Mailed.GetValueOrDefault(goods) ?? goods.ToItem());
         later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
         worn = new(Party, [], Worth.Of);
-        now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
+        isNowOld = true;
         raised.IntersectWith(later.Pieces);
     }
 

@@ -11,6 +11,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
         World.Provide(new ServerAddress("https://load.test"));
         World.Settings.SetInt("MainServer", 20);
         DataManager.SetMainServer();
+        ItemData.Instance.Init();
         DataManager.SetServer(1);
         DataManager.SetSlot(2);
         DataManager.SetServerURL("https://game.test", forceChange: false, changeByAuto: false);

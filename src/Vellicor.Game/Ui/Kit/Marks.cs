@@ -20,7 +20,7 @@ sealed class Marks : SingletonMono<Marks>
     {
         long now = (long)(World.RunTime.TotalSeconds * Pace);
         bool isTime = now != looked;
-        if (!isTime && !HasNew)
+        if (!isTime && !HasNew || Advisor.Instance.HasJustPlanned)
             return;
         (looked, HasNew) = (now, false);
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
