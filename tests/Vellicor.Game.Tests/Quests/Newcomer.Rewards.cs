@@ -167,8 +167,10 @@ sealed partial class Newcomer
                 if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
                     Touch(potion);
                 Press("제작");
-                if (Find("슬롯 확장") is not null)    // asked for when the storage is full
+                if (Find("슬롯 확장") is not null && StorageManager.Instance.GetSellItemList().Count > 0)    // asked for when the storage is full
                     MakeRoomInStorage();
+                else
+                    Press("슬롯 확장");
                 break;
             case UpgradeArtifact:
                 Touch(eMainManu.Artifact);

@@ -143,6 +143,9 @@ public class WaitingMarkTests
         var hand = new Newcomer(play);
         while (MessageBoxManager.Instance.IsActiveMessageBox())
             hand.DoNext();
+        StoreUI.Open(eStoreType.FreeShop);
+        play.Step(2f);
+        Assert.Equal(packages > 0, IsMarked(StoreUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)eStoreType.CashShop)));
         StoreUI.Open(eStoreType.CashShop);
         play.Step(2f);
         SceneObject offers = StoreUI.Instance.Object.GetBelow<ListPanel>().Last().Object;

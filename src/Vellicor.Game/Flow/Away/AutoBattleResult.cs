@@ -23,7 +23,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         window.AddBars(body);
         window.resources = Kit.Raw(body.Object, body.Take(28f), "", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
-        window.grid.EmptyNote = Locale.Text("없음");
+        window.grid.EmptyNote = Locale.Text("없음@자원");
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 

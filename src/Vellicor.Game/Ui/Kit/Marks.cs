@@ -20,7 +20,7 @@ sealed class Marks : SingletonMono<Marks>
     {
         long now = (long)(World.RunTime.TotalSeconds * Pace);
         bool isTime = now != looked;
-        if (!isTime && !HasNew || Advisor.Instance.HasJustPlanned)
+        if (!isTime && !HasNew || Advisor.Instance.HasJustPlanned)    // the look takes a plan of its own
             return;
         (looked, HasNew) = (now, false);
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
