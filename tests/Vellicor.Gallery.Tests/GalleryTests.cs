@@ -14,12 +14,14 @@ public sealed class GalleryTests(Screen screen)
     });
 
     /// <summary>In two languages with long words: every machine brings other letters.</summary>
-    [Fact]
-    public Task Every_scene_has_room_for_a_wider_font() => screen.Show(window =>
+    [Theory]
+    [InlineData("fr")]
+    [InlineData("ru")]
+    public void Every_scene_has_room_for_a_wider_font(string language)
     {
-        IReadOnlyList<string> faults = Pictures.FaultsInWiderFont(window, "fr", "ru");
+        IReadOnlyList<string> faults = Pictures.FaultsInWiderFont(language);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-    });
+    }
 
     [Fact]
     public Task Arrows_turn_the_pages_of_every_scene() => screen.Show(window =>

@@ -25,36 +25,38 @@ public static class Pictures
         return faults;
     }
 
-    /// <summary>What is wrong with the scenes in a wider font than this machine has.</summary>
-    public static IReadOnlyList<string> FaultsInWiderFont(ProgramWindow window, params IEnumerable<string> languages)
+    /// <summary>What is wrong with the scenes in a wider font than this machine has. It takes no window to see that.</summary>
+    public static IReadOnlyList<string> FaultsInWiderFont(string language)
     {
+        var images = new Images();
         var faults = new List<string>();
-        foreach (string language in languages)
-            foreach (string name in Gallery.Names)
+        foreach (string name in Gallery.Names)
+        {
+            using World world = Open(name, language, new LogKeeper(), world =>
             {
-                using World world = Open(window, name, language, new LogKeeper(),
-                    world => world.Provide<ITextMeasure>(new WiderLetters(world.Service<ITextMeasure>())));
-                faults.AddRange(LayoutCheck.Faults(world).Select(fault => $"{name} ({language}): {fault}"));
-            }
+                world.Provide<IImages>(images);
+                world.Provide<ITextMeasure>(new WiderLetters(images));
+            });
+            faults.AddRange(LayoutCheck.Faults(world).Select(fault => $"{name}: {fault}"));
+        }
         return faults;
     }
 
     static List<string> Save(ProgramWindow window, string file, string name, string language, List<Task> files)
     {
         var log = new LogKeeper();
-        using World world = Open(window, name, language, log, _ => { });
+        using World world = Open(name, language, log, window.Show);
         files.Add(window.SavePicture(file));
         return [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
     }
 
-    static World Open(ProgramWindow window, string name, string language, LogKeeper log, Action<World> prepare)
+    static World Open(string name, string language, LogKeeper log, Action<World> prepare)
     {
         World opened = Gallery.Open(name, world =>
         {
-            window.Show(world);
+            prepare(world);
             world.Provide<IMachine>(new PlainDesktop { Language = language });
             world.Provide<ILog>(log);
-            prepare(world);
         });
         for (int i = 0; i < Frames; i++)
             opened.Step(1f / 60f);
