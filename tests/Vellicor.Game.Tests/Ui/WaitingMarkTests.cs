@@ -141,8 +141,11 @@ public class WaitingMarkTests
         play.TouchToStart();
         play.Step(10f);
         var hand = new Newcomer(play);
-        while (MessageBoxManager.Instance.IsActiveMessageBox())
+        for (int touches = 0; MessageBoxManager.Instance.IsActiveMessageBox(); touches++)
+        {
+            Assert.True(touches < MostTouches);
             hand.DoNext();
+        }
         StoreUI.Open(eStoreType.FreeShop);
         play.Step(2f);
         Assert.Equal(packages > 0, IsMarked(StoreUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)eStoreType.CashShop)));
