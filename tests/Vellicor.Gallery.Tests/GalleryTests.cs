@@ -6,15 +6,17 @@ namespace Vellicor.Gallery;
 public sealed class GalleryTests(Screen screen)
 {
     [Fact]
-    public Task Every_scene_looks_as_it_should_in_three_languages() => screen.Show(window =>
+    public Task Every_scene_looks_as_it_should() => screen.Show(window =>
     {
         string folder = Path.Combine(AppContext.BaseDirectory, "pictures");
-        IReadOnlyList<string> faults = Pictures.Save(window, folder, part: "", "ko", "en", "de");
+        IReadOnlyList<string> faults = Pictures.Save(window, folder, part: "", "ko");
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     });
 
-    /// <summary>In two languages with long words: every machine brings other letters.</summary>
+    /// <summary>In languages with long words: every machine brings other letters.</summary>
     [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
     [InlineData("fr")]
     [InlineData("ru")]
     public void Every_scene_has_room_for_a_wider_font(string language)

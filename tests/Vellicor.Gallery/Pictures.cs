@@ -32,12 +32,13 @@ public static class Pictures
         var faults = new List<string>();
         foreach (string name in Gallery.Names)
         {
-            using World world = Open(name, language, new LogKeeper(), world =>
+            var log = new LogKeeper();
+            using World world = Open(name, language, log, world =>
             {
                 world.Provide<IImages>(images);
                 world.Provide<ITextMeasure>(new WiderLetters(images));
             });
-            faults.AddRange(LayoutCheck.Faults(world).Select(fault => $"{name}: {fault}"));
+            faults.AddRange(Faults(world, log).Select(fault => $"{name}: {fault}"));
         }
         return faults;
     }
@@ -47,8 +48,11 @@ public static class Pictures
         var log = new LogKeeper();
         using World world = Open(name, language, log, window.Show);
         files.Add(window.SavePicture(file));
-        return [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
+        return Faults(world, log);
     }
+
+    static List<string> Faults(World world, LogKeeper log) =>
+        [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
 
     static World Open(string name, string language, LogKeeper log, Action<World> prepare)
     {

@@ -72,20 +72,21 @@ public sealed class MailBoxTests : IDisposable
     {
         const float rest = 1800f;
         Player.mailData.mailList.Clear();
-        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+        Fill();
         Send(Reward.Asset(eAssetType.Speed3X, 2));
         Send(Reward.Item(eItemID.Sword, eItemQuality.S));
         Assert.True(Player.mailData.HasNews());
         Look();
-        play.Step(rest);
+        play.World.Step(rest);
         Assert.False(Player.mailData.HasNews());
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
         Assert.True(Player.mailData.HasNews());
         Look();
+        Fill();
         Send(Reward.Asset(eAssetType.Jewel, 5));
-        play.Step(rest / 2f);
+        play.World.Step(rest / 2f);
         Assert.False(Player.mailData.HasNews());
-        play.Step(rest / 2f);
+        play.World.Step(rest / 2f);
         Assert.True(Player.mailData.HasNews());
         Look();
         Send(Reward.Asset(eAssetType.Jewel, 300));    // the day's reward
@@ -96,6 +97,11 @@ public sealed class MailBoxTests : IDisposable
             ShellPlay.Windows.Show(play, Kind.MailBox);
             play.Step(0.5f);
             ShellPlay.Windows.CloseMessageBox();
+        }
+
+        static void Fill()
+        {
+            while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
         }
     }
 
