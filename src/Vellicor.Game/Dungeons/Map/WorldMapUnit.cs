@@ -15,6 +15,9 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
 
+    /// <summary>The mark on the map's land. It is kept free also while the dungeon is closed.</summary>
+    internal Rect MarkRoom => new(questObject.X, questObject.Y, MarkSize, MarkSize);
+
     public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;
 
     public string GetTeamMemberNickname() => string.Join(",", startBattleFriendUserDataList.Select(friend => friend.GetNickName()));

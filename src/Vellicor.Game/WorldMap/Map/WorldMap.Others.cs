@@ -72,6 +72,7 @@ public sealed partial class WorldMap
         [
             myArmy.Pin, myArmy.NameRoom,
             .. forest.Land.GetBelow<RemainProgressItem>().Select(badge => badge.Room),
+            .. forest.Land.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
         ];
         foreach (PlaceName place in forest.Land.GetBelow<PlaceName>())
         {

@@ -45,11 +45,16 @@ public sealed class OthersTests : IDisposable
 
     /// <summary>Somebody stands at every twentieth stage.</summary>
     [Fact]
-    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_time()
+    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_mark_or_time()
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
         SceneObject forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs = [.. forest.GetBelow<PlaceName>().Select(name => name.Room), .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room)];
+        Rect[] signs =
+        [
+            .. forest.GetBelow<PlaceName>().Select(name => name.Room),
+            .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room),
+            .. forest.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
+        ];
         Rect[] names = [.. forest.GetBelow<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
         Assert.InRange(names.Length, 200, 237);
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
