@@ -38,6 +38,7 @@ public static class Pictures
                 world.Provide<IImages>(images);
                 world.Provide<ITextMeasure>(new WiderLetters(images));
             });
+            world.Draw(new DrawList());    // some texts and pictures are first asked for there
             faults.AddRange(Faults(world, log).Select(fault => $"{name}: {fault}"));
         }
         return faults;
