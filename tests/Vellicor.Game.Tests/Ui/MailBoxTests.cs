@@ -10,15 +10,18 @@ public sealed class MailBoxTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
+    static void FillBag()
+    {
+        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+    }
+
     static void Send(params AssetInfoClass[] assets) => Player.AddMail(new() { title = "", assetList = [.. assets] });
 
     [Fact]
     public void Collecting_all_takes_what_finds_room_and_leaves_the_rest_in_its_mail()
     {
         long jewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-        while (Util.AddItem(Reward.Item(eItemID.Sword, eItemQuality.S)))
-        {
-        }
+        FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         Send(Reward.Asset(eAssetType.Jewel, 7));
         ShellPlay.Windows.Show(play, Kind.MailBox);
@@ -55,7 +58,8 @@ public sealed class MailBoxTests : IDisposable
     public void A_mail_is_marked_while_something_in_it_finds_room(eItemID id, bool isBagFull, bool isStorageFull, bool isMarked)
     {
         Player.mailData.mailList.Clear();
-        while (isBagFull && InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+        if (isBagFull)
+            FillBag();
         while (isStorageFull && StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Flower1)!)) { }
         Send(id == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(id, ItemData.Instance.GetItem(id)!.itemQuality));
         Send(Reward.Asset(eAssetType.PvPTicket, 1));
@@ -72,7 +76,7 @@ public sealed class MailBoxTests : IDisposable
     {
         const float rest = 1800f;
         Player.mailData.mailList.Clear();
-        Fill();
+        FillBag();
         Send(Reward.Asset(eAssetType.Speed3X, 2));
         Send(Reward.Item(eItemID.Sword, eItemQuality.S));
         Assert.True(Player.mailData.HasNews());
@@ -82,7 +86,7 @@ public sealed class MailBoxTests : IDisposable
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
         Assert.True(Player.mailData.HasNews());
         Look();
-        Fill();
+        FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5));
         play.World.Step(rest / 2f);
         Assert.False(Player.mailData.HasNews());
@@ -97,11 +101,6 @@ public sealed class MailBoxTests : IDisposable
             ShellPlay.Windows.Show(play, Kind.MailBox);
             play.Step(0.5f);
             ShellPlay.Windows.CloseMessageBox();
-        }
-
-        static void Fill()
-        {
-            while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
         }
     }
 
@@ -145,9 +144,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void What_is_left_of_a_mail_moves_up_to_its_button()
     {
-        while (Util.AddItem(Reward.Item(eItemID.Sword, eItemQuality.S)))
-        {
-        }
+        FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>()
             .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.BoxOnCanvas().Centre.X)];
@@ -191,8 +188,7 @@ public sealed class MailBoxTests : IDisposable
     {
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!, metal = ItemData.Instance.GetItem(eItemID.Metal)!;
-        while (!bag.IsFullInventory())
-            bag.AddItem(sword, 1);
+        FillBag();
         Player.mailData.mailList.Clear();
         if (isBoxOpen)
             ShellPlay.Windows.Show(play, Kind.MailBox);
@@ -213,8 +209,7 @@ public sealed class MailBoxTests : IDisposable
         play.World.Provide<IMachine>(new PlainDesktop { Language = "en" });
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
-        while (!bag.IsFullInventory())
-            bag.AddItem(sword, 1);
+        FillBag();
         bag.AddItem(sword, 1);
         play.World.Provide<IMachine>(new PlainDesktop { Language = "de" });
         ShellPlay.Windows.Show(play, Kind.MailBox);

@@ -15,7 +15,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
 
-    /// <summary>The mark on the map's land. It is kept free also while the dungeon is closed.</summary>
+    /// <summary>Where the mark stands on the map's land, also while the dungeon is closed.</summary>
     internal Rect MarkRoom => new(questObject.X, questObject.Y, MarkSize, MarkSize);
 
     public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;

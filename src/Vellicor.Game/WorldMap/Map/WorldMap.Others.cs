@@ -64,24 +64,28 @@ public sealed partial class WorldMap
 
     /// <summary>
     /// The buildings' names keep clear of all markers. Then, from the highest stage down, each player's name lies where it hides least of the
-    /// faces, and nothing else that is read. It is left out only where others lie all around.
+    /// faces and the dungeons' marks, and nothing else that is read. It is left out only where others lie all around.
     /// </summary>
     void ArrangeNames()
     {
-        List<Rect> faces = [.. stageOtherUserList.Select(army => army.Face)], names =
+        List<Rect> pictures =
+        [
+            .. stageOtherUserList.Select(army => army.Face),
+            .. forest.Land.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
+        ];
+        List<Rect> names =
         [
             myArmy.Pin, myArmy.NameRoom,
             .. forest.Land.GetBelow<RemainProgressItem>().Select(badge => badge.Room),
-            .. forest.Land.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
         ];
         foreach (PlaceName place in forest.Land.GetBelow<PlaceName>())
         {
-            place.StayClearOf([.. names, .. faces]);
+            place.StayClearOf([.. names, .. pictures]);
             names.Add(place.Room);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => faces.Sum(face => Area(room.Cut(face)))).FirstOrDefault();
+            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Cut(picture)))).FirstOrDefault();
             names.Add(army.NameRoom);
         }
 

@@ -58,6 +58,13 @@ static class FlowScenes
         MessageBoxManager.Instance.Show(null, Kind.AutoBattleResult, 3 * 24 * 60);
     }
 
+    [Scene("window time away, nothing found")]
+    static void ShortTimeAway(SceneObject canvas)
+    {
+        Play.Start();
+        MessageBoxManager.Instance.Show(null, Kind.AutoBattleResult, new AwayReward(new TimeAway(12 * 60, 0, 0, 0), [840, 2, 510], []));
+    }
+
     [Scene("window server transfer")]
     static void Transfer(SceneObject canvas)
     {

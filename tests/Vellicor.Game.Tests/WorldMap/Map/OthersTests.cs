@@ -45,19 +45,25 @@ public sealed class OthersTests : IDisposable
 
     /// <summary>Somebody stands at every twentieth stage.</summary>
     [Fact]
-    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_mark_or_time()
+    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_time()
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
         SceneObject forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs =
-        [
-            .. forest.GetBelow<PlaceName>().Select(name => name.Room),
-            .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room),
-            .. forest.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
-        ];
+        Rect[] signs = [.. forest.GetBelow<PlaceName>().Select(name => name.Room), .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room)];
         Rect[] names = [.. forest.GetBelow<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
         Assert.InRange(names.Length, 200, 237);
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
+    }
+
+    [Fact]
+    public void The_name_of_somebody_who_stands_alone_hides_no_dungeons_mark()
+    {
+        Rect[] marks = [.. map.main.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom)];
+        for (int stage = 20; stage < 4800; stage += 20)
+        {
+            map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage)));
+            Assert.DoesNotContain(marks, map.main.GetBelow<OtherArmy>().Single().NameRoom.Overlaps);
+        }
     }
 
     /// <summary>Somebody stands before each building.</summary>
