@@ -28,7 +28,7 @@ public sealed class PixelStoreTests : IDisposable
     [Fact]
     public void Pixels_come_back_unless_the_file_is_damaged()
     {
-        var store = new PixelStore(root, "build");
+        var store = new PixelCache(root, "build");
         Print print = PrintOf("a", 40f);
         byte[] pixels = new byte[Painter.BytesOf(print)], read = new byte[pixels.Length];
         Painter.Paint(print, pixels);

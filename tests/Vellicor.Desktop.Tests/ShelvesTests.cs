@@ -7,7 +7,7 @@ public sealed class ShelvesTests
     [Fact]
     public void Boxes_never_overlap_however_many_come_and_go()
     {
-        var shelves = new Shelves(Width, Height);
+        var shelves = new ShelfPacker(Width, Height);
         var chance = new Random(1);
         var placed = new List<(int X, int Y, int Width, int Height)>();
         int refused = 0;
@@ -17,7 +17,7 @@ public sealed class ShelvesTests
             {
                 var gone = placed[chance.Next(placed.Count)];
                 placed.Remove(gone);
-                shelves.Free(gone.X, gone.Y, gone.Width);
+                shelves.Release(gone.X, gone.Y, gone.Width);
                 continue;
             }
             (int width, int height) = (chance.Next(4, 90), chance.Next(4, 90));
@@ -33,7 +33,7 @@ public sealed class ShelvesTests
         Assert.True(refused > 0);
 
         foreach (var box in placed)
-            shelves.Free(box.X, box.Y, box.Width);
+            shelves.Release(box.X, box.Y, box.Width);
         Assert.True(shelves.TryPlace(Width, Height, out _, out _), "an empty page has room for all");
     }
 }

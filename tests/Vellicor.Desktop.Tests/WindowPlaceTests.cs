@@ -26,7 +26,7 @@ public sealed class WindowPlaceTests
     [InlineData(false, "maximised", "ordinary")]
     public void However_it_is_closed_the_window_keeps_its_ordinary_place(bool isMaximised, params string[] states)
     {
-        var place = new WindowPlace(new Settings());
+        var place = new WindowPlacement(new Settings());
         foreach (string state in states.Prepend("ordinary"))
             place.Note(told[state].Place, told[state].State, screen);
         Assert.Equal((ordinary, isMaximised), (place.FindOn(screen), place.IsMaximised));
@@ -37,8 +37,8 @@ public sealed class WindowPlaceTests
     {
         string folder = Directory.CreateTempSubdirectory("place").FullName, file = Path.Combine(folder, "window.json");
         var settings = new Settings(file);
-        new WindowPlace(settings).Note(ordinary, default, screen);
-        Assert.Equal(ordinary, new WindowPlace(new Settings(file)).FindOn(screen));
+        new WindowPlacement(settings).Note(ordinary, default, screen);
+        Assert.Equal(ordinary, new WindowPlacement(new Settings(file)).FindOn(screen));
         SpinWait.SpinUntil(() => !settings.IsBusy);
         Directory.Delete(folder, recursive: true);
     }
@@ -56,14 +56,14 @@ public sealed class WindowPlaceTests
         var settings = new Settings();
         foreach (var (key, value) in new[] { ("x", x), ("y", y), ("width", width), ("height", height) })
             settings.SetInt(key, value);
-        Assert.Equal(new Sdl.Box(newX, newY, newWidth, newHeight), new WindowPlace(settings).FindOn(screen, new Sdl.Box(1920, 0, 1280, 720)));
+        Assert.Equal(new Sdl.Box(newX, newY, newWidth, newHeight), new WindowPlacement(settings).FindOn(screen, new Sdl.Box(1920, 0, 1280, 720)));
     }
 
     [Fact]
     public void A_maximised_window_that_went_to_another_screen_comes_back_there()
     {
         var second = new Sdl.Box(1920, 0, 1280, 720);
-        var place = new WindowPlace(new Settings());
+        var place = new WindowPlacement(new Settings());
         place.Note(ordinary, default, screen);
         place.Note(second, Sdl.WindowState.Maximised, second);
         Assert.Equal(new Sdl.Box(2380, 10, 360, 640), place.FindOn(screen, second));
@@ -76,7 +76,7 @@ public sealed class WindowPlaceTests
     public void A_start_on_a_small_screen_leaves_the_size_for_a_large_one(int width, int height, int newWidth, int newHeight)
     {
         Sdl.Box small = new(0, 0, 1366, 728), large = new(0, 0, 2560, 1400);
-        var place = new WindowPlace(new Settings());
+        var place = new WindowPlacement(new Settings());
         if (width > 0)
             place.Note(new Sdl.Box(900, 50, width, height), default, large);
         place.Note(place.FindOn(small) with { X = 20 }, default, small);
@@ -89,7 +89,7 @@ public sealed class WindowPlaceTests
     public void What_a_smaller_screen_leaves_of_a_maximised_window_is_not_its_size()
     {
         Sdl.Box small = new(0, 0, 1280, 700), cut = ordinary with { Height = 685 };
-        var place = new WindowPlace(new Settings());
+        var place = new WindowPlacement(new Settings());
         place.Note(ordinary, default, screen);
         place.Note(screen, Sdl.WindowState.Maximised, screen);
         place.Note(small, Sdl.WindowState.Maximised, small);

@@ -135,8 +135,8 @@ public sealed class SceneTests : IDisposable
     sealed class EveryCounter : Component
     {
         public int N, Count, FrameCount;
-        protected override void OnFixedStep() => Count += World.Every(N) ? 1 : 0;
-        protected override void OnFrame() => FrameCount += World.Every(N) ? 1 : 0;
+        protected override void OnFixedStep() => Count += World.EveryFrames(N) ? 1 : 0;
+        protected override void OnFrame() => FrameCount += World.EveryFrames(N) ? 1 : 0;
     }
 
     [Fact]

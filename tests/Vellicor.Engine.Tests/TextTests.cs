@@ -240,7 +240,7 @@ public sealed class TextTests
         using var world = new World();
         Input input = Field(world);
         input.HasLines = true;
-        input.Label.Upright = 0f;
+        input.Label.VerticalAlign = 0f;
         input.Focus();
         input.Type("one\ntwo\nthree");
         Type("!", EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down);
@@ -265,7 +265,7 @@ public sealed class TextTests
         Input input = Field(world);
         input.Label.HasMarkup = false;
         input.Label.Fit = TextFit.Typed;
-        input.Label.Upright = 0f;
+        input.Label.VerticalAlign = 0f;
         input.Focus();
         input.Type(text);
         input.Type(".");

@@ -166,7 +166,7 @@ public class SaveTests
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         DateTime day = new(2026, 3, 4);
         using (var place = new WorldFolder(folder))
-        using (Database world = place.Open(beginAnew: false))
+        using (Database world = place.OpenDatabase(beginAnew: false))
         {
             Assert.True(place.RenewCopy(world, day));
             byte[] before = File.ReadAllBytes($"{folder}/copies/world-2026-03-04.db");
@@ -251,7 +251,7 @@ public class SaveTests
         for (int run = 0; run < 2; run++)
         {
             using var place = new WorldFolder(folder);
-            using Database world = place.Open(beginAnew: false);
+            using Database world = place.OpenDatabase(beginAnew: false);
             Assert.NotEqual(0, new FileInfo($"{folder}/world.db-wal").Length);
         }
         Directory.Delete(folder, recursive: true);

@@ -44,7 +44,7 @@ public static partial class LayoutCheck
         }
         if (thing.Get<Panel>() is { } panel)
         {
-            if (panel.Clips || panel.HoldsAll || IsWindow(thing))
+            if (panel.Clips || panel.CanBeCulled || IsWindow(thing))
                 window = panel.Box.Moved(matrix);
             // What lies behind a cover is neither seen clearly nor touched.
             if (panel.TakesAllTouches)

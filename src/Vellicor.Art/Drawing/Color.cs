@@ -18,7 +18,7 @@ static class Color
     public static SKColor Lighter(this SKColor color, float share) => Mix(color, sun.WithAlpha(color.Alpha), share);
 
     /// <summary>The colour at a part of its strength, 0 to 1.</summary>
-    public static SKColor Faint(this SKColor color, float strength) => color.WithAlpha((byte)(255f * Math.Clamp(strength, 0f, 1f)));
+    public static SKColor WithOpacity(this SKColor color, float strength) => color.WithAlpha((byte)(255f * Math.Clamp(strength, 0f, 1f)));
 
     static byte Blend(byte a, byte b, float share) => (byte)(a + (b - a) * share + 0.5f);
 }

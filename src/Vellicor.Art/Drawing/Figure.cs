@@ -69,7 +69,7 @@ sealed class Figure
         SKRect layer = Reach;
         if (rim.Alpha > 0)
             layer.Inflate(RimWidth, RimWidth);
-        using (var strength = new SKPaint { Color = SKColors.White.Faint(Opacity) })
+        using (var strength = new SKPaint { Color = SKColors.White.WithOpacity(Opacity) })
             canvas.SaveLayer(layer, strength);
         DrawGlow(canvas);
         if (rim.Alpha > 0)

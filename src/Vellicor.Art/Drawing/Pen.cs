@@ -19,7 +19,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     };
 
     /// <summary>Moves the origin to (x, y) until the result is disposed.</summary>
-    public SKAutoCanvasRestore At(float x, float y, float scale = 1f, float turn = 0f, bool mirror = false)
+    public SKAutoCanvasRestore PushTransform(float x, float y, float scale = 1f, float turn = 0f, bool mirror = false)
     {
         var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         canvas.Translate(x, y);
@@ -72,9 +72,9 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>A shape in two tones with an ink edge: dark all over, then light again, moved up and kept inside.</summary>
-    public void Cel(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => Cel(Shape(shape), light, dark, shade, edge);
+    public void CelShade(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => CelShade(Shape(shape), light, dark, shade, edge);
 
-    public void Cel(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
+    public void CelShade(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
     {
         Line(shape, Color.Ink, edge * 2f);
         Fill(shape, dark);
@@ -89,7 +89,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     /// <summary>A round light or shadow that fades to nothing at its rim.</summary>
     public void Glow(float x, float y, float width, float height, SKColor color)
     {
-        using (At(x, y))
+        using (PushTransform(x, y))
         {
             canvas.Scale(1f, height / width);
             using SKShader light = SKShader.CreateRadialGradient(default, width, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);

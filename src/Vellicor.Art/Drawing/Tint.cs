@@ -14,7 +14,7 @@ readonly record struct Tint(string Name, float Shift, bool IsSided, float Streng
             color = color.Darker(scheme.Far);
         if (Shift != 0f)
             color = Shift < 0f ? color.Darker(-Shift) : color.Lighter(Shift);
-        return Strength < 1f ? color.Faint(Strength) : color;
+        return Strength < 1f ? color.WithOpacity(Strength) : color;
     }
 
     public static Tint Read(Cursor text)

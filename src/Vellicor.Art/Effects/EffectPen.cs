@@ -20,7 +20,7 @@ sealed class EffectPen(SKCanvas canvas, EffectTones tones) : IDisposable
 
     public SKAutoCanvasRestore At(float x, float y, float turn = 0f, float scaleX = 1f, float scaleY = 1f)
     {
-        SKAutoCanvasRestore restore = pen.At(x, y, turn: turn);
+        SKAutoCanvasRestore restore = pen.PushTransform(x, y, turn: turn);
         canvas.Scale(scaleX, scaleY);
         return restore;
     }
@@ -28,22 +28,22 @@ sealed class EffectPen(SKCanvas canvas, EffectTones tones) : IDisposable
     public void Glow(float x, float y, float radius, float strength)
     {
         if (radius > 0f && strength > 0f)
-            pen.Glow(x, y, radius, radius, tones.Body.Faint(strength));
+            pen.Glow(x, y, radius, radius, tones.Body.WithOpacity(strength));
     }
 
     /// <summary>A shape with an edge around and a bright heart.</summary>
     public void Shape(string shape, float strength = 1f, float core = 0.55f)
     {
         SKPath path = Outline.Closed(shape);
-        pen.Line(path, tones.Edge.Faint(strength), EdgeWidth * 2f);
-        pen.Fill(path, tones.Body.Faint(strength));
+        pen.Line(path, tones.Edge.WithOpacity(strength), EdgeWidth * 2f);
+        pen.Fill(path, tones.Body.WithOpacity(strength));
         if (core <= 0f)
             return;
         SKRect bounds = path.Bounds;
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.Scale(core, core, bounds.MidX, bounds.MidY);
-            pen.Fill(path, tones.Core.Faint(strength));
+            pen.Fill(path, tones.Core.WithOpacity(strength));
         }
     }
 
@@ -59,21 +59,21 @@ sealed class EffectPen(SKCanvas canvas, EffectTones tones) : IDisposable
     {
         foreach ((float x, float y, float radius) in balls)
             if (radius > 0f)
-                Disc(x, y, radius + EdgeWidth, tones.Edge.Faint(strength));
+                Disc(x, y, radius + EdgeWidth, tones.Edge.WithOpacity(strength));
         foreach ((float x, float y, float radius) in balls)
             if (radius > 0f)
-                Disc(x, y, radius, tones.Body.Faint(strength));
+                Disc(x, y, radius, tones.Body.WithOpacity(strength));
         foreach ((float x, float y, float radius) in balls)
             if (radius > 1f)
-                Disc(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, tones.Core.Faint(strength));
+                Disc(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, tones.Core.WithOpacity(strength));
     }
 
     /// <summary>A line in the three tones, the edge widest.</summary>
     public void Line(SKPath line, float width, float strength = 1f)
     {
-        pen.Line(line, tones.Edge.Faint(strength), width + EdgeWidth * 2f);
-        pen.Line(line, tones.Body.Faint(strength), width);
-        pen.Line(line, tones.Core.Faint(strength), width * 0.42f);
+        pen.Line(line, tones.Edge.WithOpacity(strength), width + EdgeWidth * 2f);
+        pen.Line(line, tones.Body.WithOpacity(strength), width);
+        pen.Line(line, tones.Core.WithOpacity(strength), width * 0.42f);
     }
 
     public void Ring(float x, float y, float radiusX, float radiusY, float width, float strength = 1f) =>

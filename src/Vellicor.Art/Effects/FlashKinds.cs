@@ -60,8 +60,8 @@ static class FlashKinds
         pen.Line(ZigZag(way), 6f * width, strength);
         Span<SKPoint> branch = [way[2], new(way[2].X + 9f, way[2].Y + 8f), new(way[2].X + 6f, way[2].Y + 15f), new(way[2].X + 14f, way[2].Y + 23f)];
         pen.Line(ZigZag(branch), 2.6f * width, strength * 0.85f);
-        pen.Oval(0f, 21f, 6f + 16f * time, 2f + 4f * time, pen.Tones.Body.Faint(0.8f * strength));
-        pen.Oval(0f, 21f, 4f + 8f * time, 1.4f + 2f * time, pen.Tones.Core.Faint(0.85f * strength));
+        pen.Oval(0f, 21f, 6f + 16f * time, 2f + 4f * time, pen.Tones.Body.WithOpacity(0.8f * strength));
+        pen.Oval(0f, 21f, 4f + 8f * time, 1.4f + 2f * time, pen.Tones.Core.WithOpacity(0.85f * strength));
     }
 
     /// <summary>The trace of a blade: a crescent whose head runs ahead of its tail.</summary>
@@ -100,8 +100,8 @@ static class FlashKinds
     {
         float strength = effect.Strength(time), outward = Outward(time), rise = MathF.Sin(MathF.PI * MathF.Min(1f, 0.15f + time * 0.95f));
         pen.Glow(0f, 12f, 19f, 0.55f * strength);
-        pen.Oval(0f, 18f, 10f + 20f * outward, 3f + 5f * outward, pen.Tones.Edge.Faint(0.8f * strength));
-        pen.Oval(0f, 18f, 7f + 16f * outward, 2f + 3.6f * outward, pen.Tones.Body.Faint(0.85f * strength));
+        pen.Oval(0f, 18f, 10f + 20f * outward, 3f + 5f * outward, pen.Tones.Edge.WithOpacity(0.8f * strength));
+        pen.Oval(0f, 18f, 7f + 16f * outward, 2f + 3.6f * outward, pen.Tones.Body.WithOpacity(0.85f * strength));
         foreach (int i in (ReadOnlySpan<int>)[0, 4, 1, 3, 2])
             using (pen.At((i - 2) * 8.6f, 18f, (i - 2) * 16f, 1.1f, rise * (1.35f - MathF.Abs(i - 2) * 0.3f)))
                 pen.Shape("-6,2! -5,-13! 0,-24! 5,-11! 7,2!", strength);
@@ -122,8 +122,8 @@ static class FlashKinds
         pen.Glow(0f, 10f, 21f, 0.6f * strength);
         foreach ((SKColor color, float share, float alpha) in new[] { (pen.Tones.Edge, 1.35f, 0.47f), (pen.Tones.Body, 1f, 0.78f), (pen.Tones.Core, 0.5f, 1f) })
         {
-            pen.Beam(new SKRect(-width * share, -32f, width * share, 22f), color.Faint(alpha * strength));
-            pen.Oval(0f, 22f, width * share * 1.5f, width * share * 0.42f, color.Faint(alpha * strength));
+            pen.Beam(new SKRect(-width * share, -32f, width * share, 22f), color.WithOpacity(alpha * strength));
+            pen.Oval(0f, 22f, width * share * 1.5f, width * share * 0.42f, color.WithOpacity(alpha * strength));
         }
         for (int i = 0; i < 8; i++)
         {

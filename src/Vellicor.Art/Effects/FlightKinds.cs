@@ -63,7 +63,7 @@ static class FlightKinds
         for (int i = 0; i < 3; i++)
         {
             float length = 14f + 6f * MathF.Sin(MathF.Tau * 2f * time + i * 2f);
-            pen.Fill(Outline.Box(-8f - length, (i - 1) * 4.4f - 1f, length + 8f, 2f, 1f), pen.Tones.Body.Faint(i == 1 ? 0.66f : 0.4f));
+            pen.Fill(Outline.Box(-8f - length, (i - 1) * 4.4f - 1f, length + 8f, 2f, 1f), pen.Tones.Body.WithOpacity(i == 1 ? 0.66f : 0.4f));
         }
         Arrow(pen, 1f);
     }

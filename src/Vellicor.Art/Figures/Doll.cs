@@ -170,7 +170,7 @@ sealed partial class Doll
     void Swoosh()
     {
         float size = stance == "heavy" ? 1.25f : 1.08f;
-        SKColor color = Color.Of("fffae8").Faint(time < 0.52f ? 0.85f : 0.4f);
+        SKColor color = Color.Of("fffae8").WithOpacity(time < 0.52f ? 0.85f : 0.4f);
         At(16f, isMounted ? -54f : -36f, 0f, size, () =>
             figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shade: 0f, line: 0f, isOutlined: false));
     }

@@ -44,7 +44,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
             canvas.Translate(Inside(bounds.Left, bounds.Right, room / scale), Inside(bounds.Top, bounds.Bottom, room / scale));
             if (isBest)
             {
-                using SKImageFilter halo = SKImageFilter.CreateDropShadow(0f, 0f, 2.4f, 2.4f, (Halo ?? violet).Faint(0.75f * Opacity));
+                using SKImageFilter halo = SKImageFilter.CreateDropShadow(0f, 0f, 2.4f, 2.4f, (Halo ?? violet).WithOpacity(0.75f * Opacity));
                 using var paint = new SKPaint { ImageFilter = halo };
                 canvas.SaveLayer(paint);
             }
@@ -69,7 +69,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
     {
         using var pen = new Pen(canvas);
         foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f) })
-            using (pen.At(x, y, size))
+            using (pen.PushTransform(x, y, size))
                 pen.Fill(Outline.Closed(Symbols.Glint), Color.White);
     }
 }

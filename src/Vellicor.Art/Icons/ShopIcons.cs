@@ -57,7 +57,7 @@ static class ShopIcons
         ? new Picture(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
         {
             foreach ((string picture, float x, float y, float size) in layers)
-                using (pen.At(x, y, size))
+                using (pen.PushTransform(x, y, size))
                     PictureBook.Find(picture)!.Draw(pen.Canvas);
         }))
         : null;

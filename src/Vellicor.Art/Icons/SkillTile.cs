@@ -16,7 +16,7 @@ static class SkillTile
             using (SKShader light = Pen.Round(new SKPoint(32f, 26f), 42f, (0f, ground.Lighter(0.5f)), (0.45f, ground), (1f, ground.Darker(0.62f))))
                 pen.Fill(Outline.Box(0f, 0f, 64f, 64f, 0f), light);
             for (int i = 0; i < 8; i++)
-                pen.Fill(Ray(i * MathF.Tau / 8f + 0.2f), Color.White.Faint(0.13f));
+                pen.Fill(Ray(i * MathF.Tau / 8f + 0.2f), Color.White.WithOpacity(0.13f));
             using (new SKAutoCanvasRestore(canvas, doSave: true))
             {
                 canvas.Translate(2.6f, 2.6f);
@@ -25,7 +25,7 @@ static class SkillTile
             }
         }
         canvas.ClipRect(new SKRect(0f, 0f, 64f, 30f));
-        pen.Line(Outline.Box(5.4f, 5.4f, 53.2f, 53.2f, 8.4f), Color.White.Faint(0.35f), 1.5f);
+        pen.Line(Outline.Box(5.4f, 5.4f, 53.2f, 53.2f, 8.4f), Color.White.WithOpacity(0.35f), 1.5f);
     }
 
     static SKPath Ray(float angle)

@@ -24,14 +24,14 @@ static class Flags
     public static Picture? Find(string code) => !rows.TryGetValue(code, out string? row) ? null :
         new Picture(SKRect.Inflate(new SKRect(-Width / 2f, -Height / 2f, Width / 2f, Height / 2f), Edge + 1f, Edge + 1f), Pen.Hold(pen =>
         {
-            using var middle = pen.At(-Width / 2f, -Height / 2f);
+            using var middle = pen.PushTransform(-Width / 2f, -Height / 2f);
             SKPath cloth = Outline.Box(0f, 0f, Width, Height, 5f);
             pen.Line(cloth, Color.Ink, Edge * 2f);
             pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
             foreach (string mark in row.Split(" | "))
                 Draw(pen, mark);
             pen.Fade(new SKRect(0f, 0f, Width, Height),
-                (0f, Color.White.Faint(0.22f)), (0.5f, Color.White.Faint(0f)), (0.5f, SKColors.Black.Faint(0f)), (1f, SKColors.Black.Faint(0.16f)));
+                (0f, Color.White.WithOpacity(0.22f)), (0.5f, Color.White.WithOpacity(0f)), (0.5f, SKColors.Black.WithOpacity(0f)), (1f, SKColors.Black.WithOpacity(0.16f)));
         }));
 
     static void Draw(Pen pen, string mark)
@@ -39,7 +39,7 @@ static class Flags
         string[] words = mark.Trim().Split(' ');
         if (words[0] == "uk")
         {
-            using var small = pen.At(0f, 0f, Number(words, 1) / Width);
+            using var small = pen.PushTransform(0f, 0f, Number(words, 1) / Width);
             Union(pen);
             return;
         }
@@ -124,7 +124,7 @@ static class Flags
     static void Arms(Pen pen, float x, float y, float size, SKColor color)
     {
         SKPath shield = Outline.Closed("-8,-9! 8,-9! 8,0 0,10! -8,0");
-        using var place = pen.At(x, y, size / 10f);
+        using var place = pen.PushTransform(x, y, size / 10f);
         pen.Line(shield, colors['y'], 4f);
         pen.Fill(shield, color);
     }

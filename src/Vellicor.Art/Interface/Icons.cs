@@ -35,7 +35,7 @@ static class Icons
 
     public static Picture Picture(string shapes) => new(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
     {
-        using (pen.At(-Half, -Half))
+        using (pen.PushTransform(-Half, -Half))
             Draw(pen, shapes);
     }));
 
@@ -61,7 +61,7 @@ static class Icons
                 pen.Canvas.RotateDegrees(row.Number(0), Half, Half);
                 break;
             case "icon":
-                using (pen.At(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), mirror: row.Number(2) < 0f))
+                using (pen.PushTransform(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), mirror: row.Number(2) < 0f))
                     Draw(pen, IconShapes.Table[row.Words["icon ".Length..]]);
                 break;
             case "line" or "dash" or "rope" or "fill":
@@ -100,7 +100,7 @@ static class Icons
         {
             pen.Canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
             pen.Fill(shape, dark);
-            using (pen.At(lift == 0f ? -4f : 1.5f, -lift))
+            using (pen.PushTransform(lift == 0f ? -4f : 1.5f, -lift))
                 pen.Fill(shape, light);
             foreach (string mark in marks)
                 Mark(pen, new IconRow(mark["in ".Length..]));

@@ -30,7 +30,7 @@ static class Logotype
 
     static void DrawName(Pen pen)
     {
-        using var place = pen.At(16f, 26f, Scale);
+        using var place = pen.PushTransform(16f, 26f, Scale);
         Pass(pen, 7f, shape => Thick(pen, shape, Color.Of("0B0D15"), 22f));
         Pass(pen, 4f, shape => Thick(pen, shape, Color.Of("6B3F12"), 11f));
         Pass(pen, 0f, shape => Thick(pen, shape, Color.Of("F2C668"), 5f));
@@ -44,7 +44,7 @@ static class Logotype
     static void DrawLine(Pen pen)
     {
         pen.Line("M2 24h176M246 24h176", Color.Of("F2C668"), 3f);
-        using (pen.At(212f, 26f, 0.84f))
+        using (pen.PushTransform(212f, 26f, 0.84f))
             Icons.Find("jewel")!.Draw(pen.Canvas);
     }
 
@@ -54,7 +54,7 @@ static class Logotype
         for (int i = 0; i < letters.Length; i++)
         {
             bool isFirst = i == 0;
-            using (pen.At(x, down - (isFirst ? 20f : 0f), isFirst ? FirstLetter : 1f))
+            using (pen.PushTransform(x, down - (isFirst ? 20f : 0f), isFirst ? FirstLetter : 1f))
                 draw(Pen.Shape(letters[i].Shape));
             x += letters[i].Advance * (isFirst ? FirstLetter : 1f);
         }

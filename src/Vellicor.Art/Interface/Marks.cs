@@ -47,12 +47,12 @@ static class Marks
 
     static void Star(Pen pen, string color, string edge, string core)
     {
-        using (pen.At(10.5f, 11.2f))
+        using (pen.PushTransform(10.5f, 11.2f))
         {
             pen.Line(Shapes.Star(9f, 0.5f), Color.Of(edge), 2.2f);
             pen.Fill(Shapes.Star(9f, 0.5f), Color.Of(color));
         }
-        using (pen.At(10.5f, 10.4f))
+        using (pen.PushTransform(10.5f, 10.4f))
             pen.Fill(Shapes.Star(4.8f, 0.5f), Color.Of(core));
     }
 
@@ -62,7 +62,7 @@ static class Marks
         const int count = 12;
         const float middle = 128f, width = 0.15f;
         SKColor color = Color.Of("FFD873");
-        using SKShader fading = Pen.Round(new SKPoint(middle, middle), middle, (0f, color.Faint(0.6f)), (0.55f, color.Faint(0.25f)), (1f, color.Faint(0f)));
+        using SKShader fading = Pen.Round(new SKPoint(middle, middle), middle, (0f, color.WithOpacity(0.6f)), (0.55f, color.WithOpacity(0.25f)), (1f, color.WithOpacity(0f)));
         for (int ray = 0; ray < count; ray++)
         {
             // Long and short ones take turns; each grows wider on its way.
@@ -116,7 +116,7 @@ static class Marks
 
     /// <summary>A band with notched ends that carries a few words.</summary>
     static void Ribbon(Pen pen, string light, string dark) =>
-        pen.Cel("M3 4h114l-7 11 7 11H3l7-11z", Color.Of(light), Color.Of(dark), shade: 4f, edge: 1.6f);
+        pen.CelShade("M3 4h114l-7 11 7 11H3l7-11z", Color.Of(light), Color.Of(dark), shade: 4f, edge: 1.6f);
 
     static void BalloonPointer(Pen pen)
     {
@@ -127,7 +127,7 @@ static class Marks
     /// <summary>Lies at the feet of the chosen hero.</summary>
     static void GroundRing(Pen pen)
     {
-        pen.Glow(46f, 11f, 46f, 11f, gold.Faint(0.35f));
+        pen.Glow(46f, 11f, 46f, 11f, gold.WithOpacity(0.35f));
         pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Color.Of("F0AF3C"), 3f);
         pen.Line(Outline.Oval(46f, 11f, 43f, 8.5f), Color.Of("FFEBAB"), 1.2f);
     }
@@ -147,7 +147,7 @@ static class Marks
         pen.Canvas.ClipPath(Outline.Box(0f, 0f, 560f, 220f, 16f), SKClipOperation.Intersect, antialias: true);
         pen.Fade(new SKRect(0f, 0f, 560f, 220f), (0f, Color.Of("7C3FA8")), (0.6f, Color.Of("C8503C")), (1f, Color.Of("7C2D2B")));
         for (int i = 0; i < 16; i++)
-            using (pen.At(280f, 120f, turn: i * 22.5f))
+            using (pen.PushTransform(280f, 120f, turn: i * 22.5f))
                 pen.Fill("M0 0L400-30V30z", Color.Of("1FFFF0B0"));
         pen.Glow(280f, 120f, 190f, 120f, Color.Of("B0FFE27A"));
         (string, float, float, float)[] gifts =
@@ -156,7 +156,7 @@ static class Marks
             ("coins", 180f, 172f, 1.2f), ("jewel", 382f, 174f, 1.2f), ("star", 60f, 54f, 0.7f), ("star", 500f, 54f, 0.7f),
         ];
         foreach ((string icon, float x, float y, float size) in gifts)
-            using (pen.At(x, y, size))
+            using (pen.PushTransform(x, y, size))
                 Icons.Find(icon)!.Draw(pen.Canvas);
     }
 

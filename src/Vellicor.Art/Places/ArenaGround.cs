@@ -28,7 +28,7 @@ static class ArenaGround
 
     static void DrawSeal(SKCanvas canvas)
     {
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7f, Color = seal.Faint(0.45f) };
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7f, Color = seal.WithOpacity(0.45f) };
         canvas.Save();
         canvas.Translate(Width / 2f, Height / 2f);
         canvas.Scale(1f, 0.66f);
@@ -47,7 +47,7 @@ static class ArenaGround
     /// <summary>Bright in the middle, lost in the dark at the edges.</summary>
     static void DrawShade(SKCanvas canvas)
     {
-        using SKShader night = Pen.Round(new(Width / 2f, Height / 2f), Height * 0.62f, (0f, dark.Faint(0f)), (0.55f, dark.Faint(0.25f)), (1f, dark.Faint(0.95f)));
+        using SKShader night = Pen.Round(new(Width / 2f, Height / 2f), Height * 0.62f, (0f, dark.WithOpacity(0f)), (0.55f, dark.WithOpacity(0.25f)), (1f, dark.WithOpacity(0.95f)));
         using var shade = new SKPaint { Shader = night };
         canvas.DrawRect(0f, 0f, Width, Height, shade);
     }

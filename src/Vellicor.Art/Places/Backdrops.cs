@@ -8,7 +8,7 @@ static class Backdrops
     public static void Draw(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
         pen.Fade(new SKRect(left, 0f, left + BattleStrip.Width, 300f), (0f, scenery.Sky[0]), (0.55f, scenery.Sky[1]), (0.92f, scenery.Sky[2]));
-        pen.Glow(left + 430f, 172f, 210f, 210f, scenery.Light.Faint(scenery.Rays * 1.4f));
+        pen.Glow(left + 430f, 172f, 210f, 210f, scenery.Light.WithOpacity(scenery.Rays * 1.4f));
         if (scenery.Backdrop is not (Backdrop.Hall or Backdrop.Cave or Backdrop.Mine))
             Heaven(pen, strip, scenery, left);
         switch (scenery.Backdrop)
@@ -33,17 +33,17 @@ static class Backdrops
             var dice = new Dice($"{strip.Prefix} sky {(i + count) % count}");
             float x = i * gap + dice.Between(0f, gap), y = dice.Between(66f, 165f);
             if (scenery.Stars)
-                pen.Oval(x, y, dice.Between(0.8f, 2f), dice.Between(0.8f, 2f), Color.White.Faint(0.7f));
+                pen.Oval(x, y, dice.Between(0.8f, 2f), dice.Between(0.8f, 2f), Color.White.WithOpacity(0.7f));
             else
-                using (pen.At(x, y, dice.Between(0.5f, 1f)))
-                    pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", Color.Mix(scenery.Sky[2], Color.White, 0.5f).Faint(0.5f));
+                using (pen.PushTransform(x, y, dice.Between(0.5f, 1f)))
+                    pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", Color.Mix(scenery.Sky[2], Color.White, 0.5f).WithOpacity(0.5f));
         }
         if (!scenery.Stars)
             return;
-        pen.Glow(left + 250f, 120f, 70f, 70f, scenery.Light.Faint(0.5f));
+        pen.Glow(left + 250f, 120f, 70f, 70f, scenery.Light.WithOpacity(0.5f));
         pen.Oval(left + 250f, 120f, 24f, 24f, scenery.Light.Lighter(0.5f));
-        pen.Oval(left + 244f, 114f, 6f, 5f, scenery.Sky[1].Faint(0.25f));
-        pen.Oval(left + 258f, 128f, 4f, 3.4f, scenery.Sky[1].Faint(0.25f));
+        pen.Oval(left + 244f, 114f, 6f, 5f, scenery.Sky[1].WithOpacity(0.25f));
+        pen.Oval(left + 258f, 128f, 4f, 3.4f, scenery.Sky[1].WithOpacity(0.25f));
     }
 
     static void Hills(Pen pen, BattleStrip strip, Scenery scenery, float left)
@@ -72,9 +72,9 @@ static class Backdrops
         for (int i = 0; i < 36; i++)
         {
             float y = 218f + i * 37 % 72, x = left + i * 197 % 700;
-            pen.Box(x, y, 10f + (y - 214f) * 0.4f, 2f, scenery.Light.Faint(0.5f), 1f);
+            pen.Box(x, y, 10f + (y - 214f) * 0.4f, 2f, scenery.Light.WithOpacity(0.5f), 1f);
         }
-        pen.Box(left, 284f, BattleStrip.Width, 5f, Color.White.Faint(0.8f), 2f);
+        pen.Box(left, 284f, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), 2f);
     }
 
     /// <summary>Six arches to a picture, with torches between them.</summary>
@@ -83,23 +83,23 @@ static class Backdrops
         pen.Fade(new SKRect(left, 60f, left + BattleStrip.Width, 300f), (0f, scenery.Far[0].Darker(0.3f)), (0.5f, scenery.Far[0]), (1f, scenery.Far[1]));
         for (float y = 84f; y < 290f; y += 24f)
             for (float x = left - 60f + (int)(y / 24f) % 2 * 30f; x < left + BattleStrip.Width + 60f; x += 60f)
-                pen.Box(x + 1.5f, y + 1.5f, 57f, 21f, scenery.Far[1].Faint(0.16f), 3f);
+                pen.Box(x + 1.5f, y + 1.5f, 57f, 21f, scenery.Far[1].WithOpacity(0.16f), 3f);
         for (int i = -1; i <= 6; i++)
-            using (pen.At(left + 60f + 120f * i, 296f))
+            using (pen.PushTransform(left + 60f + 120f * i, 296f))
             {
                 pen.Fill("M-42 0v-108Q-42-158 0-160T42-108V0z", scenery.Far[1].Lighter(0.12f));
                 pen.Fill("M-33 0v-106Q-33-148 0-150T33-106V0z", scenery.Sky[0].Darker(0.25f));
-                pen.Glow(0, -40, 40, 70, scenery.Light.Faint(0.3f));
+                pen.Glow(0, -40, 40, 70, scenery.Light.WithOpacity(0.3f));
             }
         for (int i = 0; i <= 6; i++)
-            using (pen.At(left + 120f * i, 298f))
+            using (pen.PushTransform(left + 120f * i, 298f))
             {
                 pen.Fill("M-15 0v-216h30V0z", scenery.Far[1]);
                 pen.Fill("M-15 0v-216h10V0z", scenery.Far[1].Lighter(0.2f));
                 pen.Fill("M-22 2v-16h44v16zM-21-190h42v12h-42z", scenery.Far[1].Lighter(0.28f));
                 if (scenery.Glow.Alpha == 0)
                     continue;
-                pen.Glow(0, -118, 62, 62, scenery.Glow.Faint(0.55f));
+                pen.Glow(0, -118, 62, 62, scenery.Glow.WithOpacity(0.55f));
                 pen.Fill("M-8-96h16l-4 14h-8z", Color.Of("4A3A44"));
                 pen.Fill("M-9-98Q-10-114 0-130Q11-114 9-98Q0-92-9-98z", scenery.Glow);
                 pen.Fill("M-4-98Q-5-108 0-116Q6-108 4-98z", scenery.Glow.Lighter(0.75f));
@@ -117,7 +117,7 @@ static class Backdrops
             for (int i = (int)(left / gap) - 2; i <= (left + BattleStrip.Width) / gap + 2; i++)
             {
                 var dice = new Dice($"{strip.Prefix} tooth {layer} {(i + count) % count}");
-                using (pen.At((i + layer) * gap, 88f, dice.Between(least, most)))
+                using (pen.PushTransform((i + layer) * gap, 88f, dice.Between(least, most)))
                     pen.Fill("M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z", Color.Mix(scenery.Sky[0], scenery.Far[0], layer));
             }
     }
@@ -129,11 +129,11 @@ static class Backdrops
         pen.Box(left - 10f, 84f, BattleStrip.Width + 20f, 20f, shade);
         pen.Box(left - 10f, 84f, BattleStrip.Width + 20f, 13f, wood);
         for (int i = 0; i < 3; i++)
-            using (pen.At(left + 120f + 240f * i, 300f))
+            using (pen.PushTransform(left + 120f + 240f * i, 300f))
             {
                 pen.Fill("M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z", shade);
                 pen.Fill("M-11 0V-200H3V0z", wood);
-                pen.Glow(0, -132, 74, 74, scenery.Light.Faint(0.6f));
+                pen.Glow(0, -132, 74, 74, scenery.Light.WithOpacity(0.6f));
                 pen.Fill("M-2-160H2V-144H-2zM-10-146H10L12-118H-12z", Color.Of("4A3A44"));
                 pen.Fill("M-7-142H7L8-122H-8z", scenery.Light.Lighter(0.4f));
             }
@@ -154,7 +154,7 @@ static class Backdrops
                 SKColor coat = Color.Mix(Color.Of(coats[dice.Below(coats.Length)]), scenery.Far[1], 0.4f);
                 pen.Oval(x, y + 14f, 10.5f, 12f, coat.Darker(0.2f));
                 pen.Oval(x, y, 7.4f, 7.8f, Color.Mix(Color.Of("F4C8A0"), scenery.Far[1], 0.2f));
-                using (pen.At(x, y))
+                using (pen.PushTransform(x, y))
                     pen.Fill("M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z", Color.Mix(Color.Of(hair[dice.Below(hair.Length)]), scenery.Far[1], 0.25f));
             }
         }
@@ -172,10 +172,10 @@ static class Backdrops
         for (float x = left; x < left + BattleStrip.Width; x += 24f)
             pen.Box(x, 184f, 14f, 14f, stone);
         for (int i = 0; i <= 3; i++)
-            using (pen.At(left + 240f * i, 300f))
+            using (pen.PushTransform(left + 240f * i, 300f))
             {
                 pen.Fill("M-34 0v-168h68V0z", stone.Lighter(0.12f));
-                pen.Fill("M8 0v-168h26V0z", shade.Faint(0.5f));
+                pen.Fill("M8 0v-168h26V0z", shade.WithOpacity(0.5f));
                 pen.Fill("M-40-166v-22h16v8h10v-8h28v8h10v-8h16v22z", stone.Lighter(0.2f));
                 pen.Fill("M-7-104v-18q0-8 7-8t7 8v18z", scenery.Glow.Alpha > 0 ? scenery.Glow : shade.Darker(0.3f));
             }
@@ -185,7 +185,7 @@ static class Backdrops
 
     static void Banner(Pen pen, float x, float y, string color, SKColor light)
     {
-        using var place = pen.At(x, y);
+        using var place = pen.PushTransform(x, y);
         SKColor cloth = Color.Mix(Color.Of(color), light, 0.15f);
         pen.Box(-19f, -4f, 38f, 5f, Color.Of("8A6A4C"), 2f);
         pen.Fill("M-16 0h32v48l-16 12l-16-12z", cloth.Darker(0.25f));

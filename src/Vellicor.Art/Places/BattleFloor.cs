@@ -13,7 +13,7 @@ static class BattleFloor
         using (SKShader shader = Pen.Upright(horizon, BattleStrip.Height, (0f, scenery.Ground[0]), (0.35f, scenery.Ground[1]), (1f, scenery.Ground[2])))
             pen.Fill(ground, shader);
         using SKPath shade = Band(left, right, x => horizon + (built ? 24f : 14f + 5f * strip.Wave(x, 420f, 4)), x => horizon + 40f + 4f * strip.Wave(x, 260f, 5));
-        pen.Fill(shade, scenery.Ground[2].Faint(0.42f));
+        pen.Fill(shade, scenery.Ground[2].WithOpacity(0.42f));
         if (built)
         {
             Tiles(pen, scenery, left, right, horizon + 26f);
@@ -23,7 +23,7 @@ static class BattleFloor
         float Top(float x) => 336f + 10f * strip.Wave(x, 620f, 6);
         float Bottom(float x) => 438f + 12f * strip.Wave(x, 540f, 7);
         using SKPath rim = Band(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
-        pen.Fill(rim, Color.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).Faint(0.7f));
+        pen.Fill(rim, Color.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).WithOpacity(0.7f));
         using SKPath path = Band(left, right, Top, Bottom);
         using (SKShader shader = Pen.Upright(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
             pen.Fill(path, shader);
@@ -56,14 +56,14 @@ static class BattleFloor
             var dice = new Dice($"{strip.Prefix} pebble {(i + count) % count}");
             float width = dice.Between(4f, 13f);
             pen.Oval(i * gap + dice.Between(-8f, 8f), dice.Between(348f, 428f), width, width * 0.34f,
-                (dice.Chance(0.5f) ? scenery.Path[0].Lighter(0.3f) : scenery.Path[1].Darker(0.08f)).Faint(0.55f));
+                (dice.Chance(0.5f) ? scenery.Path[0].Lighter(0.3f) : scenery.Path[1].Darker(0.08f)).WithOpacity(0.55f));
         }
     }
 
     /// <summary>Joints of stone slabs, running to a point far above the picture.</summary>
     static void Tiles(Pen pen, Scenery scenery, float left, float right, float top)
     {
-        SKColor joint = scenery.Ground[2].Faint(0.5f);
+        SKColor joint = scenery.Ground[2].WithOpacity(0.5f);
         float[] rows = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f];
         for (int row = 0; row < rows.Length; row++)
         {
@@ -77,7 +77,7 @@ static class BattleFloor
     static void Rails(Pen pen, Scenery scenery, float left, float right)
     {
         for (float x = left - 8f; x < right + 20f; x += 24f)
-            pen.Box(x, 312f, 11f, 15f, scenery.Ground[2].Faint(0.8f), 2f);
+            pen.Box(x, 312f, 11f, 15f, scenery.Ground[2].WithOpacity(0.8f), 2f);
         foreach (float y in new[] { 314f, 322f })
         {
             pen.Box(left - 10f, y, right - left + 20f, 3.4f, Color.Of("6E6A7C"));
@@ -88,14 +88,14 @@ static class BattleFloor
     static void Carpet(Pen pen, Scenery scenery, float left, float right)
     {
         var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
-        pen.Box(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].Faint(0.6f));
-        pen.Fade(area, (0f, scenery.Path[0].Faint(0.8f)), (1f, scenery.Path[1].Faint(0.8f)));
+        pen.Box(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].WithOpacity(0.6f));
+        pen.Fade(area, (0f, scenery.Path[0].WithOpacity(0.8f)), (1f, scenery.Path[1].WithOpacity(0.8f)));
         foreach (float y in new[] { 341f, 426f })
-            pen.Box(area.Left, y, area.Width, 4f, scenery.Path[0].Lighter(0.5f).Faint(0.7f));
+            pen.Box(area.Left, y, area.Width, 4f, scenery.Path[0].Lighter(0.5f).WithOpacity(0.7f));
         for (float x = left + 30f; x < right; x += 60f)
             foreach (float y in new[] { 353f, 416f })
-                using (pen.At(x, y))
-                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighter(0.4f).Faint(0.5f));
+                using (pen.PushTransform(x, y))
+                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighter(0.4f).WithOpacity(0.5f));
     }
 
     static void Cracks(Pen pen, BattleStrip strip, SKColor glow, float left, float right)
@@ -106,9 +106,9 @@ static class BattleFloor
         {
             var dice = new Dice($"{strip.Prefix} crack {(i + count) % count}");
             foreach (float y in new[] { 318f, 470f, 520f })
-                using (pen.At(i * gap + dice.Between(0f, 120f), y + dice.Between(-6f, 10f), dice.Between(0.6f, 1.1f), mirror: dice.Chance(0.5f)))
+                using (pen.PushTransform(i * gap + dice.Between(0f, 120f), y + dice.Between(-6f, 10f), dice.Between(0.6f, 1.1f), mirror: dice.Chance(0.5f)))
                 {
-                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow.Faint(0.35f), 11f);
+                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow.WithOpacity(0.35f), 11f);
                     pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow, 4f);
                     pen.Line("M-36 0L-24-5L-10 3L8-4L20 2L36-3", glow.Lighter(0.7f), 1.6f);
                 }

@@ -62,7 +62,7 @@ sealed class BattlePainter(BattleStrip strip)
             pen.Canvas.SaveLayer(area, null);
             pen.Canvas.ClipRect(area);
             draw(neighbour, left);
-            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Color.White.Faint(0.5f), Color.White.Faint(0f)], SKShaderTileMode.Clamp);
+            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Color.White.WithOpacity(0.5f), Color.White.WithOpacity(0f)], SKShaderTileMode.Clamp);
             using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
             pen.Canvas.DrawRect(area, mask);
             pen.Canvas.Restore();
@@ -83,7 +83,7 @@ sealed class BattlePainter(BattleStrip strip)
                 continue;
             if (row == hedge)
                 scale *= Plants.AsSmall(growing.Plant);
-            using (pen.At(x, foot, scale, mirror: growing.Plant != Plant.Peak && dice.Chance(0.5f)))
+            using (pen.PushTransform(x, foot, scale, mirror: growing.Plant != Plant.Peak && dice.Chance(0.5f)))
                 Plants.Draw(pen, growing.Plant, growing.Leaf, dice.Below(3));
         }
     }
@@ -95,7 +95,7 @@ sealed class BattlePainter(BattleStrip strip)
     static Growing Mountains(Scenery scenery)
     {
         SKColor far = scenery.Far[0], body = Color.Mix(far, scenery.Sky[2], 0.3f), shade = Color.Mix(far, scenery.Sky[1], 0.35f);
-        return scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(body, shade, Trunk: default, scenery.Caps.Faint(0.7f)), 0.75f);
+        return scenery.Caps.Alpha == 0 ? Growing.None : new(Plant.Peak, new Leaf(body, shade, Trunk: default, scenery.Caps.WithOpacity(0.7f)), 0.75f);
     }
 
     /// <summary>Grass and small things behind the fighters and before them, never between.</summary>
@@ -110,10 +110,10 @@ sealed class BattlePainter(BattleStrip strip)
             float x = i * gap + dice.Between(-7f, 7f), y = front ? dice.Between(456f, 540f) : dice.Between(300f, 318f);
             Scenery scenery = strip.At(x);
             float size = front ? 0.9f + (y - 456f) / 200f : 0.62f;
-            using var place = pen.At(x, y, size, mirror: dice.Chance(0.5f));
+            using var place = pen.PushTransform(x, y, size, mirror: dice.Chance(0.5f));
             Growing? small = scenery.Small.Length > 0 ? dice.Pick(scenery.Small) : null;
             if (small is not null && dice.Chance(small.Share))
-                using (pen.At(0f, 0f, Plants.AsSmall(small.Plant)))
+                using (pen.PushTransform(0f, 0f, Plants.AsSmall(small.Plant)))
                     Plants.Draw(pen, small.Plant, small.Leaf, dice.Below(3));
             else if (scenery.Grass.Alpha > 0)
                 Plants.Tuft(pen, front ? Color.Mix(scenery.Grass, scenery.Ground[2], 0.3f) : scenery.Grass);
@@ -126,7 +126,7 @@ sealed class BattlePainter(BattleStrip strip)
         SKColor own = strip.At(left + 1f).Light;
         SKColor before = Color.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Color.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
         float fade = Fading / BattleStrip.Width;
-        using SKShader strength = Pen.Upright(190f, 322f, (0f, Color.White.Faint(0f)), (0.55f, Color.White.Faint(0.32f)), (1f, Color.White.Faint(0f)));
+        using SKShader strength = Pen.Upright(190f, 322f, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(0.32f)), (1f, Color.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = SKShader.CreateCompose(strength, colors, SKBlendMode.SrcIn);
         pen.Fill(Pen.Shape("M0 190H720V322H0z"), mist);
@@ -140,18 +140,18 @@ sealed class BattlePainter(BattleStrip strip)
         for (int i = 0; i < 26; i++)
         {
             float x = dice.Between(90f, 630f), y = dice.Between(90f, 420f), size = dice.Between(1.1f, 3.1f);
-            pen.Oval(x, y, size * 2.6f, size * 2.6f, scenery.Light.Faint(0.15f));
-            pen.Oval(x, y, size, size, scenery.Light.Lighter(0.5f).Faint(0.8f));
+            pen.Oval(x, y, size * 2.6f, size * 2.6f, scenery.Light.WithOpacity(0.15f));
+            pen.Oval(x, y, size, size, scenery.Light.Lighter(0.5f).WithOpacity(0.8f));
         }
         SKColor shade = Color.Of("0C1322");
-        pen.Fade(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.Faint(0.5f)), (0.22f, shade.Faint(0f)), (0.8f, shade.Faint(0f)), (1f, shade.Faint(0.55f)));
+        pen.Fade(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
     }
 
     /// <summary>Three soft beams that lean the same way, different in every picture.</summary>
     static void Rays(Pen pen, Scenery scenery, Dice dice)
     {
         float lean = dice.Between(-190f, -60f);
-        using SKShader light = Pen.Upright(0f, 420f, (0f, scenery.Light.Faint(scenery.Rays * 0.8f)), (1f, scenery.Light.Faint(0f)));
+        using SKShader light = Pen.Upright(0f, 420f, (0f, scenery.Light.WithOpacity(scenery.Rays * 0.8f)), (1f, scenery.Light.WithOpacity(0f)));
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
         for (int i = 0; i < 3; i++)

@@ -8,19 +8,19 @@ static partial class EnvironmentObjects
     /// <summary>A mossy stone with an old sign on it.</summary>
     static void Shrine(Pen pen, float x, float y)
     {
-        using var place = pen.At(x, y, 1.3f);
+        using var place = pen.PushTransform(x, y, 1.3f);
         pen.Oval(3, 1, 36, 8, Shade);
         pen.Fill("M-30 2v-9h60v9q-30 6-60 0z", stone.Shade);
         pen.Fill("M-19-6L-17-66Q0-84 17-66L19-6z", stone.Shade);
         pen.Fill("M-17-7L-15-65Q-2-79 10-71L9-7z", stone.Body);
         pen.Line("M0-58v30M-8-50L0-58L8-50M-8-34h16", Color.Of("9CF0E0"), 3);
-        pen.Glow(0, -44, 30, 34, Color.Of("9CF0E0").Faint(0.4f));
+        pen.Glow(0, -44, 30, 34, Color.Of("9CF0E0").WithOpacity(0.4f));
         pen.Fill("M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z", bush.Body);
     }
 
     static void Skull(Pen pen, float x, float y)
     {
-        using var place = pen.At(x, y, 1.25f);
+        using var place = pen.PushTransform(x, y, 1.25f);
         SKColor bone = Color.Of("F0E2C0"), shade = Color.Of("B89E74");
         pen.Oval(4, 1, 46, 9, Shade);
         pen.Fill("M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z", shade);
@@ -32,7 +32,7 @@ static partial class EnvironmentObjects
 
     static void Snowman(Pen pen, float x, float y)
     {
-        using var place = pen.At(x, y, 1.2f);
+        using var place = pen.PushTransform(x, y, 1.2f);
         pen.Oval(3, 0, 30, 7, Shade);
         foreach (var (height, size) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
         {
@@ -49,9 +49,9 @@ static partial class EnvironmentObjects
 
     static void Chest(Pen pen, float x, float y)
     {
-        using var place = pen.At(x, y, 1.2f);
+        using var place = pen.PushTransform(x, y, 1.2f);
         pen.Oval(3, 1, 38, 8, Shade);
-        pen.Glow(0, -36, 50, 40, Color.Of("FFE27A").Faint(0.6f));
+        pen.Glow(0, -36, 50, 40, Color.Of("FFE27A").WithOpacity(0.6f));
         pen.Fill("M-30-30h60v32h-60z", Color.Of("7A4E2E"));
         pen.Fill("M-28-30h50v28h-50z", Color.Of("AC7444"));
         pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Color.Of("6A4028"));

@@ -60,7 +60,7 @@ static partial class EnvironmentObjects
     static void Group(Pen pen, Plant plant, Leaf leaf, params (float X, float Y, float Scale)[] places)
     {
         foreach (var (x, y, scale) in places)
-            using (pen.At(x, y, scale))
+            using (pen.PushTransform(x, y, scale))
             {
                 if (plant != Plant.Flower)
                     pen.Oval(3, 1, plant is Plant.Bush or Plant.Mushroom or Plant.Stump ? 19 : 34, 7, Shade);
@@ -68,5 +68,5 @@ static partial class EnvironmentObjects
             }
     }
 
-    static SKColor Shade => Color.Of("14202E").Faint(0.34f);
+    static SKColor Shade => Color.Of("14202E").WithOpacity(0.34f);
 }

@@ -141,7 +141,7 @@ static class Plants
     /// <summary>Three crystals with their own light.</summary>
     public static void Crystal(Pen pen, SKColor color)
     {
-        pen.Glow(0, -26, 60, 50, color.Faint(0.4f));
+        pen.Glow(0, -26, 60, 50, color.WithOpacity(0.4f));
         Shard(pen, color, -13, -24, 0.62f);
         Shard(pen, color, 14, 22, 0.7f);
         Shard(pen, color, 0, -2, 1f);
@@ -149,7 +149,7 @@ static class Plants
 
     static void Shard(Pen pen, SKColor color, float x, float turn, float scale)
     {
-        using (pen.At(x, 2, scale, turn))
+        using (pen.PushTransform(x, 2, scale, turn))
         {
             pen.Fill("M-10 0L-13-42L0-64L12-40L9 0z", color.Darker(0.35f));
             pen.Fill("M-10 0L-13-42L0-64L-1 0z", color);

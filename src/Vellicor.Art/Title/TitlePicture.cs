@@ -30,12 +30,12 @@ static class TitlePicture
         Hill(pen);
         foreach (var (unit, x, y, scale) in party)
         {
-            pen.Oval(x, y + 2f, 44f * scale, 9f * scale, Color.Ink.Faint(0.38f));
-            using (pen.At(x, y, scale))
+            pen.Oval(x, y + 2f, 44f * scale, 9f * scale, Color.Ink.WithOpacity(0.38f));
+            using (pen.PushTransform(x, y, scale))
                 PictureBook.Find($"Unit/{unit}/idle/0")!.Draw(pen.Canvas);
         }
         pen.Fade(new SKRect(0f, 0f, Width, Height),
-            (0f, night.Faint(0.7f)), (0.25f, night.Faint(0f)), (0.55f, night.Faint(0f)), (0.8f, night.Faint(0.75f)), (1f, night.Faint(0.95f)));
+            (0f, night.WithOpacity(0.7f)), (0.25f, night.WithOpacity(0f)), (0.55f, night.WithOpacity(0f)), (0.8f, night.WithOpacity(0.75f)), (1f, night.WithOpacity(0.95f)));
     }
 
     static void Sky(Pen pen)
@@ -46,14 +46,14 @@ static class TitlePicture
         for (int i = 0; i < 70; i++)
         {
             float size = dice.Between(0.7f, 2.2f);
-            pen.Oval(dice.Between(0f, Width), dice.Between(0f, 360f), size, size, Color.White.Faint(dice.Between(0.25f, 0.85f)));
+            pen.Oval(dice.Between(0f, Width), dice.Between(0f, 360f), size, size, Color.White.WithOpacity(dice.Between(0.25f, 0.85f)));
         }
-        pen.Glow(470f, 600f, 360f, 360f, Color.Of("FFEBB0").Faint(0.85f));
+        pen.Glow(470f, 600f, 360f, 360f, Color.Of("FFEBB0").WithOpacity(0.85f));
         pen.Oval(470f, 600f, 46f, 46f, Color.Of("FFFBE8"));
         (float X, float Y, float Scale)[] clouds = [(80f, 470f, 0.9f), (520f, 400f, 1.5f), (610f, 455f, 1.1f), (420f, 512f, 0.8f), (300f, 430f, 0.6f), (690f, 520f, 0.7f)];
         foreach (var (x, y, scale) in clouds)
-            using (pen.At(x, y, scale))
-                pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", glow.Faint(0.28f));
+            using (pen.PushTransform(x, y, scale))
+                pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", glow.WithOpacity(0.28f));
     }
 
     static void Mountains(Pen pen)
@@ -70,15 +70,15 @@ static class TitlePicture
 
     static void Castle(Pen pen)
     {
-        using var place = pen.At(128f, 430f);
-        SKColor lit = Color.Of("D9A070"), slate = Color.Of("4A3F66"), slateLit = Color.Of("C9845A").Faint(0.75f);
+        using var place = pen.PushTransform(128f, 430f);
+        SKColor lit = Color.Of("D9A070"), slate = Color.Of("4A3F66"), slateLit = Color.Of("C9845A").WithOpacity(0.75f);
         pen.Fill("M20 120h120v110h-120zM0 90h30v140h-30zM130 90h30v140h-30z", stone);
         pen.Fill("M56 40h48v190h-48z", Color.Of("313E63"));
         pen.Fill("M98 40h6v190h-6zM154 90h6v140h-6z", lit);
         pen.Fill("M-7 90L15 36L37 90zM123 90L145 36L167 90zM48 40L80-38L112 40z", slate);
         pen.Fill("M15 36L37 90h-13zM145 36L167 90h-13zM80-38L112 40h-19z", slateLit);
         foreach (var (x, y) in new[] { (74f, 70f), (74f, 110f), (10f, 120f), (140f, 120f), (40f, 150f), (112f, 150f) })
-            using (pen.At(x, y))
+            using (pen.PushTransform(x, y))
                 pen.Fill("M0 0a5 5 0 0 1 10 0v14h-10z", window);
         pen.Line("M80-38v-24", stone, 3f);
         pen.Fill("M80-62l22 7-22 8z", Color.Of("E8705C"));
@@ -89,14 +89,14 @@ static class TitlePicture
         Range(pen, "M0 730c110-90 220-100 330-50s250-20 390-20v160H0z", 650f, "2C4166", "3E5A6C");
         var dice = new Dice("title wood");
         for (int i = 0; i < 30; i++)
-            using (pen.At(i * 25f + dice.Between(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + dice.Between(0f, 10f), dice.Between(0.6f, 0.94f)))
+            using (pen.PushTransform(i * 25f + dice.Between(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + dice.Between(0f, 10f), dice.Between(0.6f, 0.94f)))
                 Plants.Pine(pen, pine);
         using SKShader ground = Pen.Upright(740f, Height, (0f, Color.Of("6E9A5A")), (0.12f, Color.Of("3F6C4C")), (1f, Color.Of("101826")));
         pen.Fill(Pen.Shape("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), ground);
-        pen.Line("M0 822c90-50 200-72 340-64s260 20 380-14", Color.Of("C9DB86").Faint(0.6f), 4f);
-        using (pen.At(20f, 846f, 1.9f))
+        pen.Line("M0 822c90-50 200-72 340-64s260 20 380-14", Color.Of("C9DB86").WithOpacity(0.6f), 4f);
+        using (pen.PushTransform(20f, 846f, 1.9f))
             Plants.Round(pen, tree);
-        using (pen.At(706f, 820f, 1.8f))
+        using (pen.PushTransform(706f, 820f, 1.8f))
             Plants.Round(pen, tree, variant: 1);
     }
 }

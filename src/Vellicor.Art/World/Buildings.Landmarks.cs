@@ -10,9 +10,9 @@ static partial class Buildings
         SKColor roof = Color.Of("6C86D0"), roofShade = Color.Of("3E4F92");
         Shadow(pen, 84);
         Tower(pen, 0, -30, 1.15f, masonry, roof, roofShade);
-        pen.Cel("M-56-46h112v46q-56 7-112 0z", masonry.Stone.Lighter(0.25f), masonry.Shade, 6, 3);
-        pen.Cel("M-60-54h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h10v16h-130z", masonry.Stone.Lighter(0.35f), masonry.Shade, 4, 2.6f);
-        pen.Cel("M-15 3v-24q0-14 15-14t15 14v24z", wood, woodShade, 3, 2.6f);
+        pen.CelShade("M-56-46h112v46q-56 7-112 0z", masonry.Stone.Lighter(0.25f), masonry.Shade, 6, 3);
+        pen.CelShade("M-60-54h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h10v16h-130z", masonry.Stone.Lighter(0.35f), masonry.Shade, 4, 2.6f);
+        pen.CelShade("M-15 3v-24q0-14 15-14t15 14v24z", wood, woodShade, 3, 2.6f);
         pen.Line("M-7 1v-32M0 2v-36M7 1v-32", woodShade, 2);
         Window(pen, -36, -22);
         Window(pen, 36, -22);
@@ -22,29 +22,29 @@ static partial class Buildings
 
     static void Tower(Pen pen, float x, float y, float scale, Masonry masonry, SKColor roof, SKColor roofShade)
     {
-        using var place = pen.At(x, y, scale);
+        using var place = pen.PushTransform(x, y, scale);
         pen.Line("M0-112v-22", Color.Ink, 3);
-        pen.Cel("M1-134q12-4 22 4q-10 2-22 9z", Color.Of("F3B84A"), Color.Of("B9772A"), 2, 2);
-        pen.Cel("M-19-64h38v62q-19 6-38 0z", masonry.Stone.Lighter(0.3f), masonry.Shade, 5, 3);
+        pen.CelShade("M1-134q12-4 22 4q-10 2-22 9z", Color.Of("F3B84A"), Color.Of("B9772A"), 2, 2);
+        pen.CelShade("M-19-64h38v62q-19 6-38 0z", masonry.Stone.Lighter(0.3f), masonry.Shade, 5, 3);
         pen.Line("M-14-20h8M4-34h9M-12-48h7M6-12h7", masonry.Shade, 2);
-        pen.Cel("M-4-36v-8q0-5 4-5t4 5v8z", lamp, Color.Of("C9964A"), 1, 2);
-        pen.Cel("M-27-62Q-10-84 0-114Q10-84 27-62Q0-54-27-62z", roof, roofShade, 5, 3);
+        pen.CelShade("M-4-36v-8q0-5 4-5t4 5v8z", lamp, Color.Of("C9964A"), 1, 2);
+        pen.CelShade("M-27-62Q-10-84 0-114Q10-84 27-62Q0-54-27-62z", roof, roofShade, 5, 3);
     }
 
     static void DrawWindmill(Pen pen)
     {
         Shadow(pen, 46);
-        pen.Cel("M-28 0L-19-66h38L28 0Q0 7-28 0z", wall, wallShade, 5, 3);
-        pen.Cel("M-9 3v-18q0-9 9-9t9 9v18z", wood, woodShade, 3, 2.4f);
+        pen.CelShade("M-28 0L-19-66h38L28 0Q0 7-28 0z", wall, wallShade, 5, 3);
+        pen.CelShade("M-9 3v-18q0-9 9-9t9 9v18z", wood, woodShade, 3, 2.4f);
         Window(pen, 0, -44);
-        pen.Cel("M-25-62Q-14-92 0-94T25-62Q0-54-25-62z", Color.Of("CC6A54"), Color.Of("853A34"), 5, 3);
-        using (pen.At(0, -72, 1f, 22f))
+        pen.CelShade("M-25-62Q-14-92 0-94T25-62Q0-54-25-62z", Color.Of("CC6A54"), Color.Of("853A34"), 5, 3);
+        using (pen.PushTransform(0, -72, 1f, 22f))
         {
             for (int sail = 0; sail < 4; sail++)
-                using (pen.At(0, 0, 1f, 90f * sail))
+                using (pen.PushTransform(0, 0, 1f, 90f * sail))
                 {
-                    pen.Cel("M-2 0h4v-46h-4z", wood, woodShade, 1, 2);
-                    pen.Cel("M3-12h12v-32h-12z", Color.Of("FFF4DC"), Color.Of("D2BC94"), 3, 2);
+                    pen.CelShade("M-2 0h4v-46h-4z", wood, woodShade, 1, 2);
+                    pen.CelShade("M3-12h12v-32h-12z", Color.Of("FFF4DC"), Color.Of("D2BC94"), 3, 2);
                     pen.Line("M4-23h10M4-34h10", Color.Of("B59E74"), 1.6f);
                 }
             pen.Oval(0, 0, 5, 5, Color.Ink);
@@ -55,8 +55,8 @@ static partial class Buildings
     static void DrawInfinityGate(Pen pen, Masonry masonry)
     {
         Shadow(pen, 56);
-        pen.Glow(0, -44, 70, 66, Color.Of("A070FF").Faint(0.55f));
-        pen.Cel("M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z", masonry.Stone.Lighter(0.1f), masonry.Shade, 5, 3);
+        pen.Glow(0, -44, 70, 66, Color.Of("A070FF").WithOpacity(0.55f));
+        pen.CelShade("M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z", masonry.Stone.Lighter(0.1f), masonry.Shade, 5, 3);
         pen.Fill("M-26 2v-49Q-26-78 0-78T26-47V2Q0 6-26 2z", Color.Of("3A1E78"));
         pen.Oval(0, -38, 21, 31, Color.Of("7A4AE0"));
         pen.Oval(0, -38, 14, 22, Color.Of("B07CFF"));
@@ -64,19 +64,19 @@ static partial class Buildings
         pen.Line("M-16-54Q0-68 15-50M16-22Q0-6-15-26", Color.Of("E4C8FF"), 2.4f);
         foreach (float x in new[] { -35f, 35f })
             pen.Line(x < 0 ? "M-35-12l5-6l-5-6M-35-34l5-6l-5-6" : "M35-12l-5-6l5-6M35-34l-5-6l5-6", Color.Of("C9A4FF"), 2.4f);
-        pen.Cel("M-12-92L0-112L12-92L0-84z", Color.Of("C9A4FF"), Color.Of("7A4AC8"), 3, 2.6f);
-        pen.Cel("M-50 4h30v-9h-30zM20 4h30v-9h-30z", masonry.Stone, masonry.Shade, 3, 2.6f);
+        pen.CelShade("M-12-92L0-112L12-92L0-84z", Color.Of("C9A4FF"), Color.Of("7A4AC8"), 3, 2.6f);
+        pen.CelShade("M-50 4h30v-9h-30zM20 4h30v-9h-30z", masonry.Stone, masonry.Shade, 3, 2.6f);
     }
 
     static void DrawStoneCircle(Pen pen, Masonry masonry)
     {
-        pen.Oval(0, -6, 62, 24, Color.Of("DCEFD0").Faint(0.28f));
-        pen.Glow(0, -10, 52, 26, Color.Of("9CF0E0").Faint(0.5f));
+        pen.Oval(0, -6, 62, 24, Color.Of("DCEFD0").WithOpacity(0.28f));
+        pen.Glow(0, -10, 52, 26, Color.Of("9CF0E0").WithOpacity(0.5f));
         foreach (var (x, y, scale) in new[] { (-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f) })
-            using (pen.At(x, y, scale))
+            using (pen.PushTransform(x, y, scale))
             {
                 Shadow(pen, 14);
-                pen.Cel("M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z", masonry.Stone, masonry.Shade, 4, 2.6f);
+                pen.CelShade("M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z", masonry.Stone, masonry.Shade, 4, 2.6f);
                 pen.Line("M0-32v14M-3-26l6-4", Color.Of("B4FFF0"), 2.4f);
             }
     }
@@ -84,17 +84,17 @@ static partial class Buildings
     static void DrawRuin(Pen pen, Masonry masonry)
     {
         SKColor stone = masonry.Stone.Lighter(0.4f);
-        pen.Oval(0, -4, 66, 22, stone.Faint(0.3f));
+        pen.Oval(0, -4, 66, 22, stone.WithOpacity(0.3f));
         foreach (var (x, y, height) in new[] { (-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f) })
-            using (pen.At(x, y))
+            using (pen.PushTransform(x, y))
             {
                 Shadow(pen, 14);
-                pen.Cel($"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z", stone, masonry.Shade, 4, 2.6f);
-                pen.Line($"M-3-4v{-height + 12}M3-4v{-height + 12}", masonry.Shade.Faint(0.6f), 1.6f);
-                pen.Cel("M-13 3h26v-8h-26z", stone, masonry.Shade, 3, 2.4f);
+                pen.CelShade($"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z", stone, masonry.Shade, 4, 2.6f);
+                pen.Line($"M-3-4v{-height + 12}M3-4v{-height + 12}", masonry.Shade.WithOpacity(0.6f), 1.6f);
+                pen.CelShade("M-13 3h26v-8h-26z", stone, masonry.Shade, 3, 2.4f);
             }
-        using (pen.At(-4, 8, 1f, 84f))
-            pen.Cel("M-8 16h16v-44h-16z", stone, masonry.Shade, 4, 2.6f);
+        using (pen.PushTransform(-4, 8, 1f, 84f))
+            pen.CelShade("M-8 16h16v-44h-16z", stone, masonry.Shade, 4, 2.6f);
         pen.Fill("M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z", masonry.Moss);
     }
 
@@ -102,15 +102,15 @@ static partial class Buildings
     {
         SKColor stone = masonry.Stone.Darker(0.1f), bone = Color.Of("F0E4C4"), boneShade = Color.Of("B8A07C");
         Shadow(pen, 66);
-        pen.Glow(0, -34, 56, 50, Color.Of("FF7A3A").Faint(0.6f));
-        pen.Cel("M-54 3v-58h26v58zM28 3v-58h26v58z", stone, masonry.Shade, 5, 3);
+        pen.Glow(0, -34, 56, 50, Color.Of("FF7A3A").WithOpacity(0.6f));
+        pen.CelShade("M-54 3v-58h26v58zM28 3v-58h26v58z", stone, masonry.Shade, 5, 3);
         pen.Fill("M-28 2v-50h56v50Q0 7-28 2z", Color.Of("4A1630"));
-        pen.Glow(0, -14, 28, 32, Color.Of("FFB04A").Faint(0.9f));
-        pen.Cel("M-60-50h120v-16h-120z", stone.Lighter(0.1f), masonry.Shade, 4, 3);
-        pen.Cel("M-42-66q-18-6-20-34q10 16 32 18zM42-66q18-6 20-34q-10 16-32 18z", bone, boneShade, 3, 2.6f);
-        pen.Cel("M-30-62Q-34-92-12-96Q0-102 12-96Q34-92 30-62Q20-54 12-46h-24Q-20-54-30-62z", bone, boneShade, 5, 3);
+        pen.Glow(0, -14, 28, 32, Color.Of("FFB04A").WithOpacity(0.9f));
+        pen.CelShade("M-60-50h120v-16h-120z", stone.Lighter(0.1f), masonry.Shade, 4, 3);
+        pen.CelShade("M-42-66q-18-6-20-34q10 16 32 18zM42-66q18-6 20-34q-10 16-32 18z", bone, boneShade, 3, 2.6f);
+        pen.CelShade("M-30-62Q-34-92-12-96Q0-102 12-96Q34-92 30-62Q20-54 12-46h-24Q-20-54-30-62z", bone, boneShade, 5, 3);
         pen.Fill("M-20-78l14 6q-4 8-12 4zM20-78l-14 6q4 8 12 4z", Color.Of("B92F2C"));
         pen.Line("M-8-50v-6M0-49v-7M8-50v-6M-4-64v3M4-64v3", Color.Ink, 2.2f);
-        pen.Cel("M-49-44h16v30l-8-6l-8 6zM33-44h16v30l-8-6l-8 6z", Color.Of("D04A44"), Color.Of("7C2D2B"), 3, 2.2f);
+        pen.CelShade("M-49-44h16v30l-8-6l-8 6zM33-44h16v30l-8-6l-8 6z", Color.Of("D04A44"), Color.Of("7C2D2B"), 3, 2.2f);
     }
 }

@@ -11,12 +11,12 @@ static partial class Buildings
         (float, float, string, string)[] beds =
             [(-28f, -20f, "FF8AA8", "FFD24A"), (28f, -20f, "A98CFF", "FFFFFF"), (-28f, 0f, "FFD24A", "FF9A5A"), (28f, 0f, "FFFFFF", "FF8AA8")];
         foreach (var (x, y, color, second) in beds)
-            using (pen.At(x, y))
+            using (pen.PushTransform(x, y))
             {
-                pen.Cel("M-24-8h48v11h-48z", Color.Of("8A5A3A"), Color.Of("5A3826"), 3, 2.4f);
+                pen.CelShade("M-24-8h48v11h-48z", Color.Of("8A5A3A"), Color.Of("5A3826"), 3, 2.4f);
                 for (int i = 0; i < 5; i++)
                 {
-                    using var spot = pen.At(-18 + 9 * i, -9 - i % 2 * 4, 0.8f);
+                    using var spot = pen.PushTransform(-18 + 9 * i, -9 - i % 2 * 4, 0.8f);
                     pen.Fill("M-5 6q5-10 10 0q-5 6-10 0z", Color.Of("4E8A4A"));
                     Plants.Flower(pen, Color.Of(i % 2 == 0 ? color : second), Color.Of("F0AF3C"));
                 }
@@ -27,37 +27,37 @@ static partial class Buildings
     {
         Shadow(pen, 52);
         foreach (var (x, y) in new[] { (-34f, -20f), (-44f, 4f) })
-            using (pen.At(x, y, 0.9f))
+            using (pen.PushTransform(x, y, 0.9f))
                 Plants.Stump(pen, Leaf.Of("000000", "000000", "8A5A38", "000000"));
         foreach (var (x, y) in new[] { (8f, -2f), (30f, -2f), (52f, -2f), (19f, -18f), (41f, -18f), (30f, -34f) })
-            using (pen.At(x, y))
+            using (pen.PushTransform(x, y))
             {
                 pen.Oval(0, -8, 12, 12, Color.Ink);
                 pen.Oval(0, -8, 9.6f, 9.6f, Color.Of("C08A54"));
                 pen.Oval(-0.5f, -8.8f, 7.4f, 7.4f, Color.Of("E8C490"));
                 pen.Oval(-0.5f, -8.8f, 3.6f, 3.6f, Color.Of("C9975C"));
             }
-        using (pen.At(-34, -36, 1f, -28f))
+        using (pen.PushTransform(-34, -36, 1f, -28f))
         {
-            pen.Cel("M-2-20h4v26h-4z", wood, woodShade, 1, 1.8f);
-            pen.Cel("M2-20q10-4 13 4q-1 8-13 6z", Color.Of("D8E2EE"), Color.Of("8E9CB4"), 2, 1.8f);
+            pen.CelShade("M-2-20h4v26h-4z", wood, woodShade, 1, 1.8f);
+            pen.CelShade("M2-20q10-4 13 4q-1 8-13 6z", Color.Of("D8E2EE"), Color.Of("8E9CB4"), 2, 1.8f);
         }
     }
 
     static void DrawMine(Pen pen, Masonry masonry, SKColor ore)
     {
         Shadow(pen, 60);
-        pen.Cel("M-58 1C-62-30-44-46-36-60Q-24-78-4-76Q22-82 36-58C50-44 60-28 58 1Q0 9-58 1z", masonry.Stone, masonry.Shade, 6, 3);
+        pen.CelShade("M-58 1C-62-30-44-46-36-60Q-24-78-4-76Q22-82 36-58C50-44 60-28 58 1Q0 9-58 1z", masonry.Stone, masonry.Shade, 6, 3);
         pen.Line("M-44-18l12-12M-30-56l14 4M40-20l-8-14", masonry.Shade, 2.4f);
         if (masonry.Snow)
             pen.Fill("M-38-58Q-24-78-4-76Q22-82 38-56Q26-64 20-56Q8-66-2-58Q-14-66-22-54Q-30-60-38-58z", snow);
-        pen.Cel("M-26 2v-34q4-14 26-14t26 14v34z", dark, darkest, 4, 2.4f);
-        pen.Glow(0, -10, 24, 24, ore.Faint(0.6f));
-        pen.Cel("M-32 3v-46h9v46zM23 3v-46h9v46z", wood, woodShade, 2, 2.4f);
-        pen.Cel("M-38-42h76v-10h-76z", wood.Lighter(0.1f), woodShade, 3, 2.4f);
+        pen.CelShade("M-26 2v-34q4-14 26-14t26 14v34z", dark, darkest, 4, 2.4f);
+        pen.Glow(0, -10, 24, 24, ore.WithOpacity(0.6f));
+        pen.CelShade("M-32 3v-46h9v46zM23 3v-46h9v46z", wood, woodShade, 2, 2.4f);
+        pen.CelShade("M-38-42h76v-10h-76z", wood.Lighter(0.1f), woodShade, 3, 2.4f);
         pen.Line("M-8 6L-4-12M8 6L4-12M-8 2h16M-6-5h12", Color.Of("8A8496"), 2);
         foreach (var (x, y, size) in new[] { (-46f, 3f, 0.34f), (48f, 4f, 0.42f), (36f, -50f, 0.24f) })
-            using (pen.At(x, y, size))
+            using (pen.PushTransform(x, y, size))
                 Plants.Crystal(pen, ore);
     }
 
@@ -65,9 +65,9 @@ static partial class Buildings
     static void DrawCellar(Pen pen, Masonry masonry)
     {
         Shadow(pen, 50);
-        pen.Cel("M-44 2v-44q0-10 10-10h68q10 0 10 10v44z", masonry.Stone, masonry.Shade, 6, 3);
-        pen.Cel("M-28 3v-34q0-8 28-8t28 8v34z", dark, darkest, 3, 2.4f);
-        pen.Glow(0, -24, 26, 20, Color.Of("FFB04A").Faint(0.6f));
+        pen.CelShade("M-44 2v-44q0-10 10-10h68q10 0 10 10v44z", masonry.Stone, masonry.Shade, 6, 3);
+        pen.CelShade("M-28 3v-34q0-8 28-8t28 8v34z", dark, darkest, 3, 2.4f);
+        pen.Glow(0, -24, 26, 20, Color.Of("FFB04A").WithOpacity(0.6f));
         for (int step = 0; step < 4; step++)
             pen.Box(-24 + 3 * step, -2 - 7 * step, 48 - 6 * step, 5, masonry.Stone.Darker(0.12f * step), 1);
         if (masonry.Snow)

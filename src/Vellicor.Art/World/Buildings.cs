@@ -28,5 +28,5 @@ static partial class Buildings
         Ruin         = new("ruin",          70f, 120f,  78f, (pen, masonry, _) => DrawRuin(pen, masonry)),
         DragonGate   = new("dragon gate",   70f, 120f, 102f, (pen, masonry, _) => DrawDragonGate(pen, masonry));
 
-    static void Shadow(Pen pen, float width) => pen.Oval(3, 2, width, width * 0.24f, Color.Of("14202E").Faint(0.42f));
+    static void Shadow(Pen pen, float width) => pen.Oval(3, 2, width, width * 0.24f, Color.Of("14202E").WithOpacity(0.42f));
 }

@@ -11,7 +11,7 @@ static class IslandPictures
         Enumerable.Range(0, Islands.Count).Select(i => Sprite(Islands.Name(i), Islands.Bounds, pen => Islands.Draw(pen, i)))
         .Concat(from kind in Boxes.Kinds
                 from filled in Enumerable.Range(0, 5)
-                select Sprite($"{kind.Name}_0{filled}", box, pen => Boxes.Draw(pen, kind.Fill, filled)))
+                select Sprite($"{kind.Name}_0{filled}", box, pen => Boxes.DrawBox(pen, kind.Fill, filled)))
         .Append(Sprite("worker_base", shed, Boxes.DrawWorkerBase)));
 
     [Pictures("Island")]

@@ -29,11 +29,11 @@ static class Islands
     public static void Draw(Pen pen, int index)
     {
         Island island = islands[index];
-        using var place = pen.At(0f, 0f, 1.26f);
+        using var place = pen.PushTransform(0f, 0f, 1.26f);
         using SKPath shore = Curve.Blob(new Dice("island " + (index + 1)), 100f, 52f, 0.09f);
-        Layer(pen, shore, 1.22f, 4f, Color.Of("8CECE8").Faint(0.35f));
-        Layer(pen, shore, 1.13f, 4f, Color.Of("B4F4EC").Faint(0.5f));
-        Layer(pen, shore, 1.05f, 7f, Color.White.Faint(0.9f));
+        Layer(pen, shore, 1.22f, 4f, Color.Of("8CECE8").WithOpacity(0.35f));
+        Layer(pen, shore, 1.13f, 4f, Color.Of("B4F4EC").WithOpacity(0.5f));
+        Layer(pen, shore, 1.05f, 7f, Color.White.WithOpacity(0.9f));
         Layer(pen, shore, 1f, 6f, Color.Of(island.Beach).Darker(0.28f));
         Layer(pen, shore, 1f, 0f, Color.Of(island.Beach));
         Layer(pen, shore, 0.85f, -2f, Color.Of(island.Cliff));
@@ -44,16 +44,16 @@ static class Islands
 
     static void Layer(Pen pen, SKPath shore, float scale, float y, SKColor color)
     {
-        using (pen.At(0, y, scale))
+        using (pen.PushTransform(0, y, scale))
             pen.Fill(shore, color);
     }
 
     static void Put(Pen pen, Action<Pen, Leaf> plant, Leaf leaf, params (float X, float Y, float Scale)[] places)
     {
         foreach (var (x, y, scale) in places)
-            using (pen.At(x, y, scale))
+            using (pen.PushTransform(x, y, scale))
             {
-                pen.Oval(4, 1, 28, 8, Color.Of("142C2C").Faint(0.3f));
+                pen.Oval(4, 1, 28, 8, Color.Of("142C2C").WithOpacity(0.3f));
                 plant(pen, leaf);
             }
     }
@@ -63,16 +63,16 @@ static class Islands
 
     static void Built(Pen pen, Building building, float x, float y, float scale)
     {
-        using (pen.At(x, y, scale))
+        using (pen.PushTransform(x, y, scale))
             building.Draw(pen, new Masonry(Color.Of("A8B0C4"), Color.Of("646E88"), Color.Of("8CC46A"), Snow: false), 2);
     }
 
     static void Peak(Pen pen, string light, string shade, string cap, bool burning = false)
     {
         if (burning)
-            pen.Glow(0, -92, 46, 40, Color.Of("FF8A2A").Faint(0.7f));
-        pen.Cel("M-60-2Q-32-30-17-90Q0-97 17-90Q32-30 60-2Q0 12-60-2z", Color.Of(light), Color.Of(shade), 4, 3);
-        pen.Fill("M4-92L17-90Q32-30 59-3Q30 5 8 5L16-30L4-52z", Color.Of(shade).Faint(0.5f));
+            pen.Glow(0, -92, 46, 40, Color.Of("FF8A2A").WithOpacity(0.7f));
+        pen.CelShade("M-60-2Q-32-30-17-90Q0-97 17-90Q32-30 60-2Q0 12-60-2z", Color.Of(light), Color.Of(shade), 4, 3);
+        pen.Fill("M4-92L17-90Q32-30 59-3Q30 5 8 5L16-30L4-52z", Color.Of(shade).WithOpacity(0.5f));
         pen.Fill("M-24-66Q-19-80-17-90Q0-97 17-90Q20-76 25-62L15-56L7-68L-2-52L-12-64z", Color.Of(cap));
         if (burning)
             pen.Fill("M-4-66L4-68L2-44L10-28L2-8L-6-28L-2-46z", Color.Of("FFC24A"));

@@ -16,7 +16,7 @@ static class MapGround
         {
             float x = dice.Between(-20f, 720f), y = dice.Between(area.Top - 20f, area.Bottom + 20f), width = dice.Between(26f, 90f);
             Land land = region.LandAt(y);
-            pen.Oval(x, y, width, width * 0.34f, (dice.Chance(0.5f) ? land.Light : land.Shade).Faint(0.36f));
+            pen.Oval(x, y, width, width * 0.34f, (dice.Chance(0.5f) ? land.Light : land.Shade).WithOpacity(0.36f));
         }
     }
 
@@ -25,14 +25,14 @@ static class MapGround
         Water water = region.Water;
         foreach (var (color, width, down) in new[] { (water.Bank, 54f, 1f), (water.Shore, 45f, 0f), (water.Deep, 35f, 0f), (water.Body, 29f, 3f) })
             foreach (Curve river in region.Rivers)
-                using (pen.At(0, down))
+                using (pen.PushTransform(0, down))
                     pen.Line(river.Path, color, width);
         foreach (Curve river in region.Rivers)
         {
             if (water.Glows)
                 Glow(pen, river, water.Body);
-            using (pen.At(0, 1))
-                pen.Dashes(river.Path, water.Foam.Faint(0.45f), 2f, 8f, 86f, 60f);
+            using (pen.PushTransform(0, 1))
+                pen.Dashes(river.Path, water.Foam.WithOpacity(0.45f), 2f, 8f, 86f, 60f);
             DrawDrift(pen, region, river);
         }
     }
@@ -47,13 +47,13 @@ static class MapGround
             SKPoint step = river.Steps[(int)i];
             float side = dice.Chance(0.5f) ? 1f : -1f, size = dice.Between(0.8f, 1.3f);
             if (growth == Growth.Wood && dice.Chance(0.6f))
-                using (pen.At(step.X, step.Y + 20f * side, size))
+                using (pen.PushTransform(step.X, step.Y + 20f * side, size))
                 {
                     pen.Line("M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13", Color.Of("4E8A4A"), 2.2f);
                     pen.Line("M1-22v7M10-13l-1 5", Color.Of("7A4E30"), 3.4f);
                 }
             else
-                using (pen.At(step.X, step.Y + 9f * side, size))
+                using (pen.PushTransform(step.X, step.Y + 9f * side, size))
                 {
                     (SKColor top, SKColor shade) = growth switch
                     {
@@ -72,15 +72,15 @@ static class MapGround
     static void Glow(Pen pen, Curve river, SKColor color)
     {
         for (int i = 0; i < river.Steps.Length; i += 46)
-            pen.Glow(river.Steps[i].X, river.Steps[i].Y, 74, 58, color.Faint(0.2f));
+            pen.Glow(river.Steps[i].X, river.Steps[i].Y, 74, 58, color.WithOpacity(0.2f));
     }
 
     /// <summary>All shadows first, then all edges, then all bodies: so side paths flow into the main path.</summary>
     public static void DrawRoads(Pen pen, MapRegion region)
     {
         Road road = region.Road;
-        foreach (var (color, wide, narrow, down) in new[] { (road.Shadow.Faint(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
-            using (pen.At(0, down))
+        foreach (var (color, wide, narrow, down) in new[] { (road.Shadow.WithOpacity(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
+            using (pen.PushTransform(0, down))
             {
                 foreach (Curve trail in region.Trails)
                     pen.Line(trail.Path, color, narrow);
@@ -92,9 +92,9 @@ static class MapGround
             SKPoint step = region.Path.Steps[i];
             float size = dice.Between(1.4f, 4.4f);
             pen.Oval(step.X + dice.Between(-11f, 11f), step.Y + dice.Between(-11f, 11f), size, size * 0.6f,
-                (dice.Chance(0.6f) ? road.Edge : road.Shine).Faint(0.38f));
+                (dice.Chance(0.6f) ? road.Edge : road.Shine).WithOpacity(0.38f));
         }
-        pen.Dashes(region.Path.Path, road.Shine.Faint(0.9f), 3f, 1f, 17f);
+        pen.Dashes(region.Path.Path, road.Shine.WithOpacity(0.9f), 3f, 1f, 17f);
     }
 
     /// <summary>A wooden bridge wherever a path or a side path crosses a river.</summary>
@@ -106,7 +106,7 @@ static class MapGround
                 if (region.Rivers.Any(river => river.IsNear(road.Steps[i], 3.2f)) && places.All(place => SKPoint.Distance(place, road.Steps[i]) > 50f))
                 {
                     places.Add(road.Steps[i]);
-                    using (pen.At(road.Steps[i].X, road.Steps[i].Y, road == region.Path ? 1f : 0.7f, road.Angle(i)))
+                    using (pen.PushTransform(road.Steps[i].X, road.Steps[i].Y, road == region.Path ? 1f : 0.7f, road.Angle(i)))
                         Bridge(pen);
                 }
     }
@@ -114,27 +114,27 @@ static class MapGround
     static void Bridge(Pen pen)
     {
         SKColor plank = Color.Of("B98352"), shade = Color.Of("7F5433"), gap = Color.Of("5A3B26");
-        pen.Box(-36, -15, 74, 42, Color.Of("10202A").Faint(0.3f), 5);
-        pen.Cel("M-36-19h72q3 0 3 3v32q0 3-3 3h-72q-3 0-3-3v-32q0-3 3-3z", plank, shade, 3, 2.8f);
+        pen.Box(-36, -15, 74, 42, Color.Of("10202A").WithOpacity(0.3f), 5);
+        pen.CelShade("M-36-19h72q3 0 3 3v32q0 3-3 3h-72q-3 0-3-3v-32q0-3 3-3z", plank, shade, 3, 2.8f);
         pen.Line("M-26-17v34M-13-17v34M0-17v34M13-17v34M26-17v34", gap, 2.2f);
         foreach (float y in new[] { -20f, 18f })
-            using (pen.At(0, y))
+            using (pen.PushTransform(0, y))
             {
-                pen.Cel("M-40-3h80v5h-80z", plank.Lighter(0.2f), shade, 2, 2.2f);
-                pen.Cel("M-40-6h7v11h-7zM33-6h7v11h-7z", plank.Lighter(0.3f), shade, 2, 2.2f);
+                pen.CelShade("M-40-3h80v5h-80z", plank.Lighter(0.2f), shade, 2, 2.2f);
+                pen.CelShade("M-40-6h7v11h-7zM33-6h7v11h-7z", plank.Lighter(0.3f), shade, 2, 2.2f);
             }
     }
 
     /// <summary>A ring of stones under the mark of a stage boss.</summary>
     public static void DrawBossCircle(Pen pen, SKPoint place, Masonry masonry)
     {
-        using var spot = pen.At(place.X, place.Y);
-        pen.Oval(0, 3, 35, 23, Color.Of("14202E").Faint(0.35f));
+        using var spot = pen.PushTransform(place.X, place.Y);
+        pen.Oval(0, 3, 35, 23, Color.Of("14202E").WithOpacity(0.35f));
         pen.Oval(0, 0, 34, 21, masonry.Shade);
         pen.Oval(0, -2, 32, 19, masonry.Stone);
-        pen.Oval(0, -2, 24, 13.5f, masonry.Shade.Faint(0.8f));
+        pen.Oval(0, -2, 24, 13.5f, masonry.Shade.WithOpacity(0.8f));
         pen.Oval(0, -1, 22, 12, masonry.Stone.Lighter(0.35f));
         pen.Line("M0-14v5M0 5v6M-29-2h6M23-2h6M-20-12l4 4M20-12l-4 4M-20 9l4-4M20 9l-4-4", masonry.Shade, 1.8f);
-        pen.Line("M-9-3L0-9L9-3L6 5H-6z", Color.Of("C65F4D").Faint(0.75f), 2.4f);
+        pen.Line("M-9-3L0-9L9-3L6 5H-6z", Color.Of("C65F4D").WithOpacity(0.75f), 2.4f);
     }
 }

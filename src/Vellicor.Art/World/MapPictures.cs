@@ -21,12 +21,12 @@ static class MapPictures
         ["puff"] = new(new SKRect(-10f, -10f, 10f, 10f), Pen.Hold(pen => pen.Oval(0, 0, 9.4f, 9.4f, Color.White))),
         ["butterfly"] = new(new SKRect(-10f, -10f, 10f, 10f), Pen.Hold(pen =>
         {
-            pen.Cel("M0-1Q4-10 8-7Q10-3 1 1Q8 2 6 7Q3 9 0 2Q-3 9-6 7Q-8 2-1 1Q-10-3-8-7Q-4-10 0-1z", Color.White, Color.Of("D8D8E4"), 1, 1.1f);
+            pen.CelShade("M0-1Q4-10 8-7Q10-3 1 1Q8 2 6 7Q3 9 0 2Q-3 9-6 7Q-8 2-1 1Q-10-3-8-7Q-4-10 0-1z", Color.White, Color.Of("D8D8E4"), 1, 1.1f);
             pen.Line("M0-3V4", Color.Ink, 2f);
         })),
         ["bird"] = new(new SKRect(-20f, -10f, 20f, 10f), Pen.Hold(pen =>
         {
-            pen.Cel("M-18-6Q-8-8 0 0Q8-8 18-6Q9-2 4 4Q0 7-4 4Q-9-2-18-6z", Color.White, Color.Of("C8D0E0"), 2, 1.3f);
+            pen.CelShade("M-18-6Q-8-8 0 0Q8-8 18-6Q9-2 4 4Q0 7-4 4Q-9-2-18-6z", Color.White, Color.Of("C8D0E0"), 2, 1.3f);
         })),
         ["cloud1"] = new(cloud, Pen.Hold(pen => Sea.Cloud(pen, 1))),
         ["cloud2"] = new(cloud, Pen.Hold(pen => Sea.Cloud(pen, 2))),

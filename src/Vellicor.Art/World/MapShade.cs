@@ -8,7 +8,7 @@ static class MapShade
     public static void Draw(SKCanvas canvas)
     {
         SKColor night = Color.Of("0C1322");
-        using SKShader shade = Pen.Round(new(350f, 290f), 500f, (0f, night.Faint(0f)), (0.52f, night.Faint(0f)), (1f, night.Faint(0.62f)));
+        using SKShader shade = Pen.Round(new(350f, 290f), 500f, (0f, night.WithOpacity(0f)), (0.52f, night.WithOpacity(0f)), (1f, night.WithOpacity(0.62f)));
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
         using var pen = new Pen(canvas);

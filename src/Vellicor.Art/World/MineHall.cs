@@ -16,68 +16,68 @@ static class MineHall
         pen.Fade(new SKRect(0, 0, 700, 602), (0f, Color.Of("241C28")), (0.26f, Color.Of("5A4440")), (0.42f, Color.Of("4A3638")), (1f, Color.Of("1C1720")));
         var dice = new Dice("mine hall");
         for (int i = 0; i < 90; i++)
-            using (pen.At(dice.Between(-20, 720), dice.Between(60, 220), dice.Between(0.7f, 1.6f)))
-                pen.Fill("M-22 6L-16-12L4-17L21-8L18 8L-2 13z", (dice.Chance(0.5f) ? Color.Of("8A6A5A") : Color.Of("362830")).Faint(0.35f));
+            using (pen.PushTransform(dice.Between(-20, 720), dice.Between(60, 220), dice.Between(0.7f, 1.6f)))
+                pen.Fill("M-22 6L-16-12L4-17L21-8L18 8L-2 13z", (dice.Chance(0.5f) ? Color.Of("8A6A5A") : Color.Of("362830")).WithOpacity(0.35f));
         for (int niche = 0; niche < 3; niche++)
-            Niche(pen, Miners[niche].X, niche);
-        Floor(pen, dice);
+            DrawOreNiche(pen, Miners[niche].X, niche);
+        DrawFloor(pen, dice);
         foreach (float x in new[] { 8f, 245f, 455f, 692f })
-            Support(pen, x);
-        pen.Cel("M-20 52h740v22h-740z", Color.Of("A87648"), Color.Of("5E3E28"), 5, 3);
-        Teeth(pen, dice);
+            DrawSupport(pen, x);
+        pen.CelShade("M-20 52h740v22h-740z", Color.Of("A87648"), Color.Of("5E3E28"), 5, 3);
+        DrawStalactites(pen, dice);
         foreach (float x in new[] { 245f, 455f })
-            Lantern(pen, x, 84);
-        pen.Fade(new SKRect(0, 280, 700, 602), (0f, Color.Of("141018").Faint(0f)), (0.16f, Color.Of("141018").Faint(0.55f)), (1f, Color.Of("0E0C14").Faint(0.8f)));
+            DrawLantern(pen, x, 84);
+        pen.Fade(new SKRect(0, 280, 700, 602), (0f, Color.Of("141018").WithOpacity(0f)), (0.16f, Color.Of("141018").WithOpacity(0.55f)), (1f, Color.Of("0E0C14").WithOpacity(0.8f)));
     }
 
-    static void Niche(Pen pen, float x, int kind)
+    static void DrawOreNiche(Pen pen, float x, int kind)
     {
         SKColor ore = new[] { Color.Of("7FE0D2"), Color.Of("FFC24A"), Color.Of("D08CFF") }[kind];
-        using var place = pen.At(x, 232);
+        using var place = pen.PushTransform(x, 232);
         pen.Fill("M-88 8Q-96-110-40-138Q0-154 44-136Q96-110 88 8z", Color.Of("2E2230"));
-        pen.Glow(0, -50, 92, 84, ore.Faint(0.42f));
+        pen.Glow(0, -50, 92, 84, ore.WithOpacity(0.42f));
         foreach (var (dx, dy, scale) in new[] { (-56f, 2f, 1.3f), (50f, 4f, 1.4f), (0f, -6f, 1.5f) })
-            using (pen.At(dx, dy, scale))
+            using (pen.PushTransform(dx, dy, scale))
                 Plants.Boulder(pen, rock);
         foreach (var (dx, dy, scale) in new[] { (-40f, -36f, 0.62f), (4f, -52f, 0.86f), (44f, -40f, 0.66f), (-66f, 0f, 0.4f), (68f, 2f, 0.44f) })
-            using (pen.At(dx, dy, scale))
+            using (pen.PushTransform(dx, dy, scale))
                 Plants.Crystal(pen, ore);
     }
 
-    static void Floor(Pen pen, Dice dice)
+    static void DrawFloor(Pen pen, Dice dice)
     {
         pen.Fill("M-10 236Q120 224 260 234T480 230T710 236V602H-10z", Color.Of("6E5448"));
         pen.Fill("M-10 246Q120 234 260 244T480 240T710 246V602H-10z", Color.Of("8C6C56"));
-        pen.Fade(new SKRect(0, 250, 700, 602), (0f, Color.Of("3A2A2C").Faint(0f)), (0.3f, Color.Of("3A2A2C").Faint(0.9f)), (1f, Color.Of("241A22")));
+        pen.Fade(new SKRect(0, 250, 700, 602), (0f, Color.Of("3A2A2C").WithOpacity(0f)), (0.3f, Color.Of("3A2A2C").WithOpacity(0.9f)), (1f, Color.Of("241A22")));
         for (int i = 0; i < 46; i++)
             pen.Oval(dice.Between(0, 700), dice.Between(246, 290), dice.Between(3, 12), dice.Between(1.4f, 4),
-                Color.Of(dice.Chance(0.5f) ? "C09A72" : "4A3634").Faint(0.5f));
+                Color.Of(dice.Chance(0.5f) ? "C09A72" : "4A3634").WithOpacity(0.5f));
         for (int x = -10; x < 710; x += 26)
             pen.Box(x, 281, 13, 14, Color.Of("5E3E28"), 2);
         pen.Box(-10, 283, 720, 3.4f, Color.Of("B8B4C4"));
         pen.Box(-10, 290, 720, 3.4f, Color.Of("8A8698"));
     }
 
-    static void Support(Pen pen, float x)
+    static void DrawSupport(Pen pen, float x)
     {
-        pen.Cel($"M{x - 10} 66h20v184h-20z", Color.Of("A87648"), Color.Of("5E3E28"), 4, 3);
+        pen.CelShade($"M{x - 10} 66h20v184h-20z", Color.Of("A87648"), Color.Of("5E3E28"), 4, 3);
         pen.Line($"M{x - 3} 84v60M{x + 3} 160v60", Color.Of("6E4728"), 2);
-        pen.Cel($"M{x - 15} 252h30v-10h-30z", Color.Of("8A8A9C"), Color.Of("54546A"), 3, 2.6f);
+        pen.CelShade($"M{x - 15} 252h30v-10h-30z", Color.Of("8A8A9C"), Color.Of("54546A"), 3, 2.6f);
     }
 
-    static void Teeth(Pen pen, Dice dice)
+    static void DrawStalactites(Pen pen, Dice dice)
     {
         for (float x = -10; x < 720; x += dice.Between(24, 44))
-            using (pen.At(x, 0, dice.Between(0.7f, 1.2f)))
+            using (pen.PushTransform(x, 0, dice.Between(0.7f, 1.2f)))
                 pen.Fill("M-26-4H26Q14 20 4 54Q-8 24-26-4z", Color.Of("2A2029"));
     }
 
-    static void Lantern(Pen pen, float x, float y)
+    static void DrawLantern(Pen pen, float x, float y)
     {
-        using var place = pen.At(x, y);
-        pen.Glow(0, 16, 92, 92, Color.Of("FFC46A").Faint(0.5f));
+        using var place = pen.PushTransform(x, y);
+        pen.Glow(0, 16, 92, 92, Color.Of("FFC46A").WithOpacity(0.5f));
         pen.Line("M0-14v12", Color.Ink, 2.4f);
-        pen.Cel("M-9 0h18l3 24h-24z", Color.Of("FFE08A"), Color.Of("E89A3A"), 4, 2.8f);
-        pen.Cel("M-11-4h22v6h-22zM-13 22h26v6h-26z", Color.Of("7A7488"), Color.Of("4A465A"), 2, 2.2f);
+        pen.CelShade("M-9 0h18l3 24h-24z", Color.Of("FFE08A"), Color.Of("E89A3A"), 4, 2.8f);
+        pen.CelShade("M-11-4h22v6h-22zM-13 22h26v6h-26z", Color.Of("7A7488"), Color.Of("4A465A"), 2, 2.2f);
     }
 }

@@ -17,9 +17,9 @@ static class PinPictures
         Picture pin = PictureBook.Find(isOwn ? "Kit/pin own" : "Kit/pin")!;
         return new Picture(SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height), Pen.Hold(pen =>
         {
-            using (pen.At(-TipX, -TipY))
+            using (pen.PushTransform(-TipX, -TipY))
                 pin.Draw(pen.Canvas);
-            using (pen.At(0f, HeadY - TipY, 2f * HeadSize / portrait.Bounds.Width))
+            using (pen.PushTransform(0f, HeadY - TipY, 2f * HeadSize / portrait.Bounds.Width))
             {
                 pen.Canvas.ClipPath(Outline.Oval(0f, 0f, portrait.Bounds.Width / 2f, portrait.Bounds.Width / 2f), SKClipOperation.Intersect, antialias: true);
                 portrait.Draw(pen.Canvas);

@@ -49,7 +49,7 @@ sealed class RegionPainter(MapRegion region)
             numbers[place.Building] = number + 1;
             yield return (place.Y, pen =>
             {
-                using (pen.At(place.X, place.Y))
+                using (pen.PushTransform(place.X, place.Y))
                     place.Building.Draw(pen, Masonry.Of(region.LandAt(place.Y)), number);
             });
         }

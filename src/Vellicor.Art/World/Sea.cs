@@ -17,12 +17,12 @@ static class Sea
         var dice = new Dice("sea");
         for (int i = 0; i < 70; i++)
             pen.Oval(dice.Between(-20, 720), dice.Between(0, Height), dice.Between(40, 130), dice.Between(10, 26),
-                Color.Of(dice.Chance(0.5f) ? "7CD0E0" : "1E4684").Faint(0.16f));
+                Color.Of(dice.Chance(0.5f) ? "7CD0E0" : "1E4684").WithOpacity(0.16f));
         Route(pen);
         for (int i = 0; i < 210; i++)
         {
-            using var wave = pen.At(dice.Between(0, 700), dice.Between(0, Height), dice.Between(0.6f, 1.2f));
-            pen.Line("M-18 0q5-6 10 0q5-6 10 0q5-6 10 0", Color.White.Faint(dice.Between(0.16f, 0.5f)), 2.4f);
+            using var wave = pen.PushTransform(dice.Between(0, 700), dice.Between(0, Height), dice.Between(0.6f, 1.2f));
+            pen.Line("M-18 0q5-6 10 0q5-6 10 0q5-6 10 0", Color.White.WithOpacity(dice.Between(0.16f, 0.5f)), 2.4f);
         }
         foreach (var (x, y, scale) in new[] { (620f, 1330f, 0.8f), (80f, 1080f, 0.7f), (640f, 890f, 0.9f), (70f, 660f, 0.8f), (640f, 440f, 0.8f), (100f, 226f, 1f) })
             Reef(pen, x, y, scale);
@@ -33,29 +33,29 @@ static class Sea
     static void Route(Pen pen)
     {
         var stops = Places.Prepend(new SKPoint(350, Height + 30)).ToArray();
-        pen.Dashes(new Curve(stops).Path, Color.White.Faint(0.5f), 5f, 2f, 17f);
+        pen.Dashes(new Curve(stops).Path, Color.White.WithOpacity(0.5f), 5f, 2f, 17f);
     }
 
     static void Reef(Pen pen, float x, float y, float scale)
     {
-        using var place = pen.At(x, y, scale);
-        pen.Oval(0, 4, 52, 18, Color.Of("B4F4EC").Faint(0.5f));
-        pen.Oval(0, 3, 42, 13, Color.White.Faint(0.8f));
+        using var place = pen.PushTransform(x, y, scale);
+        pen.Oval(0, 4, 52, 18, Color.Of("B4F4EC").WithOpacity(0.5f));
+        pen.Oval(0, 3, 42, 13, Color.White.WithOpacity(0.8f));
         var stone = Leaf.Of("98A2B6", "5D667E", "000000", "C4CCDA");
-        using (pen.At(-12, 0, 0.72f))
+        using (pen.PushTransform(-12, 0, 0.72f))
             Plants.Boulder(pen, stone);
-        using (pen.At(18, 4, 0.5f))
+        using (pen.PushTransform(18, 4, 0.5f))
             Plants.Boulder(pen, stone);
     }
 
     static void Ship(Pen pen, float x, float y, string flag)
     {
-        using var place = pen.At(x, y, 0.9f);
-        pen.Oval(0, 4, 46, 10, Color.White.Faint(0.6f));
-        pen.Cel("M-2-12h4v-58h-4z", Color.Of("A87648"), Color.Of("6E4728"), 1, 2.4f);
-        pen.Cel("M-4-22Q-40-26-24-62Q-14-58-4-62zM6-18Q34-22 26-54Q16-50 6-56z", Color.Of("FFF6E0"), Color.Of("D2BC94"), 4, 2.8f);
-        pen.Cel("M2-70q10-4 18 3q-9 2-18 7z", Color.Of(flag), Color.Of(flag).Darker(0.3f), 2, 2);
-        pen.Cel("M-40-16Q0-8 42-18Q36 6 22 6H-22Q-36 4-40-16z", Color.Of("B98352"), Color.Of("6E4728"), 5, 3);
+        using var place = pen.PushTransform(x, y, 0.9f);
+        pen.Oval(0, 4, 46, 10, Color.White.WithOpacity(0.6f));
+        pen.CelShade("M-2-12h4v-58h-4z", Color.Of("A87648"), Color.Of("6E4728"), 1, 2.4f);
+        pen.CelShade("M-4-22Q-40-26-24-62Q-14-58-4-62zM6-18Q34-22 26-54Q16-50 6-56z", Color.Of("FFF6E0"), Color.Of("D2BC94"), 4, 2.8f);
+        pen.CelShade("M2-70q10-4 18 3q-9 2-18 7z", Color.Of(flag), Color.Of(flag).Darker(0.3f), 2, 2);
+        pen.CelShade("M-40-16Q0-8 42-18Q36 6 22 6H-22Q-36 4-40-16z", Color.Of("B98352"), Color.Of("6E4728"), 5, 3);
         pen.Line("M-34-8Q0-1 36-9", Color.Of("F0D08A"), 2.4f);
     }
 

@@ -28,8 +28,8 @@ sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
 
     static void Tree(Pen pen, Land land, SKPoint foot, float scale, bool pine, int variant)
     {
-        using var place = pen.At(foot.X, foot.Y, scale, mirror: variant % 2 == 0);
-        pen.Oval(6, 1, 32, 10, Color.Of("142C2C").Faint(0.36f));
+        using var place = pen.PushTransform(foot.X, foot.Y, scale, mirror: variant % 2 == 0);
+        pen.Oval(6, 1, 32, 10, Color.Of("142C2C").WithOpacity(0.36f));
         Leaf leaf = (pine ? land.Pine : land.Tree).Towards(variant % 3 == 0 ? land.Light : land.Shade, variant % 5 * 0.06f);
         switch (land.Growth)
         {
@@ -55,21 +55,21 @@ sealed class Wilds(MapRegion region, IReadOnlyList<SKPoint> kept)
             if (region.Path.IsNear(foot, 21f) || region.Rivers.Any(river => river.IsNear(foot, 27f)))
                 continue;
             Land land = region.LandAt(foot.Y);
-            using var place = pen.At(foot.X, foot.Y, scale);
+            using var place = pen.PushTransform(foot.X, foot.Y, scale);
             bool flowery = Dice.Hills(foot.X, foot.Y, 80f, 21) > 0.6f;
             if (land.Growth == Growth.Ash && kind < 6)
-                pen.Glow(0, 0, 9, 7, Color.Of("FFB04A").Faint(0.85f));
+                pen.Glow(0, 0, 9, 7, Color.Of("FFB04A").WithOpacity(0.85f));
             else if (kind < 11)
-                Plants.Tuft(pen, Color.Mix(land.Light, land.Tree.Shine, 0.3f).Faint(0.85f));
+                Plants.Tuft(pen, Color.Mix(land.Light, land.Tree.Shine, 0.3f).WithOpacity(0.85f));
             else if (kind < 17 && flowery && land.Growth == Growth.Wood)
                 Plants.Flower(pen, land.Flower, Color.Of("F0AF3C"));
             else if (kind == 17)
-                using (pen.At(0, 0, 0.42f))
+                using (pen.PushTransform(0, 0, 0.42f))
                     Plants.Boulder(pen, new(
                         Color.Mix(land.Ground, Color.Of("A8A8B8"), 0.6f), Color.Mix(land.Shade, Color.Of("5A5C72"), 0.6f),
                         default, Color.Mix(land.Light, Color.White, 0.3f)));
             else if (kind == 18 && land.Growth == Growth.Wood && IsFree(foot, 26f))
-                using (pen.At(0, 0, 1.6f))
+                using (pen.PushTransform(0, 0, 1.6f))
                     Plants.Bush(pen, land.Tree);
         }
     }

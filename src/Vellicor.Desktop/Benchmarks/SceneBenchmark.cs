@@ -64,7 +64,7 @@ static class SceneBenchmark
         {
             var row = new SceneObject("row", grid.Object);
             Panel box = row.Add<Panel>();
-            (box.Size, box.HoldsAll) = (new Vector2(Canvas.Width, 88f), true);
+            (box.Size, box.CanBeCulled) = (new Vector2(Canvas.Width, 88f), true);
             for (int cell = 0; cell < Columns; cell++)
                 AddCell(row, cell * 90f, 0f);
         }

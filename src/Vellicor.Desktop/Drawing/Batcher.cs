@@ -17,12 +17,12 @@ sealed class Batcher : IDisposable
     static readonly short[] indices = MakeIndices();
 
     readonly GraphicsDevice device;
-    readonly Printer printer;
+    readonly TextureCache printer;
     readonly SpriteEffect effect;
     readonly List<(Texture2D Texture, int End)> runs = [];
     VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 1024];
 
-    public Batcher(GraphicsDevice device, Printer printer)
+    public Batcher(GraphicsDevice device, TextureCache printer)
     {
         this.device = device;
         this.printer = printer;

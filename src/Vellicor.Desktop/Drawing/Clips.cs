@@ -35,7 +35,7 @@ sealed class Clips(Images images)
     }
 
     /// <summary>Orders one frame that will be needed soon. Making its outlines takes a part of a millisecond.</summary>
-    public void PrepareNext(Printer printer)
+    public void PrepareNext(TextureCache printer)
     {
         if (!ahead.TryDequeue(out var next))
             return;

@@ -8,7 +8,7 @@ sealed class Page : IDisposable
 {
     const int Height = 1024;
 
-    readonly Shelves? shelves;
+    readonly ShelfPacker? shelves;
     int prints;
 
     /// <summary>A page for many.</summary>
@@ -18,7 +18,7 @@ sealed class Page : IDisposable
         HoldsFrames = holdsFrames;
         int width = WidthOf(holdsFrames);
         Texture = ScreenTexture.Make(device, width, Height);
-        shelves = new Shelves(width, Height);
+        shelves = new ShelfPacker(width, Height);
     }
 
     /// <summary>A page for one.</summary>
@@ -65,7 +65,7 @@ sealed class Page : IDisposable
     {
         prints--;
         Used -= print.FullWidth * print.FullHeight;
-        shelves?.Free(print.PageX, print.PageY, print.FullWidth);
+        shelves?.Release(print.PageX, print.PageY, print.FullWidth);
     }
 
     public void Dispose() => Texture.Dispose();

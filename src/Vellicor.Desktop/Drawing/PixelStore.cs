@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 /// Keeps painted pixels in a folder of the user, so that the next start needn't paint them. A damaged file counts as missing;
 /// what an older build painted is thrown away.
 /// </summary>
-sealed class PixelStore
+sealed class PixelCache
 {
     const long MostBytes = 256L << 20;
 
@@ -17,7 +17,7 @@ sealed class PixelStore
     bool isBroken;
 
     /// <param name="build">Names the build whose drawings these are.</param>
-    public PixelStore(string root, string build)
+    public PixelCache(string root, string build)
     {
         this.root = root;
         folder = Path.Combine(root, build);

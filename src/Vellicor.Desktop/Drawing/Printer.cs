@@ -7,7 +7,7 @@ namespace Vellicor.Desktop;
 /// Finds for each image the pixels that fit the size in which it is shown. What is missing is painted: letters, plates and small
 /// pictures at once, while the frame has time for it, all else by the workshop. Until then the nearest print stands in, or nothing.
 /// </summary>
-sealed class Printer(GraphicsDevice device, PixelStore? store) : IDisposable
+sealed class TextureCache(GraphicsDevice device, PixelCache? store) : IDisposable
 {
     /// <summary>Painting may take this part of a frame, in seconds. What can't wait is painted all the same.</summary>
     const double PaintingTime = 0.004;

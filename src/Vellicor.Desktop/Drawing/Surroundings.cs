@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 /// What lies beside the canvas in a window of another shape: the place that the canvas shows goes on there, dark and soft. Its
 /// picture is painted small and stretched over the whole window.
 /// </summary>
-sealed class Surroundings(Batcher batcher)
+sealed class LetterboxBackground(Batcher batcher)
 {
     /// <summary>A place is the picture at the very back, at least this large, or one that covers the whole canvas.</summary>
     const float LeastWidth = 600f, LeastHeight = 300f;

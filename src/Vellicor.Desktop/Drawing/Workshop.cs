@@ -7,7 +7,7 @@ sealed class Workshop : IDisposable
 {
     const int MostThreads = 4;
 
-    readonly PixelStore? store;
+    readonly PixelCache? store;
     readonly Thread[] threads;
     readonly PriorityQueue<Print, (bool IsAhead, long Number)> orders = new();
     readonly ConcurrentQueue<(Print Print, byte[] Pixels)> finished = new();
@@ -16,7 +16,7 @@ sealed class Workshop : IDisposable
     bool isClosed;
 
     /// <param name="store">Keeps what was painted for the next start; null keeps nothing.</param>
-    public Workshop(PixelStore? store)
+    public Workshop(PixelCache? store)
     {
         this.store = store;
         threads = new Thread[Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads)];

@@ -29,14 +29,14 @@ public sealed partial class ProgramWindow
         var whole = new Fitting(width, height);
         do
         {
-            while (printer.IsPainting)
+            while (textures.IsPainting)
                 Sdl.Delay(1);
             device.GraphicsDevice.SetRenderTarget(target);
-            printer.BeginFrame(whole.Scale, wholly: true);
+            textures.BeginFrame(whole.Scale, wholly: true);
             Draw(whole);
             device.GraphicsDevice.SetRenderTarget(null);
         }
-        while (!printer.IsComplete);
+        while (!textures.IsComplete);
         byte[] pixels = new byte[4 * width * height];
         target.GetData(pixels);
         return Task.Run(() => Pack(file, pixels, width, height));
@@ -58,13 +58,13 @@ public sealed partial class ProgramWindow
         latestScale = fitting.Scale;
         if (sharpness == 0f || steadyFrames >= SteadyFrames)
             sharpness = fitting.Scale;
-        printer.BeginFrame(sharpness);
-        images.Clips.PrepareNext(printer);
+        textures.BeginFrame(sharpness);
+        images.Clips.PrepareNext(textures);
         Draw(fitting);
         if (++frames % SweepInterval != 0)
             return;
-        printer.Sweep();
-        printer.JoinPages();
+        textures.Sweep();
+        textures.JoinPages();
         images.ForgetLetters();
     }
 
@@ -74,7 +74,7 @@ public sealed partial class ProgramWindow
         if (World is null)
             return;
         World.Try(list, static list => World.Current.Draw(list));
-        surroundings.Draw(list.Quads, fitting);
+        letterbox.Draw(list.Quads, fitting);
         batcher.Draw(list, fitting);
     }
 }

@@ -19,7 +19,7 @@ public sealed unsafe partial class ProgramWindow
         fetching = null;
     }
 
-    static void WatchHolding()
+    static void KeepRunningWhileHeld()
     {
         if (!OperatingSystem.IsLinux())
             Sdl.AddWatch(&LiveWhileHeld, 0);

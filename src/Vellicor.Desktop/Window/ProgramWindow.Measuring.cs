@@ -10,12 +10,12 @@ public sealed partial class ProgramWindow
 
     internal nint Handle => device.Window.Handle;
     internal int QuadCount => list.Quads.Length;
-    internal bool IsPainting => printer.IsPainting;
+    internal bool IsPainting => textures.IsPainting;
 
     /// <summary>The last frame lacked no picture, and none is being painted.</summary>
-    internal bool HasAllPictures => printer.IsComplete && !printer.IsPainting;
+    internal bool HasAllPictures => textures.IsComplete && !textures.IsPainting;
 
-    internal long TextureBytes => printer.Bytes;
+    internal long TextureBytes => textures.Bytes;
 
     /// <summary>Frames that were drawn.</summary>
     internal long FrameCount => frames;

@@ -12,15 +12,15 @@ public sealed partial class ProgramWindow
     int framesToRest;
     bool isShown;
 
-    void Open()
+    void OpenWindow()
     {
         Sdl.Box[] rooms = Sdl.GetRooms();
-        if (place is null || rooms.Length == 0)
+        if (placement is null || rooms.Length == 0)
         {
             device.Open((int)Canvas.Width, (int)Canvas.Height);
             return;
         }
-        Sdl.Box found = place.FindOn(rooms);
+        Sdl.Box found = placement.FindOn(rooms);
         device.Open(found.Width, found.Height);
         var corner = new Xna.Point(found.X, found.Y);
         device.Window.Position = corner;
@@ -40,19 +40,19 @@ public sealed partial class ProgramWindow
             return;
         isShown = true;
         nint window = device.Window.Handle;
-        if (place is { IsMaximised: true })
+        if (placement is { IsMaximised: true })
             Sdl.MaximiseWindow(window);    // Windows shows it by this already
         Sdl.ShowWindow(window);
     }
 
     void NotePlace()
     {
-        if (place is null || framesToRest == 0 || --framesToRest > 0)
+        if (placement is null || framesToRest == 0 || --framesToRest > 0)
             return;
         nint window = device.Window.Handle;
         Xna.Point corner = FindCorner();
         if (Sdl.GetRoom(Sdl.GetScreen(window), out Sdl.Box room) == 0)
-            place.Note(new Sdl.Box(corner.X, corner.Y, Fitting.Width, Fitting.Height), Sdl.GetWindowState(window), room);
+            placement.Note(new Sdl.Box(corner.X, corner.Y, Fitting.Width, Fitting.Height), Sdl.GetWindowState(window), room);
     }
 
     /// <summary>Of the frame.</summary>

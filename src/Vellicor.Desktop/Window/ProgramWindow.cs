@@ -10,12 +10,12 @@ namespace Vellicor.Desktop;
 public sealed partial class ProgramWindow : IDisposable
 {
     readonly Device device;
-    readonly Printer printer;
+    readonly TextureCache textures;
     readonly Batcher batcher;
-    readonly Surroundings surroundings;
+    readonly LetterboxBackground letterbox;
     readonly Images images = new();
     readonly DrawList list = new();
-    readonly WindowPlace? place;
+    readonly WindowPlacement? placement;
     readonly WindowServices services;
     readonly Speakers speakers = new();
     readonly Machine machine;
@@ -28,16 +28,16 @@ public sealed partial class ProgramWindow : IDisposable
     {
         Sdl.Prepare();
         device = new Device { Drawing = DrawFrame };
-        place = folders is null ? null : new WindowPlace(new Settings(Path.Combine(folders.Data, "window.json")));
-        Open();
-        printer = new Printer(device.GraphicsDevice, folders is null ? null : new PixelStore(folders.Cache, BuildOfPictures()));
-        batcher = new Batcher(device.GraphicsDevice, printer);
-        surroundings = new Surroundings(batcher);
+        placement = folders is null ? null : new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
+        OpenWindow();
+        textures = new TextureCache(device.GraphicsDevice, folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId()));
+        batcher = new Batcher(device.GraphicsDevice, textures);
+        letterbox = new LetterboxBackground(batcher);
         services = new WindowServices(this, device);
         machine = new Machine(folders);
         Sdl.StopTextInput();
         SetIcon();
-        WatchHolding();
+        KeepRunningWhileHeld();
     }
 
     /// <summary>The world that is shown, or null.</summary>
@@ -106,7 +106,7 @@ public sealed partial class ProgramWindow : IDisposable
         Sdl.HideWindow(device.Window.Handle);
         speakers.End();
         batcher.Dispose();
-        printer.Dispose();
+        textures.Dispose();
         Device.FinishDrawing();
         device.Dispose();
     }
@@ -129,5 +129,5 @@ public sealed partial class ProgramWindow : IDisposable
         Sdl.SetIcon(device.Window.Handle, icon.GetPixelSpan(), size);
     }
 
-    static string BuildOfPictures() => typeof(PictureBook).Module.ModuleVersionId.ToString("N");
+    static string GetArtBuildId() => typeof(PictureBook).Module.ModuleVersionId.ToString("N");
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Desktop;
 
 /// <summary>Where the window opens: where it last lay as an ordinary one, and maximised if it was.</summary>
-sealed class WindowPlace(Settings settings)
+sealed class WindowPlacement(Settings settings)
 {
     /// <summary>This much of the title bar must lie on a screen, or the window can't be moved back.</summary>
     const int LeastVisible = 100;

@@ -5,11 +5,11 @@ namespace Vellicor.Engine;
 /// <summary>What holds for the part of the scene that is being drawn: place, clip, strength. Components draw through it in their own units, y down.</summary>
 public readonly ref struct Brush
 {
-    readonly DrawList list;
+    readonly DrawList drawList;
 
     internal Brush(DrawList list, scoped in Matrix3x2 matrix, Rect clip, Color tint, float pictureScale, bool inField)
     {
-        this.list = list;
+        this.drawList = list;
         Matrix = matrix;
         Clip = clip;
         Tint = tint;
@@ -25,7 +25,7 @@ public readonly ref struct Brush
     internal bool InField { get; }
 
     /// <summary>The same brush for something that is moved, turned or squeezed within the object.</summary>
-    public Brush Moved(in Matrix3x2 by) => new(list, by * Matrix, Clip, Tint, PictureScale, InField);
+    public Brush Moved(in Matrix3x2 by) => new(drawList, by * Matrix, Clip, Tint, PictureScale, InField);
 
     /// <summary>Whether a box of the object's own units can be seen at all.</summary>
     public bool Sees(Rect box) => box.Moved(Matrix).Overlaps(Clip);
@@ -37,7 +37,7 @@ public readonly ref struct Brush
         box = box.Grow(image.Margin);
         if (image.Border <= 0f)
         {
-            list.Add(image, image.Bounds, box, Matrix, Clip, tint, tint);
+            drawList.Add(image, image.Bounds, box, Matrix, Clip, tint, tint);
             return;
         }
         DrawSliced(image, box, tint);
@@ -48,7 +48,7 @@ public readonly ref struct Brush
 
     /// <summary>A piece of an image on a box, with a colour that changes from top to bottom.</summary>
     public void Draw(Image image, Rect part, Rect box, Color top, Color bottom) =>
-        list.Add(image, part, box, Matrix, Clip, Pack(top * Tint), Pack(bottom * Tint));
+        drawList.Add(image, part, box, Matrix, Clip, Pack(top * Tint), Pack(bottom * Tint));
 
     void DrawSliced(Image image, Rect box, uint tint)
     {
@@ -62,10 +62,10 @@ public readonly ref struct Brush
         ReadOnlySpan<float> boxY = [box.Y, box.Y + down, box.Bottom - down, box.Bottom];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                list.Add(image, Between(partX, partY, column, row), Between(boxX, boxY, column, row), Matrix, Clip, tint, tint);
+                drawList.Add(image, GetSlice(partX, partY, column, row), GetSlice(boxX, boxY, column, row), Matrix, Clip, tint, tint);
     }
 
-    static Rect Between(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
+    static Rect GetSlice(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
         new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
 
     /// <summary>The form in which quads carry their tint.</summary>

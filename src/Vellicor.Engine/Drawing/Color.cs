@@ -29,7 +29,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
             from.B + (to.B - from.B) * share, from.A + (to.A - from.A) * share);
     }
 
-    public Color Fade(float strength) => this with { A = A * strength };
+    public Color WithOpacity(float strength) => this with { A = A * strength };
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }

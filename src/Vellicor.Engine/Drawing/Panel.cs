@@ -9,7 +9,7 @@ public class Panel : Graphic
     public bool Clips { get; set; }
 
     /// <summary>Nothing below the object reaches beyond the panel's box (shadows aside), so that rows out of view cost nothing.</summary>
-    public bool HoldsAll { get; set; }
+    public bool CanBeCulled { get; set; }
 
     /// <summary>Takes every touch that falls on the canvas, so that nothing behind it is touched.</summary>
     public bool TakesAllTouches { get; set; }

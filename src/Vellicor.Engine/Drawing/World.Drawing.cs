@@ -34,7 +34,7 @@ public sealed partial class World
             graphic.Draw(brush);
             if (graphic is not Panel panel)
                 continue;
-            if (panel.HoldsAll && !brush.Sees(panel.Box.Grow(ShadowReach)))
+            if (panel.CanBeCulled && !brush.Sees(panel.Box.Grow(ShadowReach)))
                 return;
             tint *= panel.Color;
             if (panel.Clips)

@@ -29,7 +29,7 @@ public sealed partial class World
         RunSteps(lateSteps, stepLate);
         RemoveDestroyed();
         EndTouches();
-        if (Every(SettingsInterval) && !Settings.IsBusy)
+        if (EveryFrames(SettingsInterval) && !Settings.IsBusy)
             Settings.Save();
     }
 

@@ -43,7 +43,7 @@ public sealed partial class World
     /// True once in n frames, in a fixed step as well as in a frame's own, whatever the two rates are: for work that the rules do
     /// "when the frame counter is a multiple of n".
     /// </summary>
-    public bool Every(int n) => inFixedStep ? frameOfPreviousStep / n != frameOfThisStep / n : Frame % n == 0;
+    public bool EveryFrames(int n) => inFixedStep ? frameOfPreviousStep / n != frameOfThisStep / n : Frame % n == 0;
 
     void BeginFrame(float frameTime)
     {

@@ -36,7 +36,7 @@ public sealed class Button : TouchTarget
     }
 
     /// <summary>Clicks count although the button looks disabled: the handler says why it can't be done.</summary>
-    public bool ExplainsItself { get; set; }
+    public bool IsClickableWhenDisabled { get; set; }
 
     /// <summary>Hands are quick here, or the second touch is meant: each counts, where others take a double click for one.</summary>
     public bool IsQuick { get; set; }
@@ -48,7 +48,7 @@ public sealed class Button : TouchTarget
 
     public void Click()
     {
-        if (CanClick || ExplainsItself && !isLocked)
+        if (CanClick || IsClickableWhenDisabled && !isLocked)
             Clicked?.Invoke();
     }
 

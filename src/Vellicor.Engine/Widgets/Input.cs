@@ -10,7 +10,7 @@ public sealed partial class Input : TouchTarget, ITyping
 {
     const float BlinkTime = 0.53f;
 
-    static readonly Color hintColor = Color.White.Fade(0.5f);
+    static readonly Color hintColor = Color.White.WithOpacity(0.5f);
 
     string text = "", composing = "";
     float blink;

@@ -35,7 +35,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>Where the lines stand in a box that is higher than they are: 0 at its top, 0.5 in the middle.</summary>
-    public float Upright { get; set; } = 0.5f;
+    public float VerticalAlign { get; set; } = 0.5f;
 
     public TextFit Fit
     {
@@ -138,7 +138,7 @@ public sealed class Label : Graphic
             if (layer == Layer.Fill)
                 DrawFill(brush, image, placed, bounds, target);
             else
-                brush.Draw(image, bounds, target, (layer == Layer.Outline ? style.OutlineColor : style.Shadow).Fade(Color.A));
+                brush.Draw(image, bounds, target, (layer == Layer.Outline ? style.OutlineColor : style.Shadow).WithOpacity(Color.A));
         }
     }
 
@@ -171,7 +171,7 @@ public sealed class Label : Graphic
     {
         float free = Size.X - arranged.Line(line).Width;
         float x = align switch { TextAlign.Centre => free / 2f, TextAlign.Right => free, _ => 0f };
-        return new Vector2(x, (Size.Y - arranged.Size.Y) * Upright);
+        return new Vector2(x, (Size.Y - arranged.Size.Y) * VerticalAlign);
     }
 
     TextLayout Arranged()

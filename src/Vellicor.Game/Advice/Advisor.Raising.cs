@@ -20,7 +20,7 @@ public sealed partial class Advisor
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || !World.Every(Interval) || Later.Pieces is not { Length: > 0 } pieces)
+        if (!GameManager.inited || !World.EveryFrames(Interval) || Later.Pieces is not { Length: > 0 } pieces)
             return;
         ItemInfo piece = pieces[looked = (looked + 1) % pieces.Length];
         if (ShouldRise(piece))

@@ -31,15 +31,15 @@ public sealed class ArtifactItem : Component
     public static ArtifactItem Build(SceneObject list, float width, ArtifactUI screen)
     {
         Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ArtifactItem item = panel.Object.Add<ArtifactItem>();
         item.screen = screen;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
-        item.title = Kit.Raw(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
-        item.content = Kit.Raw(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
-        item.info = Kit.Text(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
+        item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
+        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        item.info = Kit.TranslatedLabel(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
         for (int i = 0; i < MostMaterials; i++)
             item.BuildMaterial(i);
         item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
@@ -59,7 +59,7 @@ public sealed class ArtifactItem : Component
     {
         float x = MaterialX + index * MaterialPitch;
         materials[index] = Kit.Cell(Object, x, 20f, MaterialSize, () => ShowMaterial(index), hasGradeFrame: true);
-        amounts[index] = Kit.Raw(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Look.Amount with { Size = 18f }, TextAlign.Centre);
+        amounts[index] = Kit.Label(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Look.Amount with { Size = 18f }, TextAlign.Centre);
     }
 
     void UpdateInfo()

@@ -16,14 +16,14 @@ public sealed class ArtifactRow : Component
         const float textX = 98f, priceSize = 56f, gap = 8f;
         float textWidth = ButtonBox.X - 12f - textX - (price is null ? 0f : priceSize + gap);
         Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, Width, Height));
-        panel.HoldsAll = true;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
+        panel.CanBeCulled = true;
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         Kit.Cell(panel.Object, 12f, 28f, 76f, hasGradeFrame: true).Show(artifact.ToCell());
         if (price is not null)
             Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowStock(price);
-        Label name = Kit.Raw(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
-        Label effect = Kit.Raw(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
-        effect.Upright = 0f;
+        Label name = Kit.Label(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
+        Label effect = Kit.Label(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        effect.VerticalAlign = 0f;
         // Both stand in the middle, however many lines there are.
         float above = MathF.Max(10f, (Height - 34f - effect.TextSize.Y) / 2f);
         (name.Object.Y, effect.Object.Y) = (above, above + 32f);

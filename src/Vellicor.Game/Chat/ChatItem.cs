@@ -17,7 +17,7 @@ public sealed class ChatItem : Component, iMessageBox
     public static ChatItem Build(SceneObject parent, ChatInfo chat)
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, Width, 0f));
-        row.HoldsAll = true;
+        row.CanBeCulled = true;
         ChatItem item = row.Object.Add<ChatItem>();
         item.Chat = chat;
         bool isOwn = chat.userNo == DataManager.GetUserNo();
@@ -65,9 +65,9 @@ public sealed class ChatItem : Component, iMessageBox
         Panel frame = Kit.Panel(Object, "frame", default);
         Button button = frame.Object.Add<Button>();
         (button.Face, button.Clicked) = (new SceneObject("face", frame.Object), OnClick_Text);
-        Sprite plate = Kit.Plate(button.Face, default, isOwn ? "row own" : "row");
-        Label header = Kit.Raw(button.Face, new Rect(Padding, 6f, MostText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
-        Label message = Kit.Raw(button.Face, new Rect(Padding, 6f + HeaderHeight, MostText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
+        Sprite plate = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
+        Label header = Kit.Label(button.Face, new Rect(Padding, 6f, MostText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
+        Label message = Kit.Label(button.Face, new Rect(Padding, 6f + HeaderHeight, MostText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
         header.HasMarkup = message.HasMarkup = false;
         message.Height = message.TextSize.Y;
         var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding,

@@ -23,7 +23,7 @@ public sealed partial class ChatManager
         Panel panel = Kit.Panel(root, "chat", new Rect(Left, Top, Width, Height));
         chat.main = panel.Object;
         panel.TakesAllTouches = true;
-        Kit.PagePlate(chat.main, panel.Box);
+        Kit.PageBackground(chat.main, panel.Box);
         chat.BuildHead();
         chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
         chat.list.Grid.Gap = LineGap;
@@ -50,7 +50,7 @@ public sealed partial class ChatManager
         (languageGrid.Pitch, languageGrid.Columns) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
         guildBanner = KitButton.Build(main, new Rect(Margin, 76f, Inside, 60f), "row", OnClick_GuildInfo);
         guildMark = Kit.Icon(guildBanner.Face, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
-        guildName = Kit.Raw(guildBanner.Face, new Rect(72f, 0f, Inside - 90f, 58f), "", Look.RowTitle);
+        guildName = Kit.Label(guildBanner.Face, new Rect(72f, 0f, Inside - 90f, 58f), "", Look.RowTitle);
         guildName.HasMarkup = false;
     }
 

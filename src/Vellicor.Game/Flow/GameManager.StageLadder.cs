@@ -86,7 +86,7 @@ public sealed partial class GameManager : iMessageBox
             DoRewardGold();
             DoRewardItem();
             if (hasScreen)
-                StageNews.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
+                StageResultBanner.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
             stepsBack = StepsBack;
             Delay(TimeToNextStage / gameSpeed, SetNextStage);
             return;
@@ -95,7 +95,7 @@ public sealed partial class GameManager : iMessageBox
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
-            StageNews.TellDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
+            StageResultBanner.TellDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
         Delay(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 

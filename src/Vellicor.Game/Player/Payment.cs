@@ -7,7 +7,7 @@ public static class Payment
     /// <param name="showPlusIcon">That window has a way to where the asset comes from.</param>
     public static bool Take(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
-        if (!Test(caller, asset, price, showPlusIcon))
+        if (!CheckAffordable(caller, asset, price, showPlusIcon))
             return false;
         DataManager.Instance.UpdateAsset(asset, -price);
         return true;
@@ -31,7 +31,7 @@ public static class Payment
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, value), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
-    public static bool Test(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
+    public static bool CheckAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
@@ -44,7 +44,7 @@ public static class Payment
         Array.TrueForAll(price, need => iItemContainer.Of(need.Item).IsEnoughItem(need.Item, need.Count));
 
     /// <summary>The same; a window tells what is short.</summary>
-    public static bool Test(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    public static bool CheckAffordable(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
         foreach (var (item, count) in price)
             if (!CanPay((item, count)))
@@ -58,7 +58,7 @@ public static class Payment
     /// <summary>Takes a price in materials: all of it, or nothing when something is short.</summary>
     public static bool Take(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
-        if (!Test(caller, price))
+        if (!CheckAffordable(caller, price))
             return false;
         foreach (var (item, count) in price)
             iItemContainer.Of(item).ConsumeItem(item, count);
@@ -94,7 +94,7 @@ public static class Payment
 
     static void Offer(PriceButton button, bool isOffered, Func<bool>? isReady)
     {
-        button.Button.Button.ExplainsItself = isOffered;
+        button.Button.Button.IsClickableWhenDisabled = isOffered;
         if (isOffered)
             button.Follow(isReady);
         else

@@ -56,7 +56,7 @@ public sealed partial class UserData : iWWWResult
     {
         worldMapMinerData.Update();
         dailyQuestData.Update();
-        if (!World.Current.Every(60))
+        if (!World.Current.EveryFrames(60))
             return;
         userSaveData.UpdateTicket(eAssetType.DungeonTicket);
         userSaveData.UpdateTicket(eAssetType.PvPTicket);

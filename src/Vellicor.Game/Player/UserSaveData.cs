@@ -12,7 +12,7 @@ public sealed partial class UserSaveData : UserSaveDataClass
     /// <summary>On each fixed step while the game isn't paused.</summary>
     public void Update()
     {
-        if (World.Current.Every(180))
+        if (World.Current.EveryFrames(180))
             UpdateRespectTime();
     }
 

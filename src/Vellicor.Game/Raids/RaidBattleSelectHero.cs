@@ -14,7 +14,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     [Window(eMessageBoxType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
-        window.info = Kit.Raw(body.Object, body.Take(32f), "", Look.Body, TextAlign.Centre);
+        window.info = Kit.Label(body.Object, body.Take(32f), "", Look.Body, TextAlign.Centre);
         window.list = body.List(ListHeight, RaidBattleSelectHeroItem.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);

@@ -15,9 +15,9 @@ public sealed class RaidBattleSelectHeroItem : Component
     internal static RaidBattleSelectHeroItem Build(SceneObject list, UserCharacterInfo hero, bool isSelected, Action<RaidBattleSelectHeroItem> ticked)
     {
         Panel panel = Kit.Panel(list, "hero", new Rect(0f, 0f, Width, HeroCard.Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         RaidBattleSelectHeroItem row = panel.Object.Add<RaidBattleSelectHeroItem>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, HeroCard.Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, HeroCard.Height), "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
         panel.Object.Add<Button>().Clicked = () =>

@@ -76,7 +76,7 @@ sealed class RaidSteering : TouchTarget
     /// <summary>One of the kit's round plates, which are drawn for smaller things.</summary>
     static void Disc(SceneObject place, string plate, float drawn, float size)
     {
-        Kit.Plate(place, new Rect(-drawn / 2f, -drawn / 2f, drawn, drawn), plate).Color = Color.White.Fade(0.75f);
+        Kit.NineSlice(place, new Rect(-drawn / 2f, -drawn / 2f, drawn, drawn), plate).Color = Color.White.WithOpacity(0.75f);
         place.LocalScale = new Vector3(size / drawn);
     }
 }

@@ -23,9 +23,9 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         var root = new SceneObject(nameof(RaidUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = 2 };
         RaidUI screen = root.Add<RaidUI>();
         screen.steering = RaidSteering.Build(root);
-        Kit.Plate(root, new Rect(110f, 72f, 500f, 84f), "stage label");
-        screen.title = Kit.Raw(root, new Rect(130f, 76f, 460f, 34f), "", Look.StageLabel with { Size = 22f }, TextAlign.Centre);
-        screen.hpProgress = Kit.Progress(root, new Rect(134f, 112f, 452f, 32f));
+        Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
+        screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Look.StageLabel with { Size = 22f }, TextAlign.Centre);
+        screen.hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
         Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", screen.OnClick_Exit);
         Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Look.Ink;
         Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Look.Ink;

@@ -18,7 +18,7 @@ public sealed class RaidUnitItem : Component
         item.portrait = Kit.Hero(item.button.Face, 0f, 0f, size);
         if (unit.characterInfo is { } hero)
             item.portrait.Init(hero);
-        item.marker = Kit.Plate(panel.Object, new Rect(size / 2f - 20f, -11f, 40f, 8f), "slider fill").Object;
+        item.marker = Kit.NineSlice(panel.Object, new Rect(size / 2f - 20f, -11f, 40f, 8f), "slider fill").Object;
         item.marker.SetActive(false);
         return item;
     }
@@ -29,6 +29,6 @@ public sealed class RaidUnitItem : Component
     {
         button.Button.TakesTouches = false;
         portrait.Icon.IsGrey = true;
-        portrait.Icon.Color = Color.White.Fade(0.45f);
+        portrait.Icon.Color = Color.White.WithOpacity(0.45f);
     }
 }

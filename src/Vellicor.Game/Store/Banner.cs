@@ -21,7 +21,7 @@ public sealed class Banner : Component, iShow
         Rect box = body.Take(PictureHeight);
         window.title = Kit.Picture(body.Object, new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight),
             Util.GetAtlas(eAtlasType.UIIcon), "");
-        window.remainTime = Kit.Raw(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
+        window.remainTime = Kit.Label(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_CheckShow);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);

@@ -14,8 +14,8 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     [Window(eMessageBoxType.SpecialMarket)]
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
-        body.Text("* 매일 판매 물품이 변경됩니다.");
-        window.timeInfo = Kit.Raw(body.Object, body.Take(30f), "", Look.Hint, TextAlign.Centre);
+        body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
+        window.timeInfo = Kit.Label(body.Object, body.Take(30f), "", Look.Hint, TextAlign.Centre);
         window.list = body.List(ListHeight);
         window.list.EmptyNote = Locale.Text("구매할 아이템이 없습니다.");
     }, WindowSize.Tall);
@@ -40,7 +40,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (!World.Every(60))
+        if (!World.EveryFrames(60))
             return;
         UpdateTimeInfo();
         if (shownDay != SpecialMarketData.Today && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SpecialMarket))

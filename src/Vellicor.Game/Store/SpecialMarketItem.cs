@@ -22,7 +22,7 @@ public sealed class SpecialMarketItem : Component
         if (offer.GetNeedAsset() == eAssetType.Cash)
         {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
-            button.Button.Button.ExplainsItself = true;
+            button.Button.Button.IsClickableWhenDisabled = true;
             item.ShowCoins();
         }
         else
@@ -33,7 +33,7 @@ public sealed class SpecialMarketItem : Component
     /// <summary>How much the player has left is only known after a moment.</summary>
     protected override void OnFixedStep()
     {
-        if (item.GetNeedAsset() == eAssetType.Cash && World.Every(RefreshInterval))
+        if (item.GetNeedAsset() == eAssetType.Cash && World.EveryFrames(RefreshInterval))
             ShowCoins();
     }
 

@@ -120,7 +120,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     protected override void OnFixedStep()
     {
-        if (!Object.IsActive || !World.Every(RefreshInterval))
+        if (!Object.IsActive || !World.EveryFrames(RefreshInterval))
             return;
         Store.ResetEachHalfMonth();    // midnight may pass while it is open
         Refresh();
@@ -181,7 +181,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
         MissionManager.Instance.Complete(eMissionID.FreeGameSpeedUse);
-        delivery.Show();
+        delivery.Announce();
         Refresh();
     }
 
@@ -195,7 +195,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         }
         else if (!Payment.Buy(this, offer.GetNeedAsset(), (long)offer.GetNeedAmount(), delivery.Give))
             return;
-        delivery.Show();
+        delivery.Announce();
         Refresh();
     }
 

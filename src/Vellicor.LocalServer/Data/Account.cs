@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Vellicor.LocalServer;
 
 /// <summary>A player of a main server. The id of the installation is no key: a lost one must not lose an account.</summary>
-sealed record Account(int No, int Main, int Server, int Slot, string Nickname, string Created)
+sealed record Account(int UserNo, int MainServer, int Server, int Slot, string Nickname, string Created)
 {
     const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account";
 
@@ -19,37 +19,37 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
         bool namesServer = call.Mode != eServerAPIType.GetIslandInfo;
         if (call.Mode == eServerAPIType.SaveUserData)
             Revive(call);
-        return All(call.Data, call.Main).Find(account =>
+        return GetAll(call.Database, call.MainServer).Find(account =>
             account.Slot == call.Slot && (!namesServer || account.Server == call.Server)
-                && (namesGuild || call.UserNo == 0 || account.No == call.UserNo)) ?? None;
+                && (namesGuild || call.UserNo == 0 || account.UserNo == call.UserNo)) ?? None;
     }
 
     /// <summary>
     /// Nobody saves once the game knows that the account was deleted. So the answer got lost, the player was told that it had failed, and plays
     /// on.
     /// </summary>
-    static void Revive(Call call) => call.Data.Execute(
+    static void Revive(Call call) => call.Database.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
-        call.UserNo, call.Main, call.Server, call.Slot);
+        call.UserNo, call.MainServer, call.Server, call.Slot);
 
-    public static List<Account> All(Database data, int main) => data.Read($"{Columns} WHERE deleted IS NULL AND main = $1 ORDER BY user_no", Make, main);
+    public static List<Account> GetAll(Database data, int main) => data.Read($"{Columns} WHERE deleted IS NULL AND main = $1 ORDER BY user_no", Make, main);
 
     /// <summary>Also one that was deleted: what its player has said stays said.</summary>
     public static Account Of(Database data, int userNo) => data.Read($"{Columns} WHERE user_no = $1", Make, userNo).FirstOrDefault() ?? None;
 
-    public static int Count(Database data, int main) => All(data, main).Count;
+    public static int Count(Database data, int main) => GetAll(data, main).Count;
 
     public static Account Create(Call call)
     {
-        call.Data.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)", call.Main, call.Server, call.Slot, call.Now);
-        int no = call.Data.LastNumber;
-        var made = new Account(no, call.Main, call.Server, call.Slot, $"Hero{no}", call.Now);
-        made.Rename(call.Data, made.Nickname);
+        call.Database.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)", call.MainServer, call.Server, call.Slot, call.ServerTimeText);
+        int no = call.Database.LastNumber;
+        var made = new Account(no, call.MainServer, call.Server, call.Slot, $"Hero{no}", call.ServerTimeText);
+        made.Rename(call.Database, made.Nickname);
         return made;
     }
 
     public void Rename(Database data, string nickname) =>
-        data.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", No, nickname);
+        data.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", UserNo, nickname);
 
     /// <summary>Removes the saves of accounts that were deleted long ago.</summary>
     public static void Forget(Database data, DateTime now) => data.Execute(
@@ -57,7 +57,7 @@ sealed record Account(int No, int Main, int Server, int Slot, string Nickname, s
 
     /// <summary>Frees the place. The saves stay for a while, should it have been a mistake.</summary>
     public void Delete(Database data, string now) =>
-        data.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", No, now);
+        data.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", UserNo, now);
 
     static Account Make(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetString(4), row.GetString(5));

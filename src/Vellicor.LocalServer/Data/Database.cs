@@ -51,7 +51,7 @@ sealed class Database : IDisposable
     public int LastNumber => Read("SELECT last_insert_rowid()", row => row.GetInt32(0))[0];
 
     /// <summary>All changes of the work are kept, or none.</summary>
-    public T Change<T>(Func<T> work)
+    public T RunInTransaction<T>(Func<T> work)
     {
         using SqliteTransaction transaction = open = connection.BeginTransaction();
         try

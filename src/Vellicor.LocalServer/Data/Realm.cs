@@ -18,12 +18,12 @@ sealed class Realm : IDisposable
         try
         {
             this.folder = new WorldFolder(folder);
-            Data = this.folder.Open(beginAnew);
+            Database = this.folder.OpenDatabase(beginAnew);
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
-            Clock = new ServerClock(time, TimeSpan.FromMinutes(Meta("minutes from UTC", () => (long)fromUtc.TotalMinutes)), TimesAhead.Last(Data));
-            Data.Change(() => TimesAhead.Correct(Data, Clock.Now));
-            Birth = new DateTime(Meta("birth", () => Clock.Now.Ticks));
-            Seed = Meta("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
+            Clock = new ServerClock(time, TimeSpan.FromMinutes(ReadOrStore("minutes from UTC", () => (long)fromUtc.TotalMinutes)), FutureTimes.GetLatest(Database));
+            Database.RunInTransaction(() => FutureTimes.SetToNow(Database, Clock.Now));
+            CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
+            Seed = ReadOrStore("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }
         catch
         {
@@ -35,12 +35,12 @@ sealed class Realm : IDisposable
     public Recent<TeamKey, Team> Teams { get; } = new(kept: 64);
     public Recent<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> Ladders { get; } = new(kept: 16);
 
-    public Database Data { get; private set; }
+    public Database Database { get; private set; }
     public ServerClock Clock { get; }
     public long Seed { get; }
 
     /// <summary>When this world began, by its own clock.</summary>
-    public DateTime Birth { get; }
+    public DateTime CreatedAt { get; }
     public string Region { get; }
 
     /// <summary>Where the game reaches this server; known once it listens.</summary>
@@ -53,12 +53,12 @@ sealed class Realm : IDisposable
     public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
     {
         TimeManager.serverTime = Clock.Now;    // the game's rules go by it, too
-        Data = folder.Hold(Data, Clock.Now);
-        if (folder.KeepCopy(Data, Clock.Now))
-            Account.Forget(Data, Clock.Now);
+        Database = folder.Hold(Database, Clock.Now);
+        if (folder.KeepCopy(Database, Clock.Now))
+            Account.Forget(Database, Clock.Now);
         try
         {
-            return Data.Change(work);
+            return Database.RunInTransaction(work);
         }
         catch
         {
@@ -70,8 +70,8 @@ sealed class Realm : IDisposable
     /// <summary>After the last request: the day's copy holds all of them.</summary>
     public Task Finish() => lane.Do(() =>
     {
-        Data = folder.Hold(Data, Clock.Now);
-        return folder.RenewCopy(Data, Clock.Now);
+        Database = folder.Hold(Database, Clock.Now);
+        return folder.RenewCopy(Database, Clock.Now);
     });
 
     /// <summary>False when a request that arrived later has already been here.</summary>
@@ -86,17 +86,17 @@ sealed class Realm : IDisposable
     public void Dispose()
     {
         lane.Dispose();
-        Data?.Dispose();
+        Database?.Dispose();
         folder?.Dispose();
     }
 
     /// <summary>A number that was fixed at the world's birth.</summary>
-    long Meta(string name, Func<long> first)
+    long ReadOrStore(string name, Func<long> first)
     {
-        if (Data.Read("SELECT value FROM meta WHERE name = $1", row => long.Parse(row.GetString(0)), name) is [long known])
+        if (Database.Read("SELECT value FROM meta WHERE name = $1", row => long.Parse(row.GetString(0)), name) is [long known])
             return known;
         long value = first();
-        Data.Execute("INSERT INTO meta VALUES ($1, $2)", name, value.ToString());
+        Database.Execute("INSERT INTO meta VALUES ($1, $2)", name, value.ToString());
         return value;
     }
 }

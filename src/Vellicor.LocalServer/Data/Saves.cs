@@ -23,22 +23,22 @@ static class Saves
         if (!Array.TrueForAll(parts, part => part.GetValue(save) is string))
             throw new FormatException("A save lacks parts.");
         UserSaveDataOrgClass player = PlayerOf(save);
-        if (player.no != account.No)
+        if (player.no != account.UserNo)
             throw new Refusal("This save is another player's.");
-        Rules.Enter(call.Main);
+        Rules.Enter(call.MainServer);
         var whole = new UserData();
         if (!SaveData.TryRead(whole, save))
             throw new FormatException("A part of a save can't be read.");
         // The game drops a save that a later one has overtaken, but can't call it back.
-        if (!call.Realm.TryAdvance(account.No, call.Arrival))
+        if (!call.Realm.TryAdvance(account.UserNo, call.Arrival))
             throw new Refusal("A later save is already here.");
 
-        call.Data.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.No, call.Now, call.Packed);
-        call.Data.Execute(
-            "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.No, Kept);
-        account.Rename(call.Data, player.nickName);
+        call.Database.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.UserNo, call.ServerTimeText, call.Packed);
+        call.Database.Execute(
+            "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.UserNo, Kept);
+        account.Rename(call.Database, player.nickName);
         StoreModes.Deliver(call, save._restorePurchaseData!);
-        call.Realm.Players[account.No] = player;
+        call.Realm.Players[account.UserNo] = player;
         Measure(call, player, whole);
         return "OK";
     }
@@ -61,29 +61,29 @@ static class Saves
     /// <summary>The player record of an account's newest save, or a fresh one.</summary>
     public static UserSaveDataOrgClass PlayerOf(Call call, Account account)
     {
-        if (call.Realm.Players.TryGetValue(account.No, out UserSaveDataOrgClass? known))
+        if (call.Realm.Players.TryGetValue(account.UserNo, out UserSaveDataOrgClass? known))
             return known;
         UserSaveDataOrgClass player = Newest(call, account) is { } save
             ? PlayerOf(save)
-            : new UserSaveDataClass { no = account.No, nickName = account.Nickname };
-        return call.Realm.Players[account.No] = player;
+            : new UserSaveDataClass { no = account.UserNo, nickName = account.Nickname };
+        return call.Realm.Players[account.UserNo] = player;
     }
 
     /// <summary>The same of any player on this machine.</summary>
-    public static UserSaveDataOrgClass PlayerOf(Call call, int userNo) => PlayerOf(call, Account.Of(call.Data, userNo));
+    public static UserSaveDataOrgClass PlayerOf(Call call, int userNo) => PlayerOf(call, Account.Of(call.Database, userNo));
 
     public static SaveDataClass? Newest(Call call, Account account) =>
-        Stored(call, account.No).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
+        Stored(call, account.UserNo).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
 
     /// <summary>Each save has a higher number than the one before; 0 for none.</summary>
     public static int NewestNumber(Call call) =>
-        call.Data.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.No)[0];
+        call.Database.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.UserNo)[0];
 
     /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
     public static string Load(Call call)
     {
         Account account = call.Account == Account.None ? call.Account = Account.Create(call) : call.Account;
-        var stored = Stored(call, account.No);
+        var stored = Stored(call, account.UserNo);
         if (stored.Count == 0)
             return First(call, account).ToJson().ToZip();
         foreach (var (at, body) in stored)
@@ -96,11 +96,11 @@ static class Saves
                 save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
                 return save.ToJson().ToZip();
             }
-        throw new InvalidOperationException($"No save of account {account.No} can be read.");
+        throw new InvalidOperationException($"No save of account {account.UserNo} can be read.");
     }
 
     static List<(string At, string Body)> Stored(Call call, int userNo) =>
-        call.Data.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
+        call.Database.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
 
     static SaveDataClass? TryRead(string body)
     {
@@ -128,8 +128,8 @@ static class Saves
     static string WithOwnMembers(string player, Call call, Account account, string savedAt)
     {
         JsonNode text = JsonNode.Parse(player)!;
-        text[nameof(UserSaveDataOrgClass.no)] = account.No;
-        text[nameof(UserSaveDataOrgClass.server)] = account.Main;
+        text[nameof(UserSaveDataOrgClass.no)] = account.UserNo;
+        text[nameof(UserSaveDataOrgClass.server)] = account.MainServer;
         text[nameof(UserSaveDataOrgClass.location)] = call.Realm.Region;
         // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
         text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
@@ -150,8 +150,8 @@ static class Saves
         string ticketsBegan = (now - TimeForFirstTickets).ToStringTime();
         var player = new UserSaveDataClass
         {
-            no = account.No,
-            server = account.Main,
+            no = account.UserNo,
+            server = account.MainServer,
             nickName = account.Nickname,
             location = call.Realm.Region,
             finishGoldBuffTime = now.AddDays(FirstDaysWithMoreGold).ToStringTime(),

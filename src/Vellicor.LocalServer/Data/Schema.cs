@@ -67,7 +67,7 @@ static class Schema
     public static void BringUpToDate(Database database, int last = int.MaxValue)
     {
         for (int done = StepsOf(database); done < Math.Min(steps.Length, last); done++)
-            database.Change(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
+            database.RunInTransaction(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
     }
 
     static int StepsOf(Database database) => database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];

@@ -6,7 +6,7 @@ namespace Vellicor.LocalServer;
 /// A run with the machine's clock ahead leaves behind it times that are still to come: gifts would wait, research would last and people stand still
 /// until then. When the server starts, whatever began or was done after now counts as done now. Within a run its clock never goes back.
 /// </summary>
-static class TimesAhead
+static class FutureTimes
 {
     static readonly (string Table, string Column)[] columns =
     [
@@ -24,14 +24,14 @@ static class TimesAhead
     static readonly HashSet<string> days = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
     /// <summary>When something was done last.</summary>
-    public static DateTime Last(Database data) => columns
+    public static DateTime GetLatest(Database data) => columns
         .SelectMany(column => data.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
     /// <returns>Whether there were any.</returns>
-    public static bool Correct(Database data, DateTime now)
+    public static bool SetToNow(Database data, DateTime now)
     {
         string text = now.ToStringTime();
-        TimeSpan ahead = Last(data) - now;
+        TimeSpan ahead = GetLatest(data) - now;
         data.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
         // Whoever plays saves: without a later row no record is later.
         if (columns.Sum(column => data.Execute($"UPDATE {column.Table} SET {column.Column} = $1 WHERE {column.Column} > $1", text)) == 0)
@@ -41,18 +41,18 @@ static class TimesAhead
             foreach (var (first, second, json) in data.Read($"SELECT {keys[0]}, {keys[1]}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2))))
             {
                 JsonNode record = JsonNode.Parse(json)!;
-                Correct(record, now, ahead);
+                SetToNow(record, now, ahead);
                 data.Execute($"UPDATE {table} SET json = $3 WHERE {keys[0]} = $1 AND {keys[1]} = $2", first, second, record.ToJsonString());
             }
         return true;
     }
 
     /// <param name="run">How far the last run was ahead.</param>
-    static void Correct(JsonNode? node, DateTime now, TimeSpan run)
+    static void SetToNow(JsonNode? node, DateTime now, TimeSpan run)
     {
         if (node is JsonArray rows)
             foreach (JsonNode? row in rows)
-                Correct(row, now, run);
+                SetToNow(row, now, run);
         if (node is not JsonObject record)
             return;
         (string Name, DateTime Time)[] times = [.. record.Select(member => (member.Key, TimeOf(member.Value))).Where(member => member.Item2 > now)];
@@ -63,7 +63,7 @@ static class TimesAhead
         foreach (string name in days.Where(record.ContainsKey))
             record[name] = Math.Min((int)record[name]!, now.DayNumber());
         foreach (var (_, member) in record)
-            Correct(member, now, run);
+            SetToNow(member, now, run);
     }
 
     static DateTime TimeOf(JsonNode? member) =>

@@ -49,7 +49,7 @@ sealed class WorldFolder : IDisposable
 
     /// <summary>Opens the world, or begins one. A damaged one is put aside, and the newest sound copy takes its place.</summary>
     /// <param name="beginAnew">The player has agreed to begin anew should there be no copy.</param>
-    public Database Open(bool beginAnew)
+    public Database OpenDatabase(bool beginAnew)
     {
         Directory.CreateDirectory(Copies);
         // Copies without a world: the last start was cut off below.
@@ -83,7 +83,7 @@ sealed class WorldFolder : IDisposable
             return database;
         database.Dispose();
         PutAside();    // what is left is older than the copy
-        return Open(beginAnew: false);
+        return OpenDatabase(beginAnew: false);
     }
 
     /// <summary>Once a day, outside of any change. True on the day's first call.</summary>

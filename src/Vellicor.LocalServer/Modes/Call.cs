@@ -8,9 +8,9 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     readonly Ladder?[] ladders = new Ladder?[(int)ePvPType.Max + 1];
 
     public Realm Realm { get; } = realm;
-    public Database Data => Realm.Data;
+    public Database Database => Realm.Database;
     /// <summary>The main server that the address names; no form says it.</summary>
-    public int Main { get; } = main;
+    public int MainServer { get; } = main;
     public eServerAPIType Mode { get; } = (eServerAPIType)Number(form, "Mode");
     public int Server { get; } = Number(form, "Server");
     public int Slot { get; } = Number(form, "Slot");
@@ -29,15 +29,15 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     public Account Account { get; set; } = Account.None;
 
     /// <summary>As if another player on this machine asked.</summary>
-    public Call For(int userNo) => new(Realm, Main, FormCollection.Empty, Key, Arrival) { Account = Account.Of(Data, userNo) };
+    public Call For(int userNo) => new(Realm, MainServer, FormCollection.Empty, Key, Arrival) { Account = Account.Of(Database, userNo) };
 
-    public string Now => Realm.Clock.Text;
+    public string ServerTimeText => Realm.Clock.Text;
 
     /// <summary>The player's own record as it was saved last.</summary>
     public UserSaveDataOrgClass Player => Saves.PlayerOf(this, Account);
 
     /// <summary>The others on this main server.</summary>
-    public Citizens People => field ??= new(Realm, Main);
+    public Citizens People => field ??= new(Realm, MainServer);
 
     public Yardstick Yardstick => field ??= Yardstick.Of(this);
     public Rivals Rivals => field ??= Rivals.Of(this);
@@ -45,10 +45,10 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     public List<Guild> Guilds => field ??= LocalServer.Guilds.All(this);
 
     /// <summary>All members of the player's guild.</summary>
-    public List<int> Mates => field ??= GuildOf(Account.No)?.members ?? [];
+    public List<int> Mates => field ??= GuildOf(Account.UserNo)?.members ?? [];
 
     /// <summary>Whose record lies next to a stage, the nearest first. Members of one guild don't fight each other.</summary>
-    public IEnumerable<Citizen> OpponentsNear(int stage) => People.Around(stage).Where(citizen => !Mates.Contains(citizen.No));
+    public IEnumerable<Citizen> OpponentsNear(int stage) => People.Around(stage).Where(citizen => !Mates.Contains(citizen.UserNo));
 
     /// <summary>Those on the player's stage map; dungeons can be fought with them.</summary>
     public List<int> Companions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
@@ -59,7 +59,7 @@ sealed class Call(Realm realm, int main, IFormCollection form, string key, long 
     {
         if (People.Find(userNo) is { } citizen)
             return new Person(this, citizen).Power;
-        Yardstick player = userNo == Account.No ? Yardstick : For(userNo).Yardstick;
+        Yardstick player = userNo == Account.UserNo ? Yardstick : For(userNo).Yardstick;
         return atBest ? player.Best : player.own;
     }
 

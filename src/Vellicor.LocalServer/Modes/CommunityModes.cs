@@ -22,7 +22,7 @@ static class CommunityModes
     /// <summary>Whoever has another account with some experience needs no lessons.</summary>
     public static CheckQuestPassableInfoClass CheckPassableQuest(Call call) => new()
     {
-        canQuestPass = Account.All(call.Data, call.Main)
+        canQuestPass = Account.GetAll(call.Database, call.MainServer)
             .Exists(other => other != call.Account && Saves.PlayerOf(call, other).realMaxStageLevel >= ExperiencedStage),
     };
 

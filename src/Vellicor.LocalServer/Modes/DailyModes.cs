@@ -41,7 +41,7 @@ static class DailyModes
     {
         if (LastGift(call).ToDateTime().AddHours(GiftHours) > call.Realm.Clock.Now)
             throw new Refusal("The next gift is not ready.");
-        Daily.Claim(call, daily => daily.lastGift = call.Now);
+        Daily.Claim(call, daily => daily.lastGift = call.ServerTimeText);
         return "OK";
     }
 
@@ -49,8 +49,8 @@ static class DailyModes
 
     public static RandomADInfoClass UpdateADLastRequestDate(Call call)
     {
-        Daily.Claim(call, daily => daily.lastAd = call.Now);
-        return new() { date = call.Now };
+        Daily.Claim(call, daily => daily.lastAd = call.ServerTimeText);
+        return new() { date = call.ServerTimeText };
     }
 
     public static CouponResultClass RequestCoupon(Call call, RequestCouponClass request)

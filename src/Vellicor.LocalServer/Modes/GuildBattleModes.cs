@@ -42,7 +42,7 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         return new()
         {
-            ally = Teams(call, guild.members.Where(no => no != call.Account.No)),
+            ally = Teams(call, guild.members.Where(no => no != call.Account.UserNo)),
             guildDefaultDefencePosition = new() { positionList = guild.Defence },
             position = new() { positionList = guild.Attack },
         };
@@ -56,12 +56,12 @@ static class GuildBattleModes
         Guild own = GuildModes.Needed(call);
         bool isElite = request.battleType == eGuildBattleType.Elite;
         // Whoever became master after the squad was named leads it, too.
-        bool isOfElite = own.eliteSquad.Contains(call.Account.No) || own.eliteSquad.Length > 0 && own.master == call.Account.No;
+        bool isOfElite = own.eliteSquad.Contains(call.Account.UserNo) || own.eliteSquad.Length > 0 && own.master == call.Account.UserNo;
         if (!isElite && request.battleType != eGuildBattleType.RepresentativeHero || isElite && !isOfElite)
             throw new Refusal("This guild can't fight so.");
         Season season = Season.Of(call.Realm, request.battleType);
         int[] allies = isElite
-            ? [call.Account.No, .. own.eliteSquad.Where(no => no != call.Account.No && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
+            ? [call.Account.UserNo, .. own.eliteSquad.Where(no => no != call.Account.UserNo && own.members.Contains(no)).Take(CommonDefinition.MAX_ELITE_MEMBER - 1)]
             : [.. own.members];
         List<Match> newest = Match.Newest(call, MatchKind.Guild, Contest.Remembered);
         float share = Contest.ShareAfter(newest.Where(match => match.Type == (int)request.battleType)), wanted = StrengthOf(call, allies) * share;
@@ -86,7 +86,7 @@ static class GuildBattleModes
             guildName = other.name,
             guildExperience = other.experience,
             // The game puts its own team in front.
-            ally = isElite ? Teams(call, allies.Where(no => no != call.Account.No)) : [],
+            ally = isElite ? Teams(call, allies.Where(no => no != call.Account.UserNo)) : [],
             opponent = Teams(call, fighters),
             opponentPosition = new() { positionList = [.. fighters, .. new int[Guild.Places - fighters.Count]] },
         };
@@ -154,7 +154,7 @@ static class GuildBattleModes
         if (match.Result == eBattleResult.Lose)
             GuildLadder.Count(call, guild, type, opened, eBattleResult.Lose, times: -1);
         GuildLadder.Count(call, guild, type, opened, eBattleResult.Win);
-        GuildLife.Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, call.Account.No, call.Player.nickName, call.Realm.Clock.Now);
+        GuildLife.Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, call.Account.UserNo, call.Player.nickName, call.Realm.Clock.Now);
         match.End(call, eBattleResult.Win);
         Guilds.Keep(call, guild);
         return "OK";
@@ -163,7 +163,7 @@ static class GuildBattleModes
     public static string SaveGuildDefaultBattlePosition(Call call, GuildArmyPositionInfoClass request)
     {
         Guild guild = GuildModes.Needed(call);
-        if (guild.master != call.Account.No)
+        if (guild.master != call.Account.UserNo)
             throw new Refusal("Only the master may do this.");
         (guild.defence, guild.defenceAt) = (Members(guild, request.positionList), KnownAt(call));
         Guilds.Keep(call, guild);
@@ -184,7 +184,7 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         int[] places = guild.Defence;
         int turn = request.userNo % 5;
-        return new() { position = new() { positionList = request.userNo == call.Account.No ? guild.Attack : [.. places[turn..], .. places[..turn]] } };
+        return new() { position = new() { positionList = request.userNo == call.Account.UserNo ? guild.Attack : [.. places[turn..], .. places[..turn]] } };
     }
 
     public static string RequestSetGuildBattleEliteSquad(Call call, RequestSetGuildBattleEliteSquad request)
@@ -192,7 +192,7 @@ static class GuildBattleModes
         Guild guild = GuildModes.Needed(call);
         int[] squad = request.squad ?? [];
         bool isRight = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && squad.Distinct().All(guild.members.Contains);
-        if (guild.master != call.Account.No || !isRight)
+        if (guild.master != call.Account.UserNo || !isRight)
             throw new Refusal("A squad is the master and three members.");
         (guild.eliteSquad, guild.eliteSeason) = (squad, Season.Of(call.Realm, eGuildBattleType.Elite).Number);
         Guilds.Keep(call, guild);
@@ -219,7 +219,7 @@ static class GuildBattleModes
             .Where(match => string.CompareOrdinal(match.Opened, joined) >= 0);
         IEnumerable<GuildBattleLogInfoClass?> battles =
         [
-            .. own.Select(match => Logged(call, (eGuildBattleType)match.Type, match.Opponent, match.Result!.Value, match.Opened, call.Account.No)),
+            .. own.Select(match => Logged(call, (eGuildBattleType)match.Type, match.Opponent, match.Result!.Value, match.Opened, call.Account.UserNo)),
             .. (isDefence ? guild.attacks : guild.battles)
                 .Select(battle => Logged(call, battle.type, battle.guildNo, battle.result, battle.date, battle.userNo)),
         ];
@@ -248,11 +248,11 @@ static class GuildBattleModes
 
     static int TicketsOf(Call call, int no) => call.People.Find(no) is { } citizen
         ? CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY
-            - GuildLife.BattlesOn(citizen, call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
+            - GuildLife.GetBattleHours(citizen, call.Realm.Clock.Now).Count(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
         : TicketsLeft(call, State.Read<GuildPart>(call, no));
 
     static bool HasCome(Call call, int no) =>
         call.People.Find(no) is { } citizen
-            ? citizen.VisitsOn(call.Realm.Clock.Now).Any(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
+            ? citizen.GetVisitHours(call.Realm.Clock.Now).Any(hour => citizen.MomentIn(hour) <= call.Realm.Clock.Now)
             : State.Read<GuildPart>(call, no).attendedOn == call.Realm.Clock.Now.DayNumber();
 }

@@ -19,7 +19,7 @@ static class GuildModes
         }
         if (part.guildNo == 0)
             return null;
-        if (call.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(call.Account.No)) is not { } guild)
+        if (call.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(call.Account.UserNo)) is not { } guild)
         {
             // Another player on this machine leads it, and has sent this one away.
             part.guildNo = 0;
@@ -31,7 +31,7 @@ static class GuildModes
         {
             part.attendedOn = now.DayNumber();
             State.Keep(call, part);
-            GuildLife.Attend(call, guild, call.Account.No, call.Player.nickName, now);
+            GuildLife.RecordAttendance(call, guild, call.Account.UserNo, call.Player.nickName, now);
         }
         Guilds.Keep(call, guild);
         return guild;
@@ -85,9 +85,9 @@ static class GuildModes
             welcome = Short(request.guildWelcome),
             mark = request.guildMark,
             needsApproval = request.joinManual,
-            master = call.Account.No,
-            founded = call.Now,
-            advanced = call.Now,
+            master = call.Account.UserNo,
+            founded = call.ServerTimeText,
+            advanced = call.ServerTimeText,
         };
         call.Guilds.Add(guild);
         Join(call, part, guild);
@@ -113,7 +113,7 @@ static class GuildModes
             Join(call, part, guild);
             return new() { result = eRequestGuildJoinResult.SuccessJoinImmediately };
         }
-        (part.askedGuild, part.askedAt) = (guild.no, call.Now);
+        (part.askedGuild, part.askedAt) = (guild.no, call.ServerTimeText);
         State.Keep(call, part);
         return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
     }
@@ -130,7 +130,7 @@ static class GuildModes
         if (request.accept && guild.IsFull || !guild.applicants.Remove(request.userNo))
             return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
         if (request.accept)
-            guild.Welcome(request.userNo, call.Now);
+            guild.Welcome(request.userNo, call.ServerTimeText);
         else
             guild.SendAway(request.userNo, call.Realm.Clock.Now);
         Kept(call, guild);
@@ -142,7 +142,7 @@ static class GuildModes
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
         {
             Guild led = Led(call);
-            if (request.userNo == call.Account.No || !led.members.Contains(request.userNo))
+            if (request.userNo == call.Account.UserNo || !led.members.Contains(request.userNo))
                 throw new Refusal("There is no such member.");
             if (call.People.Find(request.userNo) is null)
                 Postman.PayGuildSeasons(call.For(request.userNo), led, isLast: true);
@@ -151,10 +151,10 @@ static class GuildModes
         }
         Guild guild = Needed(call);
         Postman.PayGuildSeasons(call, guild, isLast: true);
-        Guilds.Dismiss(call, guild, call.Account.No);
+        Guilds.Dismiss(call, guild, call.Account.UserNo);
         Guilds.Keep(call, guild);    // whoever comes back finds his work there
         var part = State.Read<GuildPart>(call);
-        State.Keep(call, new GuildPart { changedAt = call.Now, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
+        State.Keep(call, new GuildPart { changedAt = call.ServerTimeText, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
         return "OK";
     }
 
@@ -233,7 +233,7 @@ static class GuildModes
             Mails.SendTo(call, gift.userNo, $"gift {call.Key} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
         DateTime now = call.Realm.Clock.Now;
         var part = State.Read<GuildPart>(call);
-        part.gaveAt = call.Now;
+        part.gaveAt = call.ServerTimeText;
         part.glad = [.. glad.Where(no => call.People.Find(no) is not null).OrderBy(no => call.People.Find(no)!.Value.NextVisit(now)).Take(MostThanks)];
         State.Keep(call, part);
         return "OK";
@@ -245,7 +245,7 @@ static class GuildModes
     /// <summary>The share of the other members, 0 to 1, who have spent less time on research than the player.</summary>
     public static float ResearchedLess(Call call, Guild guild)
     {
-        int own = HoursOf(guild, call.Account.No);
+        int own = HoursOf(guild, call.Account.UserNo);
         return guild.members.Count(no => HoursOf(guild, no) < own) / MathF.Max(1f, guild.members.Count - 1);
     }
 
@@ -278,7 +278,7 @@ static class GuildModes
             location = call.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
             totalResearchTime = HoursOf(guild, no),
-            lastSaveTime = no == call.Account.No ? call.Now : player.lastSaveTime,
+            lastSaveTime = no == call.Account.UserNo ? call.ServerTimeText : player.lastSaveTime,
         };
     }
 
@@ -307,19 +307,19 @@ static class GuildModes
     static void Join(Call call, GuildPart part, Guild guild)
     {
         bool isStored = Guilds.IsStored(guild);
-        guild.Welcome(call.Account.No, call.Now);
+        guild.Welcome(call.Account.UserNo, call.ServerTimeText);
         if (!isStored)
         {
             GuildLife.Advance(call, guild);
             GuildLadder.Begin(call, guild);    // its standing holds the last day already
         }
         Guilds.Keep(call, guild);
-        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.Now, 0, "");
+        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.ServerTimeText, 0, "");
         State.Keep(call, part);
     }
 
     /// <exception cref="Refusal">The player is no guild's master.</exception>
-    public static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.No ? guild : throw new Refusal("Only the master may do this.");
+    public static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.UserNo ? guild : throw new Refusal("Only the master may do this.");
 
     static string Kept(Call call, Guild guild)
     {

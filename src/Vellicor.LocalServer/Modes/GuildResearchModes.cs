@@ -15,7 +15,7 @@ static class GuildResearchModes
     public static string RequestGuildResearchAbort(Call call)
     {
         Guild guild = GuildModes.Needed(call);
-        guild.running.RemoveAll(run => run.userNo == call.Account.No);
+        guild.running.RemoveAll(run => run.userNo == call.Account.UserNo);
         Guilds.Keep(call, guild);
         return "OK";
     }
@@ -32,7 +32,7 @@ static class GuildResearchModes
     /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
     public static UserGuildData ResearchOf(Call call, Guild guild)
     {
-        Rules.Enter(call.Main);
+        Rules.Enter(call.MainServer);
         var research = new UserGuildData();
         foreach (var (entry, level) in research.masterResearchList.Zip(guild.masterResearch))
             entry.level = level;
@@ -61,20 +61,20 @@ static class GuildResearchModes
     static GuildResearchLevelUpResultClass Begin(Call call, RequestGuildResearchLevelUpClass request)
     {
         Guild guild = GuildModes.Needed(call);
-        bool isBusy = guild.running.Exists(run => run.userNo == call.Account.No);
+        bool isBusy = guild.running.Exists(run => run.userNo == call.Account.UserNo);
         if (isBusy || ResearchOf(call, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
             || !next.CanResearch() || next.baseResearchHour != request.needResearchHour)
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
         guild.running.Add(new()
         {
-            userNo = call.Account.No,
+            userNo = call.Account.UserNo,
             nickname = call.Player.nickName,
             portraitIndex = call.Player.portraitIndex,
             researchIndex = request.researchIndex,
-            startResearchTime = call.Now,
+            startResearchTime = call.ServerTimeText,
             finishResearchTime = call.Realm.Clock.Now.AddHours(request.needResearchHour).ToStringTime(),
         });
         Guilds.Keep(call, guild);
-        return new() { remainGuildPoint = guild.points, startResearchTime = call.Now };
+        return new() { remainGuildPoint = guild.points, startResearchTime = call.ServerTimeText };
     }
 }

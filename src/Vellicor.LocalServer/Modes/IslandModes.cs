@@ -27,7 +27,7 @@ static class IslandModes
         [
             .. islands.Holders(request.level).Select(holder => new IslandUserInfo
             {
-                userNo = holder.No,
+                userNo = holder.UserNo,
                 nickname = holder.Nickname,
                 portrait = holder.Portrait,
                 finishedShieldTime = islands.ShieldOf(holder),
@@ -37,7 +37,7 @@ static class IslandModes
         if (part.Holds && part.level == request.level)
             holders.Insert(0, new()
             {
-                userNo = call.Account.No,
+                userNo = call.Account.UserNo,
                 nickname = call.Player.nickName,
                 portrait = call.Player.portraitIndex,
                 finishedShieldTime = islands.ShieldEnd,
@@ -67,7 +67,7 @@ static class IslandModes
     public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(Call call, RequestIslandCanFightWithPlayer request)
     {
         Islands islands = Islands.Of(call);
-        Citizen holder = islands.Holders(request.islandLevel).FirstOrDefault(holder => holder.No == request.userNo);
+        Citizen holder = islands.Holders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
         if (holder == default || islands.ShieldOf(holder).Length > 0)
             throw new Refusal("This place can't be attacked.");
         bool usedPurchasedTicket = islands.PayBattle();
@@ -76,7 +76,7 @@ static class IslandModes
         {
             usedPurchasedTicket = usedPurchasedTicket,
             opponent = Armies.Of(new(call, holder), eUserInfoType.Island),
-            battleLogNo = Match.Open(call, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.No),
+            battleLogNo = Match.Open(call, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.UserNo),
         };
     }
 
@@ -139,7 +139,7 @@ static class IslandModes
         return new()
         {
             islandLevel = match.Type,
-            userNo = attacker.No,
+            userNo = attacker.UserNo,
             nickname = attacker.Nickname,
             portraitIndex = attacker.Portrait,
             result = match.Result!.Value,

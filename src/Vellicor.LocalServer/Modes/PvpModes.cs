@@ -55,18 +55,18 @@ static class PvpModes
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
-            .. call.OpponentsNear(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.No))
+            .. call.OpponentsNear(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.UserNo))
                 .Select(citizen => new Person(call, citizen))
-                .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.No).Place == CommonDefinition.NOT_RANKED),
+                .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.UserNo).Place == CommonDefinition.NOT_RANKED),
         ];
         Person[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
-        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.No, call.Realm.Clock.Now.Ticks)
+        Person opponent = new Draw(call.Realm.Seed, Subject.Opponent, call.Account.UserNo, call.Realm.Clock.Now.Ticks)
             .Of(fitting.Length == Choice ? fitting : others[..Choice]);
         if (!fitting.Contains(opponent))
-            call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.No, (long)wanted));
+            call.Rivals.Settle(call, call.Realm.Clock.Now.Date.AddDays(1), (opponent.Who.UserNo, (long)wanted));
         return new()
         {
-            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.Who.No, share),
+            pvpNo = Match.Open(call, MatchKind.PvP, (int)type, season.Number, opponent.Who.UserNo, share),
             opponent = Armies.Of(opponent),
         };
     }
@@ -80,10 +80,10 @@ static class PvpModes
     /// <summary>What others may see of a player. Main server 0 is this one.</summary>
     public static SaveDataClass GetUserInfo(Call call, RequestUserInfoClass request)
     {
-        int main = request.mainServer == 0 ? call.Main : request.mainServer;
+        int main = request.mainServer == 0 ? call.MainServer : request.mainServer;
         if (new Citizens(call.Realm, main).Find(request.userNo) is { } citizen)
             return Armies.Of(new(call, citizen), request.userInfoType);
-        Account own = Account.All(call.Data, main).Find(account => account.No == request.userNo) ?? throw new Refusal("There is no such player.");
+        Account own = Account.GetAll(call.Database, main).Find(account => account.UserNo == request.userNo) ?? throw new Refusal("There is no such player.");
         return Saves.Newest(call, own) ?? throw new Refusal("This player has not played yet.");
     }
 
@@ -125,9 +125,9 @@ static class PvpModes
     public static SeasonBestUserClass RequestSeasonBestUser(Call call)
     {
         if (LeadsSeason(call))
-            return new() { userNo = call.Account.No, nickname = call.Player.nickName, portrait = call.Player.portraitIndex };
+            return new() { userNo = call.Account.UserNo, nickname = call.Player.nickName, portrait = call.Player.portraitIndex };
         Citizen best = call.LadderOf(ePvPType.Season).Best.Who;
-        return new() { userNo = best.No, nickname = best.Nickname, portrait = best.Portrait };
+        return new() { userNo = best.UserNo, nickname = best.Nickname, portrait = best.Portrait };
     }
 
     public static bool LeadsSeason(Call call) => SeasonGrade(call) == eRankGrade.Challenger;
@@ -163,14 +163,14 @@ static class PvpModes
         return new()
         {
             battleLogList = [.. Match.NewestEnded(call, kind, CommonDefinition.RANKING_PAGING).Select(match =>
-                Logged(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))],
+                ToBattleLogEntry(call.People.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))],
         };
     }
 
     public static string DoRespect(Call call, RequestDoRespectClass request)
     {
         int today = call.Realm.Clock.Now.DayNumber();
-        if (State.Read<Daily>(call).respectedOn == today || request.respectTargetUserNo == call.Account.No)
+        if (State.Read<Daily>(call).respectedOn == today || request.respectTargetUserNo == call.Account.UserNo)
             throw new Refusal("Respect is paid once a day, and to others.");
         Daily.Claim(call, daily => daily.respectedOn = today);
         return "OK";
@@ -182,13 +182,13 @@ static class PvpModes
     public static IEnumerable<RespectLogInfoClass> Respects(Call call, Daily daily) =>
         from led in daily.ledOn
         let day = (int)led
-        let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.No, day)
+        let draw = new Draw(call.Realm.Seed, Subject.Respect, call.Account.UserNo, day)
         from place in Enumerable.Range(0, 3 + draw.Below(8))
         let admirer = call.People[new Draw(call.Realm.Seed, Subject.Respect, day, place).Below(Citizens.Count)]
         let time = admirer.MomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place))
         where time.Ticks >= led * TimeSpan.TicksPerDay && time <= call.Realm.Clock.Now
         orderby time descending
-        select new RespectLogInfoClass { userNo = admirer.No, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };
+        select new RespectLogInfoClass { userNo = admirer.UserNo, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };
 
     /// <summary>The season of a number, or the running one. Normal matches know no seasons.</summary>
     static Season SeasonOf(Call call, ePvPType type, int number)
@@ -224,21 +224,21 @@ static class PvpModes
         Citizen[] rivals = [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
         for (int slot = Math.Max(0, slots - CommonDefinition.RANKING_PAGING); slot < slots; slot++)
         {
-            Draw when = new(call.Realm.Seed, Subject.Defence, call.Account.No, slot), who = new(call.Realm.Seed, Subject.Defence, call.Account.No, -slot);
+            Draw when = new(call.Realm.Seed, Subject.Defence, call.Account.UserNo, slot), who = new(call.Realm.Seed, Subject.Defence, call.Account.UserNo, -slot);
             DateTime time = start.AddHours((slot + when.Share) * HoursBetweenAttacks);
             if (time > now || string.CompareOrdinal(time.ToStringTime(), last) <= 0)
                 continue;
             Citizen rival = who.Of(rivals);
             eBattleResult result = rival.Factor * who.Between(0.8f, 1.2f) > 1f ? eBattleResult.Lose : eBattleResult.Win;
-            Match.Store(call, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, rival.No, time, result);
+            Match.Store(call, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, rival.UserNo, time, result);
         }
     }
 
-    static BattleLogInfoClass Logged(Citizen other, ePvPType type, eBattleResult result, string date) => new()
+    static BattleLogInfoClass ToBattleLogEntry(Citizen other, ePvPType type, eBattleResult result, string date) => new()
     {
         pvpType = type,
-        mainServer = other.People.Main,
-        userNo = other.No,
+        mainServer = other.People.MainServer,
+        userNo = other.UserNo,
         nickname = other.Nickname,
         portraitIndex = other.Portrait,
         result = result,

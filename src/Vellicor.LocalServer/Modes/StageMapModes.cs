@@ -19,13 +19,13 @@ static class StageMapModes
     public static ArmyUserDataClass RequestResetOtherStageUser(Call call)
     {
         int draws = State.Read<MapList>(call).draws + 1, record = Math.Max(LeastRecord, call.Player.realMaxStageLevel);
-        var list = new MapList { chosenAt = call.Now, draws = draws };
-        Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.No) is null)
+        var list = new MapList { chosenAt = call.ServerTimeText, draws = draws };
+        Citizen[] near = [.. call.People.Around(record).Where(citizen => call.Rivals.Find(citizen.UserNo) is null)
             .OrderBy(citizen => citizen.Draw(Subject.StageMap, draws).Share)];
         IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);
         IEnumerable<Citizen> stronger = near.Where(citizen => citizen.RecordStage > record && citizen.RecordStage <= record * 1.3f).Take(Stronger);
         IEnumerable<Citizen> anyone = call.People.Around(record);
-        list.people = [.. weaker.Concat(stronger).Concat(anyone).Distinct().Take(Weaker + Stronger).Select(citizen => new MapPerson { userNo = citizen.No })];
+        list.people = [.. weaker.Concat(stronger).Concat(anyone).Distinct().Take(Weaker + Stronger).Select(citizen => new MapPerson { userNo = citizen.UserNo })];
         State.Keep(call, list);
         return List(call, list);
     }
@@ -58,7 +58,7 @@ static class StageMapModes
 
     static ArmyUserInfoClass Marker(Person person, int clearedStages) => new()
     {
-        userNo = person.Who.No,
+        userNo = person.Who.UserNo,
         userID = "",
         nickname = person.Who.Nickname,
         portrait = person.Who.Portrait,

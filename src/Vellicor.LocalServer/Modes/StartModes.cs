@@ -10,7 +10,7 @@ static class StartModes
     {
         var news = new CheckConnectClass
         {
-            serverTime = call.Now,
+            serverTime = call.ServerTimeText,
             serverMinVersion = Global.CLIENT_VERSION,
             serverVersion = Global.CLIENT_VERSION,
             ServerCheckTime = SecondsBetweenPings,
@@ -42,7 +42,7 @@ static class StartModes
 
     public static ServerAccountListClass GetServerAccountList(Call call) => new()
     {
-        list = [.. Account.All(call.Data, call.Main).Select(account => new ServerAccountListInfoClass
+        list = [.. Account.GetAll(call.Database, call.MainServer).Select(account => new ServerAccountListInfoClass
         {
             server = account.Server,
             slot = account.Slot,
@@ -51,11 +51,11 @@ static class StartModes
         })],
     };
 
-    public static string GetServerTime(Call call) => $$"""{"ServerTime":"{{call.Now.ToZip()}}"}""";
+    public static string GetServerTime(Call call) => $$"""{"ServerTime":"{{call.ServerTimeText.ToZip()}}"}""";
 
     public static string DeleteAccount(Call call)
     {
-        call.Account.Delete(call.Data, call.Now);
+        call.Account.Delete(call.Database, call.ServerTimeText);
         return "OK";
     }
 }

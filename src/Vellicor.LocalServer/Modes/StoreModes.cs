@@ -11,8 +11,8 @@ static class StoreModes
     {
         if (request.productID is not { } product || !prices.TryGetValue(product, out int price))
             throw new Refusal("There is no such product.");
-        call.Data.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)", call.Account.No, product, price, call.Now, Open);
-        return new() { billingNo = call.Data.LastNumber };
+        call.Database.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)", call.Account.UserNo, product, price, call.ServerTimeText, Open);
+        return new() { billingNo = call.Database.LastNumber };
     }
 
     /// <summary>
@@ -22,19 +22,19 @@ static class StoreModes
     public static RequestBillingClass VertifyBilling(Call call, RequestBillingClass request)
     {
         string transaction = request.transactionID ?? "";
-        int changed = transaction.Length == 0 ? 0 : call.Data.Execute(
+        int changed = transaction.Length == 0 ? 0 : call.Database.Execute(
             "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
-            request.billingNo, call.Account.No, request.productID ?? "", Verified, transaction, Open);
-        bool isKnown = changed > 0 || call.Data.Read("SELECT 1 FROM purchase WHERE $1 IN (billing_no, 0) AND user_no = $2 AND receipt = $3", _ => true,
-            request.billingNo, call.Account.No, transaction).Count > 0;
+            request.billingNo, call.Account.UserNo, request.productID ?? "", Verified, transaction, Open);
+        bool isKnown = changed > 0 || call.Database.Read("SELECT 1 FROM purchase WHERE $1 IN (billing_no, 0) AND user_no = $2 AND receipt = $3", _ => true,
+            request.billingNo, call.Account.UserNo, transaction).Count > 0;
         request.purchasedResult = isKnown ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
         return request;
     }
 
     public static RestorePurchaseClass RequestRestorePurchase(Call call) => new()
     {
-        restorePurchaseList = [.. call.Data.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
-            row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, call.Account.No, Verified)],
+        restorePurchaseList = [.. call.Database.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
+            row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, call.Account.UserNo, Verified)],
     };
 
     /// <summary>What a stored save lists has reached the player, or can't have.</summary>
@@ -51,7 +51,7 @@ static class StoreModes
             Islands.Doubt(call, key);
         }
         foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
-            call.Data.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.No, Delivered, Verified);
+            call.Database.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, call.Account.UserNo, Delivered, Verified);
     }
 
     /// <summary>The coins that an account has spent, at the prices of those days.</summary>
@@ -60,10 +60,10 @@ static class StoreModes
 
     /// <summary>How many of a product a stored save holds.</summary>
     public static int CountDelivered(Call call, string product) =>
-        call.Data.Read("SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0), call.Account.No, product, Delivered)[0];
+        call.Database.Read("SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0), call.Account.UserNo, product, Delivered)[0];
 
     public static string LastPurchase(Call call, string product) =>
-        call.Data.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), call.Account.No, product, Open)[0];
+        call.Database.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), call.Account.UserNo, product, Open)[0];
 
     /// <summary>The first share comes by mail like all others: one that the game gave itself would be lost if it ended before its next save.</summary>
     public static SetSendDailyPackageInfo SetSendDailyPackage(Call call, RequestSetSendDailyPackage request) => new() { needToSendReward = false };

@@ -15,9 +15,9 @@ sealed class CoinPage(Realm realm)
 
     long? Count(int main, int user)
     {
-        if (Account.All(realm.Data, main).Find(account => account.No == user) is not { } account)
+        if (Account.GetAll(realm.Database, main).Find(account => account.UserNo == user) is not { } account)
             return null;
         long days = Math.Max(0, (realm.Clock.Now.Date - account.Created.ToDateTime().Date).Days);
-        return First + Daily * days - StoreModes.Paid(realm.Data, user);
+        return First + Daily * days - StoreModes.Paid(realm.Database, user);
     }
 }

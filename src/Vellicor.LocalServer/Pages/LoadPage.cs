@@ -11,7 +11,7 @@ sealed class LoadPage(Realm realm)
         string? answer = form["Mode"].FirstOrDefault() switch
         {
             "GetInitServerTime" => await realm.Do(() => realm.Clock.Text).ConfigureAwait(false),
-            "GetServerListV5" => await realm.Do(() => $"{MainServers.Offered},1,1,{Account.Count(realm.Data, MainServers.Offered)}").ConfigureAwait(false),
+            "GetServerListV5" => await realm.Do(() => $"{MainServers.Offered},1,1,{Account.Count(realm.Database, MainServers.Offered)}").ConfigureAwait(false),
             null => MainServerURL(form["MainServer"].FirstOrDefault()),
             _ => null,
         };

@@ -20,10 +20,10 @@ static class Armies
     /// <summary>What others may see of a person.</summary>
     public static SaveDataClass Of(Person person, eUserInfoType kind = eUserInfoType.Normal)
     {
-        Rules.Enter(person.Who.People.Main);
+        Rules.Enter(person.Who.People.MainServer);
         int priceGrade = PriceGradeAt(person.Who.RecordStage);
         long power = kind == eUserInfoType.Island ? Islands.PowerOf(person) : person.Power;
-        Team team = person.Call.Realm.Teams.Get(new(person.Who.No, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
+        Team team = person.Call.Realm.Teams.Get(new(person.Who.UserNo, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
         SaveDataClass save = Saves.Empty();
         save._userSaveData = Describe(person, team).ToJson();
         save._userCharacterData = team.Heroes;
@@ -34,7 +34,7 @@ static class Armies
     /// <summary>Who stands in a citizen's team, once all have joined. The first one stands for them.</summary>
     public static List<eUnitID> Choose(Citizen citizen)
     {
-        Rules.Enter(citizen.People.Main);
+        Rules.Enter(citizen.People.MainServer);
         return Choose(citizen, PriceGradeAt(citizen.RecordStage));
     }
 
@@ -85,12 +85,12 @@ static class Armies
         int record = who.RecordStage, stage = who.Stage;
         var player = new UserSaveData
         {
-            no = who.No,
+            no = who.UserNo,
             nickName = who.Nickname,
             settingNickname = true,
             portraitIndex = who.Portrait,
             location = who.Region,
-            server = who.People.Main,
+            server = who.People.MainServer,
             currentStageLevel = stage,
             maxStageLevel = stage,
             realMaxStageLevel = record,

@@ -50,20 +50,20 @@ static class Attention
                 yield return (answered[occasion] = time, new(occasion, 0, name));
 
         // Where the player is known best: among the members, but not before they were that.
-        bool IsNoticed(DateTime time) => channel.Guild?.HasMemberAt(call.Account.No, time) ?? State.Read<GuildPart>(call).guildNo == 0;
+        bool IsNoticed(DateTime time) => channel.Guild?.HasMemberAt(call.Account.UserNo, time) ?? State.Read<GuildPart>(call).guildNo == 0;
     }
 
     /// <summary>Whoever is new says hello, whoever got a gift gives thanks, and a master names the squad, as soon as they are here.</summary>
     static IEnumerable<(DateTime Time, News News)> Members(Call call, Guild guild, string name)
     {
         foreach (var (i, newcomer) in guild.newcomers.Index())
-            if (newcomer.userNo == call.Account.No)
+            if (newcomer.userNo == call.Account.UserNo)
             {
                 if (newcomer.at != guild.founded)    // nobody welcomes the founder
                     yield return (newcomer.at.ToDateTime(), new("your guild", 0, name));
             }
             else if (call.People.Find(newcomer.userNo) is { } citizen)
-                yield return (citizen.NextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.No, name, i + 1));
+                yield return (citizen.NextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.UserNo, name, i + 1));
         var part = State.Read<GuildPart>(call);
         foreach (var (i, no) in part.glad.Index())
             if (call.People.Find(no) is { } citizen)

@@ -51,7 +51,7 @@ sealed record Channel(string Name, Phrasebook Book, TimeSpan Pause, DateTime Sin
         return scene => scene.All(cue => here.Contains(cue.Voice));
     }
 
-    IEnumerable<Citizen> PeopleAt(DateTime time) => People.Value.Where(citizen => Guild?.HasMemberAt(citizen.No, time) != false);
+    IEnumerable<Citizen> PeopleAt(DateTime time) => People.Value.Where(citizen => Guild?.HasMemberAt(citizen.UserNo, time) != false);
 
     /// <summary>People keep their character: whoever asks, asks tomorrow too. In a guild all have come about as far.</summary>
     string VoiceOf(Citizen citizen)

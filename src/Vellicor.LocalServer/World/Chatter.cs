@@ -56,7 +56,7 @@ static class Chatter
                     yield break;
                 cast[cue.Voice] = speaker = found;
             }
-            yield return new Said(time, speaker.No, Fill(call, cue.Text, speaker.StageAt(time), news));
+            yield return new Said(time, speaker.UserNo, Fill(call, cue.Text, speaker.StageAt(time), news));
             float patience = speaker.Draw(Subject.Chat, time.Ticks).Share;
             time = time.AddSeconds((int)(FastestAnswer + (SlowestAnswer - FastestAnswer) * patience * patience));
         }
@@ -85,7 +85,7 @@ static class Chatter
             }
         }
 
-        Draw Drawn(long when) => new(call.Realm.Seed, Subject.Chat, call.Main + channel.Key * 1000, when);
+        Draw Drawn(long when) => new(call.Realm.Seed, Subject.Chat, call.MainServer + channel.Key * 1000, when);
     }
 
     /// <summary>

@@ -8,17 +8,17 @@ sealed class Citizens(Realm realm, int main)
     const int FirstNumber = 1000, NumbersPerServer = 1_000_000;
 
     public Realm Realm => realm;
-    public int Main => main;
+    public int MainServer => main;
 
     /// <summary>The records of those whom a player's company has made faster, by user number.</summary>
-    public Dictionary<int, int> Climbers => field ??= Realm.Data
-        .Read("SELECT user_no, stage FROM climber WHERE main = $1", row => (UserNo: row.GetInt32(0), Stage: row.GetInt32(1)), Main).ToDictionary(row => row.UserNo, row => row.Stage);
+    public Dictionary<int, int> Climbers => field ??= Realm.Database
+        .Read("SELECT user_no, stage FROM climber WHERE main = $1", row => (UserNo: row.GetInt32(0), Stage: row.GetInt32(1)), MainServer).ToDictionary(row => row.UserNo, row => row.Stage);
 
     public Citizen this[int index] => new(this, index);
 
     public IEnumerable<Citizen> All => Enumerable.Range(0, Count).Select(index => this[index]);
 
-    public int NumberOf(int index) => Main * NumbersPerServer + FirstNumber + index;
+    public int NumberOf(int index) => MainServer * NumbersPerServer + FirstNumber + index;
 
     public Citizen? Find(int userNo)
     {
@@ -55,8 +55,8 @@ readonly record struct Citizen(Citizens People, int Index)
 
     Realm Realm => People.Realm;
 
-    public int No => People.NumberOf(Index);
-    public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.Main).Below(CitizenNames.Count));
+    public int UserNo => People.NumberOf(Index);
+    public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.MainServer).Below(CitizenNames.Count));
     public string Region => Draw(Subject.Region, 1).Share < Compatriots ? Realm.Region : Draw(Subject.Region).Of(regions);
     public int Portrait => 1 + Draw(Subject.Portrait).Below(Portraits);
 
@@ -69,9 +69,9 @@ readonly record struct Citizen(Citizens People, int Index)
     public int RecordStageAt(DateTime time)
     {
         float atBirth = WeakestRecord * MathF.Pow(Spread, (Index + 0.5f) / Citizens.Count);
-        float days = (float)(time - Realm.Birth).TotalDays;
+        float days = (float)(time - Realm.CreatedAt).TotalDays;
         int alone = (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
-        return Math.Max(alone, People.Climbers.GetValueOrDefault(No));
+        return Math.Max(alone, People.Climbers.GetValueOrDefault(UserNo));
     }
 
     /// <summary>Nobody falls back.</summary>
@@ -79,8 +79,8 @@ readonly record struct Citizen(Citizens People, int Index)
     {
         if (stage <= RecordStage)
             return;
-        People.Climbers[No] = stage;
-        Realm.Data.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", People.Main, No, stage);
+        People.Climbers[UserNo] = stage;
+        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", People.MainServer, UserNo, stage);
     }
 
     public int Stage => StageAt(Realm.Clock.Now);
@@ -89,7 +89,7 @@ readonly record struct Citizen(Citizens People, int Index)
     public int StageAt(DateTime time)
     {
         double hours = Draw(Subject.Climb).Between(4f, 12f);
-        double climbs = (time - Realm.Birth).TotalHours / hours + Draw(Subject.Climb, 1).Share;
+        double climbs = (time - Realm.CreatedAt).TotalHours / hours + Draw(Subject.Climb, 1).Share;
         return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
@@ -102,7 +102,7 @@ readonly record struct Citizen(Citizens People, int Index)
         get
         {
             const float mostDays = 250f;
-            float days = mostDays * MathF.Pow((float)Index / Citizens.Count, 2f) + (float)(Realm.Clock.Now - Realm.Birth).TotalDays;
+            float days = mostDays * MathF.Pow((float)Index / Citizens.Count, 2f) + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
             float matches = days * Draw(Subject.PvP, -1).Between(2f, 11f), won = Draw(Subject.PvP, -2).Between(0.45f, 0.65f);
             return ((int)(matches * won), (int)(matches * (1f - won)));
         }
@@ -141,7 +141,7 @@ readonly record struct Citizen(Citizens People, int Index)
     }
 
     /// <summary>The hours of a day in which this citizen comes.</summary>
-    public IEnumerable<DateTime> VisitsOn(DateTime day)
+    public IEnumerable<DateTime> GetVisitHours(DateTime day)
     {
         for (int hour = 0; hour < 24; hour++)
             if (LooksInAt(day.Date.AddHours(hour)))
@@ -163,7 +163,7 @@ readonly record struct Citizen(Citizens People, int Index)
         return MomentIn(hour);
     }
 
-    public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, No, when);
+    public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, UserNo, when);
 
     bool LooksInAt(DateTime hour)
     {

@@ -28,10 +28,10 @@ static class Deeds
     static EventInfoClass Deed(Call call, int no)
     {
         DateTime time = start.AddSeconds((double)no * SecondsPerDeed);
-        int first = new Draw(call.Realm.Seed, Subject.Deed, call.Main, no).Below(Citizens.Count);
+        int first = new Draw(call.Realm.Seed, Subject.Deed, call.MainServer, no).Below(Citizens.Count);
         Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => call.People[index % Citizens.Count])
             .First(citizen => citizen.IsHereAt(time) && citizen.RecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);    // before, there is nothing to tell
-        var deed = new EventInfoClass { eventNo = no, userNo = citizen.No, userNickName = citizen.Nickname };
+        var deed = new EventInfoClass { eventNo = no, userNo = citizen.UserNo, userNickName = citizen.Nickname };
         int record = citizen.RecordStageAt(time);
         // In dungeons, whoever plays every day wins these levels when the record is there.
         switch (Drawn(0).Below(5))

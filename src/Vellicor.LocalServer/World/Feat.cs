@@ -14,7 +14,7 @@ sealed class Feat
     /// <summary>The game tells of all that others may read of.</summary>
     public static string Remember(Call call, RequestSendEventInfo deed)
     {
-        if (deed.eventResult == eEventResult.ReinforceFail || News.Of(deed.eventType, deed.eventValue, deed.eventResult, call.Account.No, "") is not { } news)
+        if (deed.eventResult == eEventResult.ReinforceFail || News.Of(deed.eventType, deed.eventValue, deed.eventResult, call.Account.UserNo, "") is not { } news)
             return "OK";
         var feat = State.Read<Feat>(call);
         string name = $"{news.Occasion} {news.Number}";
@@ -22,7 +22,7 @@ sealed class Feat
             return "OK";
         feat.done.Add(name);
         if (feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesOfFame) < call.Realm.Clock.Now)
-            (feat.at, feat.occasion, feat.number) = (call.Now, news.Occasion, news.Number);
+            (feat.at, feat.occasion, feat.number) = (call.ServerTimeText, news.Occasion, news.Number);
         State.Keep(call, feat);
         return "OK";
     }

@@ -28,22 +28,22 @@ static class GuildLife
             var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: citizen.MomentIn(hour)));
             foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= now).OrderBy(moment => moment.Time))
             {
-                GuildWork.End(call, guild, time);
-                if (LiveThrough(call, guild, citizen, hour, time))
+                GuildWork.FinishResearch(call, guild, time);
+                if (ActInHour(call, guild, citizen, hour, time))
                     guild.advanced = time.ToStringTime();
             }
         }
         LetIn(call, guild, now);
         Arrive(call, guild, now, isFullHour: false);
         Climb(call, guild);
-        GuildWork.End(call, guild, now);
+        GuildWork.FinishResearch(call, guild, now);
         NameSquad(call, guild, now);
     }
 
     /// <summary>The guilds of players who aren't here: their members fight on.</summary>
     public static void AdvanceOthers(Call call)
     {
-        foreach (Guild guild in call.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(call.Account.No)))
+        foreach (Guild guild in call.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(call.Account.UserNo)))
         {
             int player = guild.members.Find(no => call.People.Find(no) is null);
             Advance(player == 0 ? call : call.For(player), guild);
@@ -62,7 +62,7 @@ static class GuildLife
     }
 
     /// <summary>Someone has come today; with the fifth, tenth and twentieth the guild earns more.</summary>
-    public static void Attend(Call call, Guild guild, int userNo, string nickname, DateTime time)
+    public static void RecordAttendance(Call call, Guild guild, int userNo, string nickname, DateTime time)
     {
         (guild.attendanceDay, guild.attendance) = (time.DayNumber(), guild.attendanceDay == time.DayNumber() ? guild.attendance + 1 : 1);
         Earn(call, guild, eGuildExperienceLogType.MemberAttendance, userNo, nickname, time);
@@ -78,36 +78,36 @@ static class GuildLife
     }
 
     /// <summary>True when there was something to do for the guild in this hour.</summary>
-    static bool LiveThrough(Call call, Guild guild, Citizen citizen, DateTime hour, DateTime time)
+    static bool ActInHour(Call call, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
-        bool comes = citizen.VisitsOn(hour).FirstOrDefault() == hour, fights = BattlesOn(citizen, hour).Contains(hour), ends = GuildWork.EndsIn(citizen, hour);
+        bool comes = citizen.GetVisitHours(hour).FirstOrDefault() == hour, fights = GetBattleHours(citizen, hour).Contains(hour), ends = GuildWork.FinishesResearchIn(citizen, hour);
         if (comes)
-            Attend(call, guild, citizen.No, citizen.Nickname, time);
-        if (comes && citizen.No == guild.master)
+            RecordAttendance(call, guild, citizen.UserNo, citizen.Nickname, time);
+        if (comes && citizen.UserNo == guild.master)
             GuildWork.SpendPoints(call, guild);
         if (fights)
-            Fight(call, guild, citizen, time);
+            FightGuildBattle(call, guild, citizen, time);
         if (ends)
-            GuildWork.End(call, guild, GuildWork.Of(call, guild, citizen, hour), citizen.No, citizen.Nickname, time);
+            GuildWork.FinishResearch(call, guild, GuildWork.GetResearch(call, guild, citizen, hour), citizen.UserNo, citizen.Nickname, time);
         return comes || fights || ends;
     }
 
     /// <summary>The hours in which somebody uses a ticket: none on the first visit, and one on each of the next ones.</summary>
-    public static IEnumerable<DateTime> BattlesOn(Citizen citizen, DateTime day) =>
-        citizen.VisitsOn(day).Skip(1).Take(citizen.Draw(Subject.GuildWork, day.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1));
+    public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day) =>
+        citizen.GetVisitHours(day).Skip(1).Take(citizen.Draw(Subject.GuildWork, day.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1));
 
-    static void Fight(Call call, Guild guild, Citizen citizen, DateTime time)
+    static void FightGuildBattle(Call call, Guild guild, Citizen citizen, DateTime time)
     {
         bool isWin = Wins(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         // Where a player is the master, the elite's battles are the player's.
-        bool isElite = call.People.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.No);
+        bool isElite = call.People.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.UserNo);
         eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
         GuildLadder.Count(call, guild, type, time, result);
         Guild other = citizen.Draw(Subject.GuildBattle, -time.Ticks).Of(Neighbours(call, guild));
-        Keep(guild.battles, new() { userNo = citizen.No, guildNo = other.no, type = type, result = result, date = time.ToStringTime() }, BattlesKept);
+        Keep(guild.battles, new() { userNo = citizen.UserNo, guildNo = other.no, type = type, result = result, date = time.ToStringTime() }, BattlesKept);
         if (isWin)
-            Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.No, citizen.Nickname, time);
+            Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
     }
 
     /// <summary>
@@ -157,7 +157,7 @@ static class GuildLife
     /// <summary>Members want to keep up with the player, and so does who asks to be one; nobody gets into a guild from the first stages.</summary>
     static void Climb(Call call, Guild guild)
     {
-        if (!guild.members.Contains(call.Account.No))
+        if (!guild.members.Contains(call.Account.UserNo))
             return;
         foreach (int no in guild.members.Concat(guild.applicants))
             if (call.People.Find(no) is { } citizen)
@@ -206,8 +206,8 @@ static class GuildLife
         guild.advanced = time.ToStringTime();    // who comes now was not here before
         int[] found =
         [
-            .. call.People.All.Where(citizen => !taken.Contains(citizen.No))
-                .OrderBy(Distance).Select(citizen => citizen.No).Take(missing),
+            .. call.People.All.Where(citizen => !taken.Contains(citizen.UserNo))
+                .OrderBy(Distance).Select(citizen => citizen.UserNo).Take(missing),
         ];
         if (AsksPlayer(call, guild))
             guild.applicants.AddRange(found);
@@ -250,7 +250,7 @@ static class GuildLife
     {
         IEnumerable<DateTime> wins = call.People.Find(userNo) is { } citizen
             ? Enumerable.Range(0, (season.End - season.Start).Days)
-                .SelectMany(day => BattlesOn(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Where(time => Wins(citizen, time))
+                .SelectMany(day => GetBattleHours(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Where(time => Wins(citizen, time))
             : Match.Won(call, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
         return wins.Count(time => guild.HasMemberAt(userNo, time));
     }

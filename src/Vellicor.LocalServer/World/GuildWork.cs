@@ -16,14 +16,14 @@ static class GuildWork
             from citizen in guild.members.Select(call.People.Find).OfType<Citizen>()
             from hours in Enumerable.Range(0, LongestHours + 1)
             let hour = now.Date.AddHours(now.Hour + hours)
-            where EndsIn(citizen, hour)
+            where FinishesResearchIn(citizen, hour)
             let end = citizen.MomentIn(hour)
-            let work = Of(call, guild, citizen, hour)
+            let work = GetResearch(call, guild, citizen, hour)
             let start = end.AddHours(-work.Hours)
             where start <= now && end > now
             select new UserGuildResearchUserLogInfoClass
             {
-                userNo = citizen.No,
+                userNo = citizen.UserNo,
                 nickname = citizen.Nickname,
                 portraitIndex = citizen.Portrait,
                 researchIndex = work.Index,
@@ -32,11 +32,11 @@ static class GuildWork
             };
     }
 
-    public static bool EndsIn(Citizen citizen, DateTime hour) =>
+    public static bool FinishesResearchIn(Citizen citizen, DateTime hour) =>
         citizen.IsHereOn(hour) && (hour.Hour - citizen.WakingHour + 24) % 24 == FirstEnd + citizen.Draw(Subject.GuildWork, -1).Below(LastEnd - FirstEnd + 1);
 
     /// <summary>The research that somebody ends in this hour, and how long it takes.</summary>
-    public static (int Index, int Hours) Of(Call call, Guild guild, Citizen citizen, DateTime hour)
+    public static (int Index, int Hours) GetResearch(Call call, Guild guild, Citizen citizen, DateTime hour)
     {
         var open = GuildResearchModes.ResearchOf(call, guild).userResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
@@ -56,17 +56,17 @@ static class GuildWork
     }
 
     /// <summary>What players have begun ends by its time.</summary>
-    public static void End(Call call, Guild guild, DateTime now)
+    public static void FinishResearch(Call call, Guild guild, DateTime now)
     {
         foreach (UserGuildResearchUserLogInfoClass done in guild.running.FindAll(run => run.finishResearchTime!.ToDateTime() <= now))
         {
             guild.running.Remove(done);
             DateTime end = done.finishResearchTime!.ToDateTime();
-            End(call, guild, (done.researchIndex, (int)(end - done.startResearchTime!.ToDateTime()).TotalHours), done.userNo, done.nickname!, end);
+            FinishResearch(call, guild, (done.researchIndex, (int)(end - done.startResearchTime!.ToDateTime()).TotalHours), done.userNo, done.nickname!, end);
         }
     }
 
-    public static void End(Call call, Guild guild, (int Index, int Hours) work, int userNo, string nickname, DateTime time)
+    public static void FinishResearch(Call call, Guild guild, (int Index, int Hours) work, int userNo, string nickname, DateTime time)
     {
         guild.userResearch[work.Index] += Experience;
         if (guild.hours.Find(member => member.userNo == userNo) is not { } spent)

@@ -12,10 +12,10 @@ static class Guilds
     /// <summary>Those that the player founded or joined are stored, the others are worked out. Ask the call: it knows them for as long as it lasts.</summary>
     public static List<Guild> All(Call call)
     {
-        List<Guild> stored = call.Data.Read("SELECT json FROM guild WHERE main = $1", row => Json.Read<Guild>(row.GetString(0)), call.Main);
-        List<Account> players = Account.All(call.Data, call.Main);
+        List<Guild> stored = call.Database.Read("SELECT json FROM guild WHERE main = $1", row => Json.Read<Guild>(row.GetString(0)), call.MainServer);
+        List<Account> players = Account.GetAll(call.Database, call.MainServer);
         foreach (Guild guild in stored)
-            foreach (int deleted in guild.members.FindAll(no => call.People.Find(no) is null && !players.Exists(player => player.No == no)))
+            foreach (int deleted in guild.members.FindAll(no => call.People.Find(no) is null && !players.Exists(player => player.UserNo == no)))
                 Dismiss(call, guild, deleted);
         return
         [
@@ -33,7 +33,7 @@ static class Guilds
     public static bool IsStored(Guild guild) => IsFoundedByPlayer(guild) || guild.results.Count > 0;
 
     public static void Keep(Call call, Guild guild) =>
-        call.Data.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.Main, guild.no, Json.Write(guild));
+        call.Database.Execute("INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json", call.MainServer, guild.no, Json.Write(guild));
 
     /// <summary>A player leaves. The strongest member takes the place of a master; that may be another player.</summary>
     public static void Dismiss(Call call, Guild guild, int userNo)
@@ -43,10 +43,10 @@ static class Guilds
             guild.master = guild.members.OrderByDescending(no => call.People.Find(no)?.RecordStage ?? Saves.PlayerOf(call, no).realMaxStageLevel).FirstOrDefault();
     }
 
-    public static int NextNumber(Call call) => call.Data.Read(
-        "SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0), call.Main, call.Main * NumbersPerServer + FirstFounded)[0];
+    public static int NextNumber(Call call) => call.Database.Read(
+        "SELECT coalesce(max(no), $2) + 1 FROM guild WHERE main = $1 AND no >= $2", row => row.GetInt32(0), call.MainServer, call.MainServer * NumbersPerServer + FirstFounded)[0];
 
-    static int NumberOf(Call call, int block) => call.Main * NumbersPerServer + 1 + block;
+    static int NumberOf(Call call, int block) => call.MainServer * NumbersPerServer + 1 + block;
 
     /// <summary>Neighbours in strength make a guild; some of each block stay free.</summary>
     static Guild OfBlock(Call call, int block)
@@ -54,10 +54,10 @@ static class Guilds
         int no = NumberOf(call, block);
         var draw = new Draw(call.Realm.Seed, Subject.GuildSize, no);
         int size = 8 + draw.Below(Guild.Places - 8 + 1);
-        double days = (call.Realm.Clock.Now - call.Realm.Birth).TotalDays;
+        double days = (call.Realm.Clock.Now - call.Realm.CreatedAt).TotalDays;
         float daysBefore = draw.Between(3f, 10f);
         int experience = (int)(MostExperience * MathF.Pow((block + 1f) / Blocks, 2f) + ExperiencePerDay * days);
-        int first = new Draw(call.Realm.Seed, Subject.GuildName, call.Main).Below(Count);
+        int first = new Draw(call.Realm.Seed, Subject.GuildName, call.MainServer).Below(Count);
         Phrasebook book = Phrasebook.Of(call.Realm.Region);
         IReadOnlyList<IReadOnlyList<Cue>> introductions = book["guild introduction"];
         // The strongest is the master and stands first.
@@ -81,7 +81,7 @@ static class Guilds
             hours = [.. members.Select(member => new ResearchHours { userNo = member, hours = (int)(call.People.Find(member)!.Value.ResearchPerDay * (days + daysBefore)) })],
             eliteSquad = members[..CommonDefinition.MAX_ELITE_MEMBER],
             eliteSeason = Season.Of(call.Realm, eGuildBattleType.Elite).Number,
-            founded = call.Realm.Birth.AddDays(-daysBefore).ToStringTime(),
+            founded = call.Realm.CreatedAt.AddDays(-daysBefore).ToStringTime(),
             // Whoever joins finds the logs of the last day.
             advanced = call.Realm.Clock.Now.AddDays(-1).ToStringTime(),
         };

@@ -156,11 +156,11 @@ sealed class Islands
     IEnumerable<(int UserNo, long Power)> Choose()
     {
         float own = call.Yardstick.Best;
-        return call.People.All.Where(citizen => !call.Mates.Contains(citizen.No))
-            .Select(citizen => (citizen.No, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, Season.Number).Share))
+        return call.People.All.Where(citizen => !call.Mates.Contains(citizen.UserNo))
+            .Select(citizen => (citizen.UserNo, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, Season.Number).Share))
             .OrderBy(person => MathF.Max(MathF.Max(own * Weakest / person.Power, person.Power / (own * Strongest)), 1f)).ThenBy(person => person.Draw)
             .Take(places.Sum())
-            .Select(person => (person.No, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
+            .Select(person => (person.UserNo, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
             .OrderByDescending(person => person.Item2);
     }
 
@@ -251,7 +251,7 @@ sealed class Islands
     public bool Take(int level)
     {
         bool isFirst = !Part.hadShield;
-        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.paidAfter, Part.hadShield) = (level, call.Now, "", call.Now, 0, true);
+        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.paidAfter, Part.hadShield) = (level, call.ServerTimeText, "", call.ServerTimeText, 0, true);
         if (isFirst)
             Part.shieldEnd = call.Realm.Clock.Now.AddHours(12).ToStringTime();
         Keep();
@@ -269,9 +269,9 @@ sealed class Islands
         while (Part.Holds && (time = NextAttack(time)) <= call.Realm.Clock.Now && time < Season.End)
         {
             rivals ??= [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
-            Citizen rival = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, time.Ticks).Of(rivals);
+            Citizen rival = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.UserNo, time.Ticks).Of(rivals);
             bool isLost = rival.Draw(Subject.IslandAttack, time.Ticks).Share < rival.Factor * danger;
-            Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.No, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
+            Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.UserNo, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
             Part.lookedAt = time.ToStringTime();
             if (isLost)
                 Part.lostAt = Part.lookedAt;
@@ -279,7 +279,7 @@ sealed class Islands
     }
 
     DateTime NextAttack(DateTime last) => last.AddSeconds(
-        (int)(3600f * new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.No, -last.Ticks).Between(ShortestPause, LongestPause)));
+        (int)(3600f * new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.UserNo, -last.Ticks).Between(ShortestPause, LongestPause)));
 
     /// <summary>When the player's shield ends, or ended. Bought ones stand in the player's own record.</summary>
     public string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;

@@ -22,7 +22,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
     /// <summary>Where another player stands, as the list shows it.</summary>
     public (int Place, int Rating) Find(int userNo)
     {
-        int index = Others.FindIndex(row => row.Who.No == userNo);
+        int index = Others.FindIndex(row => row.Who.UserNo == userNo);
         return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + (Own >= Others[index].Rating ? 2 : 1), Others[index].Rating);
     }
 
@@ -40,7 +40,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
         const long slot = 10 * TimeSpan.TicksPerMinute;
         DateTime now = call.Realm.Clock.Now;
         long time = (now < season.End ? now : season.End).Ticks / slot;
-        foreach (var row in call.Realm.Ladders.Get((call.Main, type, season, time), () => [.. Sorted(Taking(call, type, season, new(time * slot)))]))
+        foreach (var row in call.Realm.Ladders.Get((call.MainServer, type, season, time), () => [.. Sorted(Taking(call, type, season, new(time * slot)))]))
             yield return row;
     }
 
@@ -65,8 +65,8 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
     /// <summary>A page of the list as the game shows it, with the player in their place.</summary>
     public RankingDataClass Page(Call call, ePvPType type, int page)
     {
-        var rows = Others.Select(row => Row(type, row.Who.People.Main, row.Who.No, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
-        RankingInfoClass player = Row(type, call.Main, call.Account.No, call.Player.nickName, call.Player.portraitIndex, Own ?? 0);
+        var rows = Others.Select(row => Row(type, row.Who.People.MainServer, row.Who.UserNo, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
+        RankingInfoClass player = Row(type, call.MainServer, call.Account.UserNo, call.Player.nickName, call.Player.portraitIndex, Own ?? 0);
         if (Own is not null)
             rows.Insert(OwnPlace - 1, player);
         for (int i = 0; i < rows.Count; i++)

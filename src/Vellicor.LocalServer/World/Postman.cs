@@ -45,7 +45,7 @@ static class Postman
         int left = DaysOfPackage * StoreModes.CountDelivered(call, product);
         if (left == 0)
             return;
-        (int jewels, int honour) = StoreInfo.GetDailyShare(package, call.Main, Enum.TryParse(call.Player.language, out eSupportLanguage language) ? language : default);
+        (int jewels, int honour) = StoreInfo.GetDailyShare(package, call.MainServer, Enum.TryParse(call.Player.language, out eSupportLanguage language) ? language : default);
         left -= HonourSent(call, product) / honour;
         int today = call.Realm.Clock.Now.DayNumber();
         // The package ends in the course of a day that is no longer its own.
@@ -58,8 +58,8 @@ static class Postman
     }
 
     /// <summary>Of a package. Its jewels count for nothing here: a player may get more of them in another language.</summary>
-    static int HonourSent(Call call, string product) => call.Data.Read(
-        "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'", row => row.GetInt32(0), call.Account.No, product)[0];
+    static int HonourSent(Call call, string product) => call.Database.Read(
+        "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'", row => row.GetInt32(0), call.Account.UserNo, product)[0];
 
     static void PayGuild(Call call, Guild guild)
     {

@@ -11,7 +11,7 @@ sealed class Rivals
     public static Rivals Of(Call call)
     {
         var rivals = State.Read<Rivals>(call);
-        rivals.people.RemoveAll(rival => string.CompareOrdinal(rival.until, call.Now) <= 0);
+        rivals.people.RemoveAll(rival => string.CompareOrdinal(rival.until, call.ServerTimeText) <= 0);
         return rivals;
     }
 

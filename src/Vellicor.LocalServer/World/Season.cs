@@ -11,7 +11,7 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
     /// <summary>The season that runs at this time. All count from the Monday before the world's birth.</summary>
     public static Season At(Realm realm, int days, DateTime time)
     {
-        DateTime monday = realm.Birth.Date.AddDays(-(((int)realm.Birth.DayOfWeek + 6) % Week));
+        DateTime monday = realm.CreatedAt.Date.AddDays(-(((int)realm.CreatedAt.DayOfWeek + 6) % Week));
         int passed = (int)Math.Floor((time - monday).TotalDays / days);
         return new(First + passed, monday.AddDays(passed * days), monday.AddDays((passed + 1) * days));
     }

@@ -15,9 +15,9 @@ static class Talk
     public static List<ChatInfo> LinesAfter(Call call, Channel channel, int lastNo)
     {
         Listen(call, channel);
-        List<ChatInfo> lines = call.Data.Read(
+        List<ChatInfo> lines = call.Database.Read(
             "SELECT no, user_no, text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND no > $3 ORDER BY no DESC LIMIT $4",
-            row => Line(call, row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetString(3)), call.Main, channel.Name, lastNo, LinesAtFirst);
+            row => Line(call, row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetString(3)), call.MainServer, channel.Name, lastNo, LinesAtFirst);
         lines.Reverse();
         return lines;
     }
@@ -28,22 +28,22 @@ static class Talk
         if (text.Length is 0 or > LongestLine)
             throw new Refusal("A line has 1 to 500 letters.");
         Listen(call, channel);
-        return Keep(call, channel, new Said(call.Realm.Clock.Now, call.Account.No, text));
+        return Keep(call, channel, new Said(call.Realm.Clock.Now, call.Account.UserNo, text));
     }
 
     /// <summary>What the player has said here, the oldest line first.</summary>
     public static List<(string Text, DateTime Time)> OwnLines(Call call, Channel channel) =>
-        call.Data.Read("SELECT text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3 ORDER BY no",
-            row => (row.GetString(0), row.GetString(1).ToDateTime()), call.Main, channel.Name, call.Account.No);
+        call.Database.Read("SELECT text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3 ORDER BY no",
+            row => (row.GetString(0), row.GetString(1).ToDateTime()), call.MainServer, channel.Name, call.Account.UserNo);
 
     /// <summary>When somebody has said something last, in whatever channel; empty for never.</summary>
     public static string LastTime(Call call, int userNo) =>
-        call.Data.Read("SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), call.Main, userNo)[0];
+        call.Database.Read("SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), call.MainServer, userNo)[0];
 
     /// <summary>The number under which the same words were said before; 0 for new ones.</summary>
-    public static int LastNumber(Call call, Channel channel, Said line) => call.Data.Read(
+    public static int LastNumber(Call call, Channel channel, Said line) => call.Database.Read(
         "SELECT coalesce(max(no), 0) FROM chat WHERE main = $1 AND channel = $2 AND text = $3 AND sent_at < $4",
-        row => row.GetInt32(0), call.Main, channel.Name, line.Text, line.Time.ToStringTime())[0];
+        row => row.GetInt32(0), call.MainServer, channel.Name, line.Text, line.Time.ToStringTime())[0];
 
     /// <summary>Stores what the others have said since the last line.</summary>
     static void Listen(Call call, Channel channel)
@@ -57,26 +57,26 @@ static class Talk
     static int Keep(Call call, Channel channel, Said line)
     {
         int no = Math.Max((int)((line.Time - start).TotalSeconds / SecondsPerNumber) * 2, Last(call, channel).No + 1);
-        call.Data.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)", call.Main, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
-        call.Data.Execute("DELETE FROM chat WHERE main = $1 AND channel = $2 AND no <= (SELECT no FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1 OFFSET $3)",
-            call.Main, channel.Name, LinesKept);
+        call.Database.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)", call.MainServer, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
+        call.Database.Execute("DELETE FROM chat WHERE main = $1 AND channel = $2 AND no <= (SELECT no FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1 OFFSET $3)",
+            call.MainServer, channel.Name, LinesKept);
         return no;
     }
 
     static (int No, DateTime Time) Last(Call call, Channel channel) =>
-        call.Data.Read("SELECT no, sent_at FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1",
-            row => (row.GetInt32(0), row.GetString(1).ToDateTime()), call.Main, channel.Name).FirstOrDefault();
+        call.Database.Read("SELECT no, sent_at FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1",
+            row => (row.GetInt32(0), row.GetString(1).ToDateTime()), call.MainServer, channel.Name).FirstOrDefault();
 
     static ChatInfo Line(Call call, int no, int userNo, string text, string sent)
     {
         (string name, int portrait, int place) = call.People.Find(userNo) is { } citizen
             ? (citizen.Nickname, citizen.Portrait, new Person(call, citizen).Place)
-            : Saves.PlayerOf(call, userNo) is var player && userNo == call.Account.No
+            : Saves.PlayerOf(call, userNo) is var player && userNo == call.Account.UserNo
                 ? (player.nickName, player.portraitIndex, call.LadderOf(ePvPType.Season).OwnPlace)
                 : (player.nickName, player.portraitIndex, CommonDefinition.NOT_RANKED);    // another account on this machine
         return new()
         {
-            mainServer = call.Main,
+            mainServer = call.MainServer,
             chatNo = no,
             userNo = userNo,
             userNickname = name,

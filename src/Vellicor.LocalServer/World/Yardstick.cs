@@ -7,7 +7,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class Yardstick
 {
-    const float Step = 1.4142135f, LeastSlope = 0.7f, MostSlope = 2f;
+    const float Step = 1.4142135f, MinSlope = 0.7f, MaxSlope = 2f;
     const int FirstStage = 10;
 
     /// <summary>What a team at this far stage would have.</summary>
@@ -31,7 +31,7 @@ sealed class Yardstick
         var yardstick = State.Read<Yardstick>(call);
         if (yardstick.guards > 0)
             return yardstick;
-        Rules.Enter(call.Main);
+        Rules.Enter(call.MainServer);
         UserData player = Saves.Newest(call, call.Account) is { } save ? new UserData(save) : new UserData();
         yardstick.Measure(call.Player.realMaxStageLevel, player);
         return yardstick;
@@ -50,25 +50,25 @@ sealed class Yardstick
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
         // Where the player leapt ahead within minutes, others did not stay that far behind.
         for (int i = marks.Count - 2; i >= 0; i--)
-            marks[i].power = Math.Max(marks[i].power, (long)(marks[i + 1].power * MathF.Pow((float)marks[i].stage / marks[i + 1].stage, MostSlope)));
+            marks[i].power = Math.Max(marks[i].power, (long)(marks[i + 1].power * MathF.Pow((float)marks[i].stage / marks[i + 1].stage, MaxSlope)));
     }
 
     /// <summary>Between two marks the way is straight in logarithms.</summary>
-    public float PowerAt(int stage)
+    public float EstimatePower(int stage)
     {
         int next = marks.FindIndex(mark => mark.stage >= stage);
         YardstickMark from = marks[next < 0 ? ^1 : Math.Max(0, next - 1)];
         float slope = next switch
         {
-            < 0 => from.stage < GoalStage ? Slope(from, GoalStage, GoalPower) : LeastSlope,
+            < 0 => from.stage < GoalStage ? GetSlope(from, GoalStage, GoalPower) : MinSlope,
             0 => 1f,
             _ => MathF.Log((float)marks[next].power / from.power) / MathF.Log((float)marks[next].stage / from.stage),
         };
         return from.power * MathF.Pow((float)stage / from.stage, slope);
     }
 
-    static float Slope(YardstickMark from, int stage, float power) =>
-        Math.Clamp(MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage), LeastSlope, MostSlope);
+    static float GetSlope(YardstickMark from, int stage, float power) =>
+        Math.Clamp(MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage), MinSlope, MaxSlope);
 
     static int PartOf(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(Step));
 }

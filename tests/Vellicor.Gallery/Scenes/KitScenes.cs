@@ -7,9 +7,9 @@ static class KitScenes
 {
     static readonly TextStyle heading = Look.Hint with { Size = 17f, Color = Color.Hex("8E9BC0") };
 
-    static void Back(SceneObject canvas) => Kit.Plate(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
+    static void Back(SceneObject canvas) => Kit.NineSlice(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
 
-    static void Heading(SceneObject canvas, float x, float y, string text) => Kit.Raw(canvas, new Rect(x, y, 680f, 24f), text, heading);
+    static void Heading(SceneObject canvas, float x, float y, string text) => Kit.Label(canvas, new Rect(x, y, 680f, 24f), text, heading);
 
     [Scene("kit buttons")]
     static void Buttons(SceneObject canvas)
@@ -100,9 +100,9 @@ static class KitScenes
         Kit.Toggle(canvas, 24f, 52f, null).IsOn = true;
         Kit.Toggle(canvas, 140f, 52f, null);
         Kit.Slider(canvas, new Rect(270f, 46f, 400f, 56f), null).Value = 0.63f;
-        ProgressBar wide = Kit.Progress(canvas, new Rect(24f, 120f, 672f, 36f));
+        ProgressBar wide = Kit.ProgressBar(canvas, new Rect(24f, 120f, 672f, 36f));
         (wide.Value, wide.Text) = (0.63f, Phrase.Percent(63));
-        Kit.Progress(canvas, new Rect(24f, 170f, 672f, 8f)).Value = 0.4f;
+        Kit.ProgressBar(canvas, new Rect(24f, 170f, 672f, 8f)).Value = 0.4f;
 
         Heading(canvas, 24f, 200f, "tabs");
         TabControl tabs = Kit.Tabs(canvas, new Rect(24f, 230f, 672f, TabControl.Height), "스킬", "능력치", "장비");
@@ -147,13 +147,13 @@ static class KitScenes
         Kit.Picture(dim.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
         Kit.Window<Sample>("", (_, body) =>
         {
-            body.Text("인터넷 연결을 확인하세요.");
+            body.TranslatedLabel("인터넷 연결을 확인하세요.");
             body.Button("취소", () => { });
             body.MainButton("확인", () => { });
         }).SetParent(dim.Object);
         SceneObject second = Kit.Window<Sample>("닉네임 설정", (_, body) =>
         {
-            body.Text("변경할 닉네임을 입력하세요.");
+            body.TranslatedLabel("변경할 닉네임을 입력하세요.");
             body.Input("닉네임");
             body.PriceButton("닉네임 설정", eAssetType.Jewel, 500, () => { });
         });

@@ -124,7 +124,7 @@ public class MapDungeonTests
         IWeb server = play.World.Service<IWeb>();
         play.World.Provide<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
-        play.StepUntil(() => !window.IsRunning, seconds: 40f);
+        play.StepUntil(() => !window.IsBusy, seconds: 40f);
         Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));
         play.World.Provide(server);
         window.OnClick_BattleStart();

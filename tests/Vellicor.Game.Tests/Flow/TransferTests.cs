@@ -19,7 +19,7 @@ public class TransferTests
         ServerTransfer window = windows.GetCurrentMessageBoxObject()!.Need<ServerTransfer>();
         window.OnClick_ServerTransfer();
         windows.OnClick_Confirm();
-        play.StepUntil(() => !window.IsRunning || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
+        play.StepUntil(() => !window.IsBusy || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
 
         Assert.Equal(moves, windows.IsShowMessageBox(eMessageBoxType.SimpleOK));
         Assert.Equal(moves ? 1 : 7, play.World.Settings.GetInt("MainServer"));

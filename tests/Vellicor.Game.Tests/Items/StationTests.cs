@@ -203,7 +203,7 @@ public sealed class StationTests : IDisposable
     [InlineData(eAssetType.ResetTicket)]
     public void What_is_short_is_sold_where_the_plus_leads(eAssetType asset)
     {
-        Assert.False(Payment.Test(play, asset, long.MaxValue));
+        Assert.False(Payment.CheckAffordable(play, asset, long.MaxValue));
         play.Step(0.5f);
         play.Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Icon?.SpriteName == "plus").Object);
         play.Step(0.5f);

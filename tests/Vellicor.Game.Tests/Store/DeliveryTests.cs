@@ -44,7 +44,7 @@ public sealed class DeliveryTests : IDisposable
         {
             Delivery delivery = Delivery.Of(box);
             delivery.Give();
-            delivery.Show();
+            delivery.Announce();
             return Toast.Instance.Object.GetBelow<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
     }

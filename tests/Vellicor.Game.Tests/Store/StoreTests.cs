@@ -99,7 +99,7 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         User.storeData.GetStoreInfo(id)!.DoUse(isAdvertisement: true);
         BuffItem item = BuffManager.Instance.GetBuffItem(booster);
-        Assert.True(item.IsEnable() && item.IsRemainTime());
+        Assert.True(item.IsEnable() && item.HasTimeLeft());
     }
 
     /// <summary>Two of the player's own, and one by the guild's research.</summary>

@@ -101,7 +101,7 @@ public sealed partial class Bullet(BulletManager manager)
     void StepSprite(float delta, float seconds)
     {
         if (IsTimed)
-            StepTime();
+            UpdateTimedHit();
         if (hitted)
             return;
         if (!playedBulletAni)
@@ -110,7 +110,7 @@ public sealed partial class Bullet(BulletManager manager)
             DoDestroy();
     }
 
-    void StepTime()
+    void UpdateTimedHit()
     {
         if (bi.destroyWhenTargetDead && (bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead())
             || sumTime >= bi.finishTime + TimeAfterFinish)

@@ -40,7 +40,7 @@ sealed class BackgroundView : Graphic
             return;
         appeared = Math.Min(appeared + FrameTime / TimeToAppear, 1f);
         Rect bounds = objects.Bounds;
-        brush.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.Fade(appeared));
+        brush.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(appeared));
     }
 
     /// <summary>Neighbours overlap by a unit: no gap shows, and the next picture is painted before the way goes on.</summary>

@@ -7,7 +7,7 @@ sealed class BulletView : Graphic
 {
     const float LoopTime = 1.2f, BurstTime = 0.9f, FadeTime = 0.25f, TrailWidth = 5f, TrailLength = 70f, LoopSize = 0.85f, BurstSize = 0.72f;
 
-    static readonly Color trailColor = Color.White.Fade(0.6f);
+    static readonly Color trailColor = Color.White.WithOpacity(0.6f);
 
     Image frame = null!;
     float size;
@@ -25,7 +25,7 @@ sealed class BulletView : Graphic
         if (share >= 1f)
             return false;
         frame = EffectPictures.Of(bullet.GetPicture())[(int)(share * EffectPictures.FrameCount)];
-        Color = Color.White.Fade(loops && !flies ? Math.Clamp(Math.Min(age, bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
+        Color = Color.White.WithOpacity(loops && !flies ? Math.Clamp(Math.Min(age, bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
         size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
         hasTrail = flies && bi.showTrail;
 

@@ -67,7 +67,7 @@ sealed class CombatTextsView : Graphic
     void Show(CombatText text, bool isSmall)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
-            entries[text] = entry = new Entry(text, Kit.Raw(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
+            entries[text] = entry = new Entry(text, Kit.Label(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
         if (entry.TimesShown != text.TimesShown)
         {
             (entry.TimesShown, entry.Place, entry.Count) = (text.TimesShown, NoPlace, 1);
@@ -167,7 +167,7 @@ sealed class CombatTextsView : Graphic
             entry.Head = HeadOf(text);
         float y = entry.Spot.Y - RiseHeight * rise;
         // They fade before they reach the asset bar.
-        entry.Label.Color = Color.White.Fade(Math.Clamp(Math.Min(2f - rise, (y - Top) / 30f), 0f, 1f));
+        entry.Label.Color = Color.White.WithOpacity(Math.Clamp(Math.Min(2f - rise, (y - Top) / 30f), 0f, 1f));
         entry.Label.Object.Order = text.depth;
         entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
         entry.Label.Object.LocalPosition = new Vector3(entry.Head.X + fan[entry.Place].X * (1f + Drift * rise), Math.Max(y, Top), 0f);

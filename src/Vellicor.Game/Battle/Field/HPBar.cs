@@ -20,8 +20,8 @@ public sealed class HPBar : Component
     PoolingObjectInfo poi = null!;
     Unit unit = null!;
     bool isShown;
-    float fill = 1f, slideFrom = 1f, scale = 1f;
-    TimeSpan changedAt, hitAt;
+    float shownHealth = 1f, trailStart = 1f, scale = 1f;
+    TimeSpan healthChangedAt, lastHitAt;
 
     /// <summary>Seconds since the last change. They don't pass in a pause: who looks at the battle then still sees the bars.</summary>
     float sumTimeForHideHPBar;
@@ -36,7 +36,7 @@ public sealed class HPBar : Component
 
     public void Init(PoolingObjectInfo poi, Unit unit)
     {
-        (this.poi, this.unit, fill, slideFrom, hitAt) = (poi, unit, 1f, 1f, longAgo);
+        (this.poi, this.unit, shownHealth, trailStart, lastHitAt) = (poi, unit, 1f, 1f, longAgo);
         ShowHPBar(!unit.IsMaxHp());
     }
 
@@ -57,12 +57,12 @@ public sealed class HPBar : Component
             return;
         }
         // A second hit lets the paler bar go on from where it is.
-        slideFrom = Math.Max(GetTrail(), health);
-        changedAt = World.RunTime;
+        trailStart = Math.Max(GetTrailHealth(), health);
+        healthChangedAt = World.RunTime;
         sumTimeForHideHPBar = 0f;
-        if (health < fill)
-            hitAt = changedAt;
-        fill = health;
+        if (health < shownHealth)
+            lastHitAt = healthChangedAt;
+        shownHealth = health;
     }
 
     public void ShowHPBar(bool show) => isShown = show && !unit.IsRaidBoss();
@@ -87,13 +87,13 @@ public sealed class HPBar : Component
             brush.Draw(images.Picture("Kit/HP fill"), box.Grow(Rim), rimColor);
         brush.Draw(images.Picture("Kit/HP track"), box, Color.White);
         var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrail(), SideColor.Fade(TrailStrength));
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, fill, GetColor());
-        DrawFill(brush, images.Picture("Kit/HP shine"), inside, fill, Color.White);
+        DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrailHealth(), SideColor.WithOpacity(TrailStrength));
+        DrawFill(brush, images.Picture("Kit/HP fill"), inside, shownHealth, GetColor());
+        DrawFill(brush, images.Picture("Kit/HP shine"), inside, shownHealth, Color.White);
     }
 
     /// <summary>A hit lets it flash.</summary>
-    public Color GetColor() => Color.Lerp(Color.White, SideColor, SecondsSince(hitAt) / Times.Flash);
+    public Color GetColor() => Color.Lerp(Color.White, SideColor, SecondsSince(lastHitAt) / Times.Flash);
 
     Color SideColor => unit.IsAlly() ? allyColor : enemyColor;
 
@@ -103,7 +103,7 @@ public sealed class HPBar : Component
         brush.Draw(image, part with { Width = part.Width * share }, inside with { Width = inside.Width * share }, color);
     }
 
-    float GetTrail() => fill >= 1f ? 1f : slideFrom + (fill - slideFrom) * Curves.InOut(Math.Clamp(SecondsSince(changedAt) / Times.Slide, 0f, 1f));
+    float GetTrailHealth() => shownHealth >= 1f ? 1f : trailStart + (shownHealth - trailStart) * Curves.InOut(Math.Clamp(SecondsSince(healthChangedAt) / Times.Slide, 0f, 1f));
 
     float SecondsSince(TimeSpan moment) => (float)(World.RunTime - moment).TotalSeconds;
 

@@ -12,7 +12,7 @@ public sealed class HeroNickname : Component
 
     public static HeroNickname Create(Unit unit, string nickname)
     {
-        Label label = Kit.Raw(UIManager.Instance.battleUI_UnitContainer, new Rect(0f, 0f, Width, 20f), nickname, style, TextAlign.Centre);
+        Label label = Kit.Label(UIManager.Instance.battleUI_UnitContainer, new Rect(0f, 0f, Width, 20f), nickname, style, TextAlign.Centre);
         label.HasMarkup = false;
         HeroNickname name = label.Object.Add<HeroNickname>();
         name.unit = unit;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// Says for a moment how a battle of the ladder ended: a victory with its gold, on the side that has fallen; a defeat with the stage that
 /// it leads back to. The battle goes on in its own time.
 /// </summary>
-sealed class StageNews : SingletonMono_Destroyable<StageNews>
+sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 {
     const float Width = 400f, Height = 150f, PopTime = 0.3f, FadeTime = 0.25f, LongestTime = 1.5f, Darkness = 0.5f, IconSize = 30f;
 
@@ -18,8 +18,8 @@ sealed class StageNews : SingletonMono_Destroyable<StageNews>
         lostStyle = wonStyle with { Color = Color.Hex("FFE0D6"), LowerColor = Color.Hex("E07A66") },
         detailStyle = Look.Amount with { Size = 26f, Outline = 5f };
 
-    Panel news = null!;    // bound by Build
-    Sprite veil = null!, rays = null!, icon = null!;
+    Panel panel = null!;    // bound by Build
+    Sprite dimmer = null!, rays = null!, icon = null!;
     Label title = null!, detail = null!;
     Vector2 place;
     float age, lifetime;
@@ -27,15 +27,15 @@ sealed class StageNews : SingletonMono_Destroyable<StageNews>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(StageNews), CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = 3 };
-        StageNews screen = root.Add<StageNews>();
-        screen.veil = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
-        screen.news = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
-        SceneObject content = screen.news.Object;
+        var root = new SceneObject(nameof(StageResultBanner), CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = 3 };
+        StageResultBanner screen = root.Add<StageResultBanner>();
+        screen.dimmer = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
+        screen.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
+        SceneObject content = screen.panel.Object;
         screen.rays = Kit.Picture(content, new Rect(Width / 2f - 150f, Height / 2f - 160f, 300f, 300f), Kit.Atlas, "rays");
-        screen.title = Kit.Raw(content, new Rect(0f, 20f, Width, 60f), "", wonStyle, TextAlign.Centre);
+        screen.title = Kit.Label(content, new Rect(0f, 20f, Width, 60f), "", wonStyle, TextAlign.Centre);
         screen.icon = Kit.Icon(content, new Rect(0f, 86f, IconSize, IconSize), Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        screen.detail = Kit.Raw(content, new Rect(0f, 84f, Width, 36f), "", detailStyle, TextAlign.Centre);
+        screen.detail = Kit.Label(content, new Rect(0f, 84f, Width, 36f), "", detailStyle, TextAlign.Centre);
         root.SetActive(false);
         return root;
     }
@@ -80,9 +80,9 @@ sealed class StageNews : SingletonMono_Destroyable<StageNews>
     void Follow()
     {
         float strength = Math.Clamp((lifetime - age) / FadeTime, 0f, 1f);
-        news.Alpha = strength * Math.Min(age / 0.08f, 1f);
-        veil.Color = Look.Ink.Fade(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
-        rays.Color = Color.White.Fade(0.55f);
-        news.Object.ScaleAround(place, news.Size, Curves.Pop(Math.Min(age / PopTime, 1f)));
+        panel.Alpha = strength * Math.Min(age / 0.08f, 1f);
+        dimmer.Color = Look.Ink.WithOpacity(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
+        rays.Color = Color.White.WithOpacity(0.55f);
+        panel.Object.ScaleAround(place, panel.Size, Curves.Pop(Math.Min(age / PopTime, 1f)));
     }
 }

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class UnitMotion
 {
-    const float HopTime = 0.2f, HopHeight = 15f, LeastSpeed = 60f, MostSpeed = 4000f, Lean = 0.14f;
+    const float HopTime = 0.2f, HopHeight = 15f, MinSpeed = 60f, MaxSpeed = 4000f, MaxLean = 0.14f;
     const float RecoilTime = 0.24f, RecoilWay = 9f, StopTime = 0.06f, LeastBetweenStops = 0.35f;
     const float BreathTime = 2.4f, BreathDepth = 0.022f;
     const float FallTime = 0.24f, FallAngle = 1.45f, CheerTime = 0.42f, CheerHeight = 20f;
@@ -17,41 +17,41 @@ sealed class UnitMotion
     /// <summary>It blinks in one out of so many rounds of its clip.</summary>
     const int RoundsToBlink = 3;
 
-    double now, struckAt, heldUntil, fellAt, hops, cheers;
+    double latestTime, struckAt, heldUntil, fellAt, hopProgress, cheerProgress;
     float phase, blow, lean;
-    Vector2 place;
+    Vector2 position;
     int clipFrame, rounds;
-    bool isFresh;
+    bool isFirstFrame;
 
     /// <summary>Where it stands, in units of pictures; a blow stops it for a moment.</summary>
-    public Vector2 Place => place;
+    public Vector2 Position => position;
 
     /// <summary>How far its feet are off the ground.</summary>
     public float Height { get; private set; }
 
     /// <summary>Radians, clockwise, round the feet.</summary>
-    public float Turn { get; private set; }
+    public float Rotation { get; private set; }
 
     public Vector2 Stretch { get; private set; } = Vector2.One;
 
     /// <summary>Its picture stays what it is.</summary>
-    public bool IsHeld => now < heldUntil;
+    public bool IsFrozen => latestTime < heldUntil;
 
     public bool IsBlinking { get; private set; }
     public bool IsCheering { get; private set; }
     public bool IsMoving { get; private set; }
 
     /// <summary>When it last ran off, and from where.</summary>
-    public double RanAt { get; private set; }
-    public Vector2 RanFrom { get; private set; }
+    public double RunStartTime { get; private set; }
+    public Vector2 RunStartPosition { get; private set; }
 
     /// <summary>Another unit gets the figure.</summary>
     public void Begin(Unit unit)
     {
         // Golden steps spread any number of units evenly.
         phase = unit.GetUnitHashCode() * 0.618034f % 1f;
-        struckAt = heldUntil = RanAt = -100.0;
-        (fellAt, hops, cheers, lean, rounds, isFresh) = (-1.0, 0.0, 0.0, 0f, (int)(phase * RoundsToBlink), true);
+        struckAt = heldUntil = RunStartTime = -100.0;
+        (fellAt, hopProgress, cheerProgress, lean, rounds, isFirstFrame) = (-1.0, 0.0, 0.0, 0f, (int)(phase * RoundsToBlink), true);
     }
 
     /// <summary>A blow lands; heavy ones stop time for a moment.</summary>
@@ -72,21 +72,21 @@ sealed class UnitMotion
     /// <param name="to">Where the unit is seen now.</param>
     public void Follow(Unit unit, Vector2 to, double time)
     {
-        float passed = isFresh ? 0f : (float)(time - now);
-        now = time;
-        if (IsHeld && !isFresh)
+        float passed = isFirstFrame ? 0f : (float)(time - latestTime);
+        latestTime = time;
+        if (IsFrozen && !isFirstFrame)
             return;
-        float speed = passed > 0f ? Vector2.Distance(place, to) / passed : 0f, ahead = MathF.Sign(to.X - place.X);
-        bool runs = speed is > LeastSpeed and < MostSpeed && unit.unitState is not (DIE or DEAD);
+        float speed = passed > 0f ? Vector2.Distance(position, to) / passed : 0f, ahead = MathF.Sign(to.X - position.X);
+        bool runs = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
         if (runs && !IsMoving)
-            (RanAt, RanFrom) = (time, place);
-        (place, isFresh, IsMoving) = (to, false, runs);
-        lean += ((runs ? ahead * Lean : 0f) - lean) * Math.Min(passed * 18f, 1f);
-        hops = Advance(hops, runs, passed / HopTime);
+            (RunStartTime, RunStartPosition) = (time, position);
+        (position, isFirstFrame, IsMoving) = (to, false, runs);
+        lean += ((runs ? ahead * MaxLean : 0f) - lean) * Math.Min(passed * 18f, 1f);
+        hopProgress = AdvanceJumps(hopProgress, runs, passed / HopTime);
         IsCheering = !runs && HasWon(unit);
-        cheers = Advance(cheers, IsCheering, passed / (CheerTime * (0.9f + 0.2f * phase)));
-        Height = Arc(hops) * HopHeight + Arc(cheers) * CheerHeight;
-        Turn = lean + Fall(unit);
+        cheerProgress = AdvanceJumps(cheerProgress, IsCheering, passed / (CheerTime * (0.9f + 0.2f * phase)));
+        Height = GetJumpHeight(hopProgress) * HopHeight + GetJumpHeight(cheerProgress) * CheerHeight;
+        Rotation = lean + UpdateFallAngle(unit);
         Breathe(unit);
         Recoil();
     }
@@ -103,9 +103,9 @@ sealed class UnitMotion
     }
 
     /// <summary>A jump that has begun comes to its end.</summary>
-    static double Advance(double jumps, bool goesOn, float by) => goesOn ? jumps + by : Math.Min(jumps + by, Math.Ceiling(jumps));
+    static double AdvanceJumps(double jumps, bool goesOn, float by) => goesOn ? jumps + by : Math.Min(jumps + by, Math.Ceiling(jumps));
 
-    static float Arc(double jumps) => MathF.Abs(MathF.Sin((float)(jumps % 1.0) * MathF.PI));
+    static float GetJumpHeight(double jumps) => MathF.Abs(MathF.Sin((float)(jumps % 1.0) * MathF.PI));
 
     static bool HasWon(Unit unit)
     {
@@ -115,7 +115,7 @@ sealed class UnitMotion
     }
 
     /// <summary>Away from the enemy, quicker and quicker.</summary>
-    float Fall(Unit unit)
+    float UpdateFallAngle(Unit unit)
     {
         if (unit.unitState is not (DIE or DEAD))
         {
@@ -123,26 +123,26 @@ sealed class UnitMotion
             return 0f;
         }
         if (fellAt < 0.0)
-            fellAt = now;
-        float share = Math.Min((float)(now - fellAt) / FallTime, 1f);
+            fellAt = latestTime;
+        float share = Math.Min((float)(latestTime - fellAt) / FallTime, 1f);
         return (unit.IsFlip() ? FallAngle : -FallAngle) * share * share;
     }
 
     void Breathe(Unit unit)
     {
-        float breath = unit.IsAlive() ? MathF.Sin((float)((now / BreathTime + phase) % 1.0) * MathF.Tau) * BreathDepth : 0f;
+        float breath = unit.IsAlive() ? MathF.Sin((float)((latestTime / BreathTime + phase) % 1.0) * MathF.Tau) * BreathDepth : 0f;
         float leap = Height / CheerHeight * 0.05f;
         Stretch = new Vector2(1f - 0.6f * breath - leap, 1f + breath + leap);
     }
 
     void Recoil()
     {
-        float left = 1f - (float)(now - struckAt) / RecoilTime;
+        float left = 1f - (float)(latestTime - struckAt) / RecoilTime;
         if (left is <= 0f or > 1f)
             return;
         left *= left;
-        place.X += blow * RecoilWay * left;
-        Turn += blow * 0.09f * left;
+        position.X += blow * RecoilWay * left;
+        Rotation += blow * 0.09f * left;
         Stretch *= new Vector2(1f + 0.07f * left, 1f - 0.11f * left);
     }
 }

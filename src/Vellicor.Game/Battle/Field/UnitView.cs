@@ -77,20 +77,20 @@ public sealed class UnitView : Component
         Color color = unit.GetColor();
         float size = GetSize(unit);
         motion.Follow(unit, place, World.RunTime.TotalSeconds);
-        place = motion.Place;
+        place = motion.Position;
         Vector2 feet = place with { Y = place.Y + FeetBelowPlace };
         stature ??= World.Service<IImages>().Picture($"Stature/{unit.unitID}");
         HeadAbovePlace = -stature.Bounds.Y * size - FeetBelowPlace;
         if (color.A > 0f)
         {
             IImages images = World.Service<IImages>();
-            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size * (1f - 0.012f * motion.Height), Color.White.Fade(color.A));
+            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size * (1f - 0.012f * motion.Height), Color.White.WithOpacity(color.A));
             DrawRing(brush, images, feet, size, unit.GetSelectRingColor());
             DrawDust(brush, size);
-            Image frame = latest = motion.IsHeld && latest is not null ? latest : GetFrame(unit);
+            Image frame = latest = motion.IsFrozen && latest is not null ? latest : GetFrame(unit);
             if (unit.IsTrailShown())
                 for (int i = Afterimages; i > 0; i--)
-                    DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.Fade(0.4f / i));
+                    DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.WithOpacity(0.4f / i));
             DrawFigure(brush, frame, feet, size, Soften(color));
             DrawSpark(brush, place, size, isHit: color is { G: < LeastLight, B: < LeastLight });
         }
@@ -124,8 +124,8 @@ public sealed class UnitView : Component
     {
         Vector2 stretch = motion.Stretch * size;
         Matrix3x2 body = Matrix3x2.CreateScale(unit!.IsFlip() ? -stretch.X : stretch.X, stretch.Y);
-        if (motion.Turn != 0f)
-            body *= Matrix3x2.CreateRotation(motion.Turn);
+        if (motion.Rotation != 0f)
+            body *= Matrix3x2.CreateRotation(motion.Rotation);
         body *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);
         Rect bounds = frame.Bounds;
         brush.Moved(body).Draw(frame, bounds, bounds, color);
@@ -171,9 +171,9 @@ public sealed class UnitView : Component
     /// <summary>Whoever runs off leaves some dust.</summary>
     void DrawDust(in Brush brush, float size)
     {
-        float age = (float)(World.RunTime.TotalSeconds - motion.RanAt);
+        float age = (float)(World.RunTime.TotalSeconds - motion.RunStartTime);
         if (age is >= 0f and < DustTime)
-            DrawFrame(brush, "Dust", motion.RanFrom with { Y = motion.RanFrom.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
+            DrawFrame(brush, "Dust", motion.RunStartPosition with { Y = motion.RunStartPosition.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
     }
 
     /// <summary>The puff that announces the unit clears after it has appeared.</summary>

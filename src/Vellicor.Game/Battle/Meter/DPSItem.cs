@@ -42,15 +42,15 @@ public sealed class DPSItem : Component
     internal static DPSItem Build(SceneObject list, float width)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         DPSItem item = row.Object.Add<DPSItem>();
         (item.row, row.Clicked) = (row, item.OnClick_Item);
-        item.rank = Kit.Raw(row.Face, new Rect(8f, 0f, 36f, Height - 4f), "", Look.StageLabel, TextAlign.Centre);
+        item.rank = Kit.Label(row.Face, new Rect(8f, 0f, 36f, Height - 4f), "", Look.StageLabel, TextAlign.Centre);
         item.portrait = Kit.Hero(row.Face, 48f, 4f, 74f);
         item.job = JobBadge.Build(row.Face, Left, 10f, () => item.hero!);
-        item.heroName = Kit.Raw(row.Face, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Look.RowTitle with { Size = 20f });
+        item.heroName = Kit.Label(row.Face, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Look.RowTitle with { Size = 20f });
         item.heroName.HasMarkup = false;    // in battles of guilds the members' names stand here
-        item.damage = Kit.Raw(row.Face, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Look.Value with { Size = 18f });
+        item.damage = Kit.Label(row.Face, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Look.Value with { Size = 18f });
         item.physics = BuildLine(row.Face, 8f, "sword", "물리 데미지");
         item.magic = BuildLine(row.Face, 44f, "magic", "마법 데미지");
         return item;
@@ -59,9 +59,9 @@ public sealed class DPSItem : Component
     static Line BuildLine(SceneObject face, float y, string icon, string name)
     {
         const float size = 26f;
-        Kit.Icon(face, new Rect(BarLeft, y + 2f, size, size), icon).Explain(() => Locale.Text(name));
-        ProgressBar bar = Kit.Progress(face, new Rect(BarLeft + 32f, y + 20f, BarWidth - 32f, 8f));
-        return new Line(bar, Kit.Raw(face, new Rect(BarLeft + 32f, y - 2f, BarWidth - 32f, 22f), "", Look.Value with { Size = 16f }, TextAlign.Right));
+        Kit.Icon(face, new Rect(BarLeft, y + 2f, size, size), icon).AddTooltip(() => Locale.Text(name));
+        ProgressBar bar = Kit.ProgressBar(face, new Rect(BarLeft + 32f, y + 20f, BarWidth - 32f, 8f));
+        return new Line(bar, Kit.Label(face, new Rect(BarLeft + 32f, y - 2f, BarWidth - 32f, 22f), "", Look.Value with { Size = 16f }, TextAlign.Right));
     }
 
     static void Show(Line line, long own, long total)

@@ -44,12 +44,12 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.banner.Object.Add<Button>();    // what lies behind it isn't touched
         SceneObject content = screen.banner.Object;
         screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
-        screen.plate = Kit.Plate(content, new Rect(0f, 0f, Width, 0f), "window");
+        screen.plate = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
         screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
-        screen.title = Kit.Raw(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MostRewards; i++)
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
-        screen.note = Kit.Raw(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Look.Hint, TextAlign.Centre);
+        screen.note = Kit.Label(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Look.Hint, TextAlign.Centre);
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
@@ -129,7 +129,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             sumTime += World.DeltaTime;
         if (sumTime >= CloseTime || waitedTime >= LongestWait && !UIManager.Instance.IsBusy)
             DoExit();
-        else if (World.Every(10))
+        else if (World.EveryFrames(10))
             ShowCaption();
     }
 

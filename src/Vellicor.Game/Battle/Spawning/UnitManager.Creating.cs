@@ -22,7 +22,7 @@ public sealed partial class UnitManager
         unit.poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, place.Name);
         unit.poi.SetParent(place);
         (unit.unitTeam, unit.unitID, unit.unitPosition, unit.unitLevelType, unit.characterInfo) = (team, unitID, unitPosition, unitLevel, characterInfo);
-        TeamOf(team).Add(unit);
+        GetUnits(team).Add(unit);
         unit.initPos = GetPlace(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())

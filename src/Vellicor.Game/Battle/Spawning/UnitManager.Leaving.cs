@@ -7,7 +7,7 @@ public sealed partial class UnitManager
     public void RemoveUnit(Unit unit)
     {
         unitList.Remove(unit);
-        TeamOf(unit.unitTeam).Remove(unit);
+        GetUnits(unit.unitTeam).Remove(unit);
         if (unit.IsEnemy())
             return;
         foreach (Unit enemy in enemyList)
@@ -17,7 +17,7 @@ public sealed partial class UnitManager
 
     public void DestroyTeam(eUnitTeam team)
     {
-        List<Unit> units = TeamOf(team);
+        List<Unit> units = GetUnits(team);
         for (int i = units.Count - 1; i >= 0; i--)
             units[i].ProcessDieImmediately();
     }
@@ -73,7 +73,7 @@ public sealed partial class UnitManager
         allyList.Sort((one, other) => party.IndexOf(one.characterInfo!).CompareTo(party.IndexOf(other.characterInfo!)));
     }
 
-    List<Unit> TeamOf(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;
+    List<Unit> GetUnits(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;
 
     static float ArtifactValue(eArtifactAbilityType ability) => DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability);
 }

@@ -11,7 +11,7 @@ public sealed partial class UnitManager
     /// <summary>A falling unit still counts; it is out once it has fallen.</summary>
     public int GetAliveUnitCount(eUnitTeam team)
     {
-        List<Unit> units = TeamOf(team);
+        List<Unit> units = GetUnits(team);
         int count = 0;
         for (int i = 0; i < units.Count; i++)
             if (units[i].unitState != eUnitState.DEAD)
@@ -22,7 +22,7 @@ public sealed partial class UnitManager
     public List<Unit> GetEnemies(Unit searcher)
     {
         List<Unit> found = NewList();
-        foreach (Unit unit in TeamOf(searcher.GetEnemyTeam()))
+        foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit.IsAlive())
                 found.Add(unit);
         return found;
@@ -42,7 +42,7 @@ public sealed partial class UnitManager
     /// <param name="searchRange">The enemy must be closer than this; 0 for any distance.</param>
     public Unit? GetNearestEnemy(Unit searcher, float searchRange)
     {
-        List<Unit> enemies = TeamOf(searcher.GetEnemyTeam());
+        List<Unit> enemies = GetUnits(searcher.GetEnemyTeam());
         Vector2 place = searcher.GetCurPos();
         Unit? nearest = null;
         float least = searchRange > 0f ? searchRange * searchRange : float.MaxValue;
@@ -68,7 +68,7 @@ public sealed partial class UnitManager
     public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range)
     {
         List<Unit> found = NewList();
-        foreach (Unit unit in TeamOf(searcher.GetEnemyTeam()))
+        foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) <= range)
                 found.Add(unit);
         return found;
@@ -80,7 +80,7 @@ public sealed partial class UnitManager
     public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range)
     {
         List<Unit> found = NewList();
-        foreach (Unit unit in TeamOf(team))
+        foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) < range)
                 found.Add(unit);
         return found;
@@ -98,7 +98,7 @@ public sealed partial class UnitManager
     public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team)
     {
         List<Unit> found = NewList();
-        foreach (Unit unit in TeamOf(team))
+        foreach (Unit unit in GetUnits(team))
             if (Vector2.Distance(unit.GetCurPos(), pos) <= range)
                 found.Add(unit);
         return found;
@@ -110,7 +110,7 @@ public sealed partial class UnitManager
         List<Unit> units = GetRandomAlly(team, int.MaxValue);
         if (units.Count == 0 || units.Count < searchCount)
             return units;
-        if (searchCount == 1 && TeamOf(team).TrueForAll(isUnhurt))
+        if (searchCount == 1 && GetUnits(team).TrueForAll(isUnhurt))
         {
             KeepAny(units, 1);
             return units;
@@ -124,7 +124,7 @@ public sealed partial class UnitManager
     public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount)
     {
         List<Unit> found = NewList();
-        foreach (Unit unit in TeamOf(team))
+        foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && found.Count < searchCount)
                 found.Add(unit);
         return found;

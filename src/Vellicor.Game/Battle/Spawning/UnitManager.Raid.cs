@@ -107,7 +107,7 @@ public sealed partial class UnitManager
     /// <summary>A whole side walks; heroes keep their formation.</summary>
     public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)
     {
-        foreach (Unit unit in TeamOf(team))
+        foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive())
                 unit.DoMove(GetMovePos(unit, pos, setReverse: false), forceMove);
     }
@@ -177,7 +177,7 @@ public sealed partial class UnitManager
     /// <summary>Those who stand or walk give way to one who stands too close. Nobody is pushed out of a blow; who touches its target moves round it.</summary>
     void SeparationPush(eUnitTeam team)
     {
-        List<Unit> units = TeamOf(team);
+        List<Unit> units = GetUnits(team);
         float delta = game.GetDeltaTime(applyGameSpeed: true);
         foreach (Unit pusher in units)
         {

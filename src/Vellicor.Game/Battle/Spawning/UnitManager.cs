@@ -50,7 +50,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
         float delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(delta);
-        if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.Every(60))
+        if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.EveryFrames(60))
             game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
         Judge();
         if (game.GetCurrentGameType() == eGameType.Raid)

@@ -31,7 +31,7 @@ public sealed class Training : Component, iShow
     [Window(Kind.Training)]
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
-        body.Text("스테이지");
+        body.TranslatedLabel("스테이지");
         Input stage = window.stageLevel = body.Input("", mostLetters: 7);
         stage.Changed = typed =>
         {

@@ -37,7 +37,7 @@ public abstract partial class Unit
             ProcessDie(doReward: true);
             return;
         }
-        if (record is not null && World.Every(30))
+        if (record is not null && World.EveryFrames(30))
             FollowStamina();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();

@@ -20,8 +20,8 @@ public sealed class Balloon : Component
         Panel panel = Kit.Panel(UIManager.Instance.Balloons, nameof(Balloon), default);
         Balloon balloon = panel.Object.Add<Balloon>();
         (balloon.panel, balloon.unit) = (panel, unit);
-        balloon.frame = Kit.Plate(panel.Object, default, "balloon");
-        balloon.content = Kit.Raw(panel.Object, new Rect(PaddingX, PaddingY, MostText, 0f), "", style, fit: TextFit.Wrap);
+        balloon.frame = Kit.NineSlice(panel.Object, default, "balloon");
+        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MostText, 0f), "", style, fit: TextFit.Wrap);
         balloon.content.HasMarkup = false;
         return balloon;
     }

@@ -13,10 +13,10 @@ public sealed class GuildChatItem : Component
     public static GuildChatItem Build(SceneObject parent, float width)
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, width, Height));
-        row.HoldsAll = true;
+        row.CanBeCulled = true;
         GuildChatItem item = row.Object.Add<GuildChatItem>();
         item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatItem.Portraits, "");
-        item.message = Kit.Raw(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Look.Hint with { Color = Look.Parchment });
+        item.message = Kit.Label(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Look.Hint with { Color = Look.Parchment });
         item.message.HasMarkup = false;
         row.Object.Add<Button>().Clicked = item.OnClick_ShowUserInfo;
         return item;

@@ -16,7 +16,7 @@ public sealed class LanguageItem : Component, iMessageBox
         LanguageItem item = frame.Object.Add<LanguageItem>();
         (item.frame, item.key, frame.Clicked) = (frame, key, item.OnClick_ChangeLang);
         frame.Icon = Kit.Icon(frame.Face, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
-        frame.Caption = Kit.Raw(frame.Face, new Rect(60f, 0f, 40f, Height - 2f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
+        frame.Caption = Kit.Label(frame.Face, new Rect(60f, 0f, 40f, Height - 2f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
         item.plusObject = Kit.Icon(frame.Face, new Rect(38f, 12f, 36f, 36f), "plus").Object;
         item.SetLanguage(lang);
         return item;

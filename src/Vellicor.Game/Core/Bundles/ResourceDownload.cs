@@ -9,8 +9,8 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
     [Window(eMessageBoxType.ResourceDownload)]
     static SceneObject Build() => Kit.Window<ResourceDownload>("", (window, body) =>
     {
-        window.info = body.Text("리소스를 내려받고 있습니다.");
-        window.progress = Kit.Progress(body.Object, body.Take(36f));
+        window.info = body.TranslatedLabel("리소스를 내려받고 있습니다.");
+        window.progress = Kit.ProgressBar(body.Object, body.Take(36f));
     }, hasClose: false);
 
     public void Show()

@@ -43,7 +43,7 @@ public sealed class FPSDisplay : Component
         avgList.Enqueue(current);
         sum += current;
         int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, LeastAverage, MostAverage);
-        if (World.Every(10))
+        if (World.EveryFrames(10))
             label.Text = $"Cur: {current}, Avg: {average} fps";
     }
 }

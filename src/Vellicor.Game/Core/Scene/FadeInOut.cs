@@ -92,7 +92,7 @@ public sealed class FadeInOut : Component
     void Paint(float strength)
     {
         Sprite surface = fadeEffectType == eFadeEffectType.Screen ? screen : screenMesh;
-        surface.Color = (fadeEffectType == eFadeEffectType.Screen ? Color.Black : Util.ToColor(39, 39, 39)).Fade(strength);
+        surface.Color = (fadeEffectType == eFadeEffectType.Screen ? Color.Black : Util.ToColor(39, 39, 39)).WithOpacity(strength);
         surface.Object.SetActive(true);
     }
 }

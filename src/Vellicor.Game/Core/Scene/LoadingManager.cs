@@ -43,7 +43,7 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
     protected override void OnFrame()
     {
         shownFor += FrameTime;
-        icon.Color = Color.White.Fade(Math.Clamp((shownFor - Hidden) * 4f, 0f, 1f));
+        icon.Color = Color.White.WithOpacity(Math.Clamp((shownFor - Hidden) * 4f, 0f, 1f));
         icon.Object.LocalRotation = new Vector3(0f, 0f, shownFor / Turn * 360f % 360f);
     }
 

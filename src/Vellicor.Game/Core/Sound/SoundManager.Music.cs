@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class SoundManager
 {
     /// <summary>A track is made within this time. Whoever asks for its length before then waits for it.</summary>
-    const float MakingTime = 5f;
+    const float SynthesisTime = 5f;
 
     /// <summary>The next track is made while so many seconds of the current one are left.</summary>
-    const float TimeAhead = 8f;
+    const float LoadAheadTime = 8f;
 
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
 
@@ -38,7 +38,7 @@ public sealed partial class SoundManager
     {
         StopBGM();
         if (World.Service<ISounds>().Voice(bgmFile) is { } track)
-            Begin(bgmFile, track, startTime);
+            StartTrack(bgmFile, track, startTime);
     }
 
     /// <param name="bgmName">A part of the track's name will do.</param>
@@ -55,25 +55,25 @@ public sealed partial class SoundManager
 
     IEnumerator coPlayMusic()
     {
-        (string name, IVoice? next) = TakeTrack();
+        (string name, IVoice? next) = LoadNextTrack();
         while (next is { } track)
         {
-            Begin(name, track, startTime: 0f);
-            yield return Wait.Seconds(MakingTime);
-            yield return Wait.Seconds(track.Length - MakingTime - TimeAhead);
-            (name, next) = TakeTrack();
+            StartTrack(name, track, startTime: 0f);
+            yield return Wait.Seconds(SynthesisTime);
+            yield return Wait.Seconds(track.Length - SynthesisTime - LoadAheadTime);
+            (name, next) = LoadNextTrack();
             yield return Wait.Until(() => !track.IsPlaying);
         }
     }
 
-    void Begin(string name, IVoice track, float startTime)
+    void StartTrack(string name, IVoice track, float startTime)
     {
         (bgmPath, bgm) = (name, track);
         track.Volume = bgmVolume;
         track.Play(startTime);
     }
 
-    (string Name, IVoice? Track) TakeTrack()
+    (string Name, IVoice? Track) LoadNextTrack()
     {
         string name = tracks[currentPlayBGMIndex];
         currentPlayBGMIndex = (currentPlayBGMIndex + 1) % tracks.Length;

@@ -13,7 +13,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     [Window(eMessageBoxType.SyncToServer, IgnoresBackKey = true)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
-        window.content = body.Text("서버와 동기화 중 입니다.");
+        window.content = body.TranslatedLabel("서버와 동기화 중 입니다.");
         window.orgContent = window.content.Text;
     }, hasClose: false);
 

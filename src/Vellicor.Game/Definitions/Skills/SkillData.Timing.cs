@@ -62,7 +62,7 @@ public sealed partial class SkillData
     {
         if (readySkill)
             return;
-        if (World.Current.Every(20))
+        if (World.Current.EveryFrames(20))
             canUpdate = !IsInterrupted;
         if (!canUpdate)
             return;

@@ -15,7 +15,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     Label[] lines = [];
 
     /// <summary>The start is on its way.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     protected abstract eWorldMapDungeonType Dungeon { get; }
 
@@ -53,12 +53,12 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
             window.pages[i] = Kit.Place(body.Object, "page", page);
         window.potions = PotionSlots.Build(window.pages[0], new Rect(0f, 0f, page.Width, PotionSlots.Height));
         window.lines = [.. Enumerable.Range(0, lines).Select(i =>
-            Kit.Raw(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Look.ValueName))];
-        Kit.Text(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Look.Body, TextAlign.Centre, TextFit.Wrap);
+            Kit.Label(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Look.ValueName))];
+        Kit.TranslatedLabel(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Look.Body, TextAlign.Centre, TextFit.Wrap);
         Rect start = body.Take(StartHeight);
         window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Entry.IsReady(user));
-        window.closedTime = Kit.Progress(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
+        window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
         window.tabs.Init(window, 0);
         more?.Invoke(window, body);
     }, WindowSize.Medium);
@@ -74,7 +74,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     /// <summary>Waits for what the start still needs, or gives the window back.</summary>
     protected void SetRunning(bool isRunning)
     {
-        IsRunning = potions.IsLocked = startButton.IsLocked = isRunning;
+        IsBusy = potions.IsLocked = startButton.IsLocked = isRunning;
         LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
@@ -89,7 +89,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     protected override void OnFixedStep()
     {
-        if (Object.IsActive && !IsRunning && World.Every(60))
+        if (Object.IsActive && !IsBusy && World.EveryFrames(60))
             UpdateInfo();
     }
 

@@ -38,7 +38,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         SetRunning(true);
         BasementSearch.Begin(floor: 1, opponent =>
         {
-            if (!IsRunning || !Object.IsActive)
+            if (!IsBusy || !Object.IsActive)
                 return;
             SetRunning(false);
             if (opponent is null)

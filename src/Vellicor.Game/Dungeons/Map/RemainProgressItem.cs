@@ -40,7 +40,7 @@ public sealed class RemainProgressItem : Component
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             UpdateInfo();
     }
 }

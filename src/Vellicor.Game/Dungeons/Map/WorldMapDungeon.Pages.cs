@@ -28,20 +28,20 @@ public sealed partial class WorldMapDungeon
         float resetWidth = start.Width * 0.4f;
         window.startButton = Kit.PriceButton(body.Object, start, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, window.OnClick_BattleStart);
         window.resetButton = Kit.PriceButton(body.Object, start with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, window.OnClick_DungeonReset);
-        window.closedTime = Kit.Progress(body.Object, new Rect(start.X + resetWidth + 12f, start.Centre.Y - 18f, start.Width - resetWidth - 12f, 36f));
+        window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X + resetWidth + 12f, start.Centre.Y - 18f, start.Width - resetWidth - 12f, 36f));
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
     void BuildPages()
     {
         var (friends, monsters, rewards, conversions) = (pages[0], pages[1], pages[2], pages[3]);
-        Kit.Raw(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseThree)}", Look.ValueName);
+        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseThree)}", Look.ValueName);
         float listHeight = PageHeight - LineHeight - PotionSlots.Height - 8f;
         friendPanel = Kit.List(friends, new Rect(0f, LineHeight, PageWidth, listHeight), new Vector2(PageWidth, PersonRow.Pitch));
         potions = PotionSlots.Build(friends, new Rect(0f, PageHeight - PotionSlots.Height, PageWidth, PotionSlots.Height));
         monsterPlace = new SceneObject("monsters", monsters);
         rewardPanel = Kit.List(rewards, new Rect(0f, 0f, PageWidth, PageHeight), new Vector2(PageWidth, ListRow.Pitch));
-        convertInfo = Kit.Raw(conversions, new Rect(0f, 0f, PageWidth, 2f * LineHeight), "", Look.ValueName, TextAlign.Centre, TextFit.Wrap);
+        convertInfo = Kit.Label(conversions, new Rect(0f, 0f, PageWidth, 2f * LineHeight), "", Look.ValueName, TextAlign.Centre, TextFit.Wrap);
         convertPlace = Kit.Place(conversions, "rows", new Rect(0f, 2f * LineHeight + 8f, 0f, 0f));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     WorldMapUnit dungeon = null!;
 
     /// <summary>The start is on its way: nothing can be changed, and the window stays.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     WorldMapDungeonInfo Info => dungeon.GetDungeonInfo();
 
@@ -59,7 +59,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             Toast.Tell(ChooseThree);
         else if (chosen > TEAM_MEMBER_COUNT)
             Toast.Tell("3명만 선택 가능합니다.");
-        else if (Payment.Test(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+        else if (Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
         {
             SetRunning(true);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
@@ -68,7 +68,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (!IsRunning || !Object.IsActive)
+        if (!IsBusy || !Object.IsActive)
             return;
         if (result == eServerResult.OK && apiType == eServerAPIType.JustCheckConnect)
         {
@@ -86,9 +86,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     protected override void OnFixedStep()
     {
-        if (IsRunning && dots.Step(World.DeltaTime))
+        if (IsBusy && dots.Step(World.DeltaTime))
             startButton.Button.Caption!.Text = Locale.Text("로딩중") + dots.Text;
-        else if (!IsRunning && World.Every(60))
+        else if (!IsBusy && World.EveryFrames(60))
             UpdateInfo();
     }
 
@@ -105,7 +105,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void SetRunning(bool isRunning)
     {
-        IsRunning = potions.IsLocked = startButton.Button.IsLocked = isRunning;
+        IsBusy = potions.IsLocked = startButton.Button.IsLocked = isRunning;
         startButton.Button.Caption!.Text = Locale.Text("전투 시작");
         LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }

@@ -57,7 +57,7 @@ public sealed class WorldMapItemConvertItem : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        if (dungeon.CanConvert() && Payment.Test(caller: null, Jewel, GetNeedAssetAmount()))
+        if (dungeon.CanConvert() && Payment.CheckAffordable(caller: null, Jewel, GetNeedAssetAmount()))
             Question.Ask(chosen.GetUsedUpText(), () => Convert(chosen));
     }
 
@@ -68,7 +68,7 @@ public sealed class WorldMapItemConvertItem : Component
         Panel panel = Kit.Panel(list, "conversion", box with { Height = Height });
         WorldMapItemConvertItem row = panel.Object.Add<WorldMapItemConvertItem>();
         (row.dungeon, row.item, row.converted, row.resultItem) = (dungeon, item, converted, item.resultItem.ToItem());
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         row.source = Kit.Cell(panel.Object, inset, inset, CellSize, row.OnClick_Select, hasGradeFrame: true);
         row.plus = Kit.Icon(row.source.Object, new Rect((CellSize - plusSize) / 2f, (CellSize - plusSize) / 2f, plusSize, plusSize), "plus");
         float resultX = inset + CellSize + arrow + 24f;
@@ -83,7 +83,7 @@ public sealed class WorldMapItemConvertItem : Component
 
     void Convert(ItemInfo chosen)
     {
-        if (!dungeon.CanConvert() || !Owned.Test(chosen) || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!dungeon.CanConvert() || !Owned.Check(chosen) || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
             return;
         ItemInfo before = chosen.ShallowCopy(needToReset: false);
         bag.RemoveItem(chosen);

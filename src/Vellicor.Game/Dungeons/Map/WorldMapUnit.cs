@@ -48,7 +48,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             UpdateQuest();
     }
 

@@ -81,7 +81,7 @@ public sealed class PotionSlots : Component
     {
         SceneObject place = Kit.Place(parent, "potions", box);
         PotionSlots potions = place.Add<PotionSlots>();
-        Kit.Raw(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Look.ValueName);
+        Kit.Label(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Look.ValueName);
         for (int i = 0; i < Count; i++)
             potions.slots[i] = SelectPotionItem.Build(place, i * Pitch, HeadingHeight, potions);
         float x = Count * Pitch + 2f, width = (box.Width - x - ButtonGap) / 2f;

@@ -27,7 +27,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         const float priceWidth = 270f;
         window.kind = kind;
         Rect head = body.Take(72f);
-        window.info = Kit.Raw(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
+        window.info = Kit.Label(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
         window.expandStorageButton = Kit.PriceButton(body.Object,
             head with { X = head.Right - priceWidth, Width = priceWidth }, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
         window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);

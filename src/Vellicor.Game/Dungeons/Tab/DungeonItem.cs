@@ -19,7 +19,7 @@ public sealed class DungeonItem : Component
     internal static bool IsOpen(DungeonInfo dungeon) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOf(dungeon);
 
     /// <summary>The others are told.</summary>
-    internal static bool TestOpen(DungeonInfo dungeon)
+    internal static bool CheckOpen(DungeonInfo dungeon)
     {
         if (IsOpen(dungeon))
             return true;
@@ -34,18 +34,18 @@ public sealed class DungeonItem : Component
     {
         float width = PvPUI.Page.Width, textWidth = width - TextLeft - EnterWidth - 24f;
         Panel panel = Kit.Panel(list, "dungeon", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         DungeonItem item = panel.Object.Add<DungeonItem>();
         item.dungeon = dungeon;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        Kit.Plate(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
         Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
-        Kit.Raw(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
-        Kit.Text(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Look.Hint with { Size = 16f });
+        Kit.Label(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
+        Kit.TranslatedLabel(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Look.Hint with { Size = 16f });
         item.ShowDrops(new Rect(TextLeft, 60f, textWidth, CellSize));
         item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
         item.enter.Kind = "button price";
-        item.enter.Button.ExplainsItself = true;
+        item.enter.Button.IsClickableWhenDisabled = true;
         item.UpdateEnter();
         return item;
     }
@@ -70,7 +70,7 @@ public sealed class DungeonItem : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || TestOpen(dungeon))
+        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || CheckOpen(dungeon))
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

@@ -41,11 +41,11 @@ public sealed class DungeonMonsterInfoItem : Component
     {
         SceneObject root = Kit.Place(parent, "monster", new Rect(place.X, place.Y, 0f, 0f));
         DungeonMonsterInfoItem item = root.Add<DungeonMonsterInfoItem>();
-        Kit.Plate(root, new Rect(0f, 0f, FaceSize, FaceSize), "portrait frame");
+        Kit.NineSlice(root, new Rect(0f, 0f, FaceSize, FaceSize), "portrait frame");
         item.portrait = Kit.Picture(root, new Rect(6f, 6f, FaceSize - 12f, FaceSize - 12f), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.classIcon = Kit.Icon(root, new Rect(122f, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.classIcon.Explain(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
-        item.unitName = Kit.Raw(root, new Rect(154f, 0f, 376f, 34f), "", Look.RowTitle);
+        item.classIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
+        item.unitName = Kit.Label(root, new Rect(154f, 0f, 376f, 34f), "", Look.RowTitle);
         item.statPlace = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
         {
@@ -53,10 +53,10 @@ public sealed class DungeonMonsterInfoItem : Component
             var (stat, icon) = stats[i];
             float x = 122f + i % 2 * 190f, y = 44f + i / 2 * 34f;
             Sprite picture = Kit.Icon(item.statPlace, new Rect(x, y, IconSize, IconSize), i == 0 ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
-            picture.Explain(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{item.realStats[index].ToNumberFormat()}");
+            picture.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{item.realStats[index].ToNumberFormat()}");
             if (i == 0)
                 item.weaponIcon = picture;
-            item.statLabels[i] = Kit.Raw(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Look.Value);
+            item.statLabels[i] = Kit.Label(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Look.Value);
         }
         return item;
     }

@@ -27,7 +27,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Rect page = PvPUI.WholePage;
         SceneObject root = Kit.Place(parent, nameof(SelectDungeonLevel), page);
         SelectDungeonLevel screen = root.Add<SelectDungeonLevel>();
-        Kit.Plate(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
+        Kit.NineSlice(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
         screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
         const float size = 56f, downWidth = 96f;
         Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
@@ -107,8 +107,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!DungeonItem.TestOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
-            || !Payment.Test(this, DungeonTicket, dungeon.TicketPrice))
+        if (!DungeonItem.CheckOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
+            || !Payment.CheckAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
         bool isSwept = level < dungeon.maxClearLevel;
         if (!dungeon.isDungeon)

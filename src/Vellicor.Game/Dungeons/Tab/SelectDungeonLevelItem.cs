@@ -12,14 +12,14 @@ public sealed class SelectDungeonLevelItem : Component
     {
         float width = PvPUI.WholePage.Width;
         Panel panel = Kit.Panel(list, "level", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         SelectDungeonLevelItem row = panel.Object.Add<SelectDungeonLevelItem>();
         bool isTop = level >= dungeon.maxClearLevel;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
         string title = Phrase.ShortLevel(level);
         if (!dungeon.isDungeon)
             title += $" ({Phrase.Pair(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
-        Kit.Raw(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
+        Kit.Label(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
         if (dungeon.isDungeon)
             ShowDrops(panel.Object, dungeon, level);
         else
@@ -45,7 +45,7 @@ public sealed class SelectDungeonLevelItem : Component
                 _ => Phrase.Percent(percentage.ToString("0.###", Language.Current.Numbers)),
             };
             DungeonDrop.Build(row, x, 38f, CellSize, reward.Item, reward.Count.ToNumberFormat());
-            Kit.Raw(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Look.Hint with { Size = 16f }, TextAlign.Centre);
+            Kit.Label(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Look.Hint with { Size = 16f }, TextAlign.Centre);
             x += CellPitch;
         }
     }

@@ -17,11 +17,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     [Window(eMessageBoxType.AutoBattleResult, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
-        body.Text("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
-        window.time = Kit.Raw(body.Object, body.Take(44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        body.TranslatedLabel("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
+        window.time = Kit.Label(body.Object, body.Take(44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
         window.AddGains(body);
         window.AddBars(body);
-        window.resources = Kit.Raw(body.Object, body.Take(28f), "", Look.Hint, TextAlign.Centre);
+        window.resources = Kit.Label(body.Object, body.Take(28f), "", Look.Hint, TextAlign.Centre);
         window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         window.grid.EmptyNote = Locale.Text("없음@자원");
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
@@ -81,13 +81,13 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         foreach (string name in names)
         {
             Rect row = body.Take(BarHeight + 4f);
-            Kit.Raw(body.Object, row with { Width = NameWidth - 8f }, name, Look.Hint);
-            progress.Add(Kit.Progress(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
+            Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Look.Hint);
+            progress.Add(Kit.ProgressBar(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
         }
         Rect ends = body.Take(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
-        Kit.Raw(body.Object, scale, Locale.Text("{0}분", TimeAway.LeastMinutes), Look.Hint with { Size = 16f });
-        Kit.Raw(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / Util.DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
+        Kit.Label(body.Object, scale, Locale.Text("{0}분", TimeAway.LeastMinutes), Look.Hint with { Size = 16f });
+        Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / Util.DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
     }
 
     /// <summary>What was earned, large and side by side.</summary>
@@ -98,10 +98,10 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         foreach (eAssetType asset in AwayReward.Assets)
         {
             SceneObject tile = Kit.Place(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
-            Kit.Plate(tile, new Rect(0f, 0f, width, TileHeight), "well");
+            Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
             Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            gains.Add(Kit.Raw(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre));
-            Kit.Raw(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Look.Hint, TextAlign.Centre);
+            gains.Add(Kit.Label(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre));
+            Kit.Label(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Look.Hint, TextAlign.Centre);
         }
     }
 }

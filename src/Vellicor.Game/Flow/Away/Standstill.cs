@@ -73,7 +73,7 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         mined += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
             quested += World.DeltaTime;
-        if (!World.Every(CheckInterval))
+        if (!World.EveryFrames(CheckInterval))
             return;
         // A clock that was ahead has been put right.
         if (!GameManager.Instance.StandsStill || seen > TimeManager.Time)

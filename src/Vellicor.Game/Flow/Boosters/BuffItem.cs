@@ -21,17 +21,17 @@ public sealed class BuffItem : Component, iMessageBox
         (item.frame, item.buffMenuType) = (frame, type);
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
-        item.remainTime = Kit.Raw(frame.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        item.remainTime = Kit.Label(frame.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
         item.ShowIcon();
         item.Object.SetActive(false);
         return item;
     }
 
-    public string GetBuffName() => Locale.Text(Kind.Name);
+    public string GetBuffName() => Locale.Text(Booster.Name);
 
-    public string GetRemainTime() => Kind.GetRemainTime(Save, false);
+    public string GetRemainTime() => Booster.GetRemainTime(Save, false);
 
-    public bool IsRemainTime() => Kind.IsRemain(Save);
+    public bool HasTimeLeft() => Booster.IsRemain(Save);
 
     public void OnClick_Item()
     {
@@ -47,7 +47,7 @@ public sealed class BuffItem : Component, iMessageBox
     /// </summary>
     public void Begin()
     {
-        bool isRunning = IsRemainTime();
+        bool isRunning = HasTimeLeft();
         Object.SetActive(isRunning);
         SetEnable(isRunning && !(OffKey is { } key && World.Settings.GetInt(key) != 0), showMessage: false);
         if (isRunning)
@@ -65,9 +65,9 @@ public sealed class BuffItem : Component, iMessageBox
     {
         enableBuff = enable;
         ShowIcon();
-        SetSpeed();
+        ApplyGameSpeed();
         if (showMessage)
-            Toast.Tell(enable ? Kind.On : Kind.Off);
+            Toast.Tell(enable ? Booster.On : Booster.Off);
         if (OffKey is { } key && (enable || showMessage))
             World.Settings.SetInt(key, enable ? 0 : 1);
     }
@@ -82,12 +82,12 @@ public sealed class BuffItem : Component, iMessageBox
     /// <summary>Shows what is left. Triple speed turns into double speed while that has time; whatever has none ends.</summary>
     public void UpdateTimeInfo()
     {
-        if (is3xSpeed && !IsRemainTime())
+        if (is3xSpeed && !HasTimeLeft())
             Set3XSpeed(false);
-        if (IsRemainTime())
+        if (HasTimeLeft())
         {
-            remainTime.Text = Kind.GetRemainTime(Save, true);
-            SetSpeed();    // the artifact for it comes, grows and goes while the booster runs
+            remainTime.Text = Booster.GetRemainTime(Save, true);
+            ApplyGameSpeed();    // the artifact for it comes, grows and goes while the booster runs
         }
         else
         {
@@ -96,7 +96,7 @@ public sealed class BuffItem : Component, iMessageBox
         }
     }
 
-    void SetSpeed()
+    void ApplyGameSpeed()
     {
         if (buffMenuType == eBuffMenuType.Speed)
             GameManager.Instance.SetGameSpeed(enableBuff ? FastSpeed() : UsualSpeed);
@@ -111,7 +111,7 @@ public sealed class BuffItem : Component, iMessageBox
     void ShowIcon()
     {
         frame.Kind = enableBuff ? "button HUD on" : "button HUD";
-        frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Kind.Icon);
+        frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
     string? OffKey => buffMenuType switch
@@ -121,7 +121,7 @@ public sealed class BuffItem : Component, iMessageBox
         _ => null,
     };
 
-    Booster Kind => Booster.Of(buffMenuType, is3xSpeed);
+    Booster Booster => Booster.Of(buffMenuType, is3xSpeed);
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
 }

@@ -12,8 +12,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         window.type = body.Stat("종류");
         window.time = body.Stat("남은 시간");
-        body.Button("비활성화", window.OnClick_Disable, button => (window.disable = button).Button.ExplainsItself = true);
-        body.MainButton("활성화", window.OnClick_Enable, button => (window.enable = button).Button.ExplainsItself = true);
+        body.Button("비활성화", window.OnClick_Disable, button => (window.disable = button).Button.IsClickableWhenDisabled = true);
+        body.MainButton("활성화", window.OnClick_Enable, button => (window.enable = button).Button.IsClickableWhenDisabled = true);
     });
 
     public void Show(BuffItem item)
@@ -26,7 +26,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     /// <summary>The time goes on meanwhile, and may end.</summary>
     protected override void OnFrame()
     {
-        if (World.Every(30))
+        if (World.EveryFrames(30))
             UpdateInfo();
     }
 
@@ -34,7 +34,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         type.Value.Text = buffItem.GetBuffName();
         time.Value.Text = buffItem.GetRemainTime();
-        bool isRunning = buffItem.IsRemainTime();
+        bool isRunning = buffItem.HasTimeLeft();
         disable.IsEnabled = isRunning && buffItem.IsEnable();
         enable.IsEnabled = isRunning && !buffItem.IsEnable();
     }
@@ -46,7 +46,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         SoundManager.PlayButtonClick();
         buffItem.UpdateTimeInfo();
-        if (!buffItem.IsRemainTime())
+        if (!buffItem.HasTimeLeft())
             return;
         buffItem.SetEnable(enable, showMessage: true);
         this.CloseWindow(eMessageBoxResult.Close);

@@ -59,7 +59,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.IsInited() || !World.Every(120))
+        if (!GameManager.IsInited() || !World.EveryFrames(120))
             return;
         foreach (BuffItem item in buffItem)
             if (item.Object.ActiveSelf)

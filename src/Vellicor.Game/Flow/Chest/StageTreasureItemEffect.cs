@@ -24,7 +24,7 @@ public sealed class StageTreasureItemEffect : Component
     {
         var root = new SceneObject(nameof(StageTreasureItemEffect));
         StageTreasureItemEffect effect = root.Add<StageTreasureItemEffect>();
-        Kit.Picture(root, new Rect(-IconSize / 2f, IconSize / 2f - 4f, IconSize, ShadowHeight), Kit.Atlas, "soft").Color = Color.Black.Fade(0.4f);
+        Kit.Picture(root, new Rect(-IconSize / 2f, IconSize / 2f - 4f, IconSize, ShadowHeight), Kit.Atlas, "soft").Color = Color.Black.WithOpacity(0.4f);
         effect.icon = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         effect.icon.Pivot = new Vector2(0.5f);
         return root;

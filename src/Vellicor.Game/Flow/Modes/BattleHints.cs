@@ -37,7 +37,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         {
             Row row = rows[i];
             KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.Explain(row));
-            hints.labels[i] = Kit.Raw(badge.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+            hints.labels[i] = Kit.Label(badge.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
             badge.Object.SetActive(false);
         }
         return root;

@@ -40,9 +40,9 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         prologue.main = cover.Object;
         prologue.dialog = Kit.Place(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
         prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
-        Kit.Plate(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
+        Kit.NineSlice(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
         TextStyle style = Look.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
-        Label text = Kit.Raw(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
+        Label text = Kit.Label(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
         prologue.typeEffect = TypewriterEffect.On(text);
         prologue.hand = Kit.Icon(prologue.dialog, new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize), "hand tap");
         prologue.main.SetActive(false);

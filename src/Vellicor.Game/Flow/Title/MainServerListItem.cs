@@ -41,7 +41,7 @@ public sealed class MainServerListItem : Component, iMessageBox
         const float height = 28f, textHeight = 26f;
         KitButton mark = KitButton.Build(row.Face,
             new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
-        Kit.Raw(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = color }, TextAlign.Centre);
+        Kit.Label(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = color }, TextAlign.Centre);
         return mark;
     }
 }

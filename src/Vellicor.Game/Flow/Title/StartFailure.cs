@@ -16,9 +16,9 @@ public sealed class StartFailure : Component
         Kit.Window<StartFailure>("", (window, body) =>
         {
             window.tryAgain = tryAgain;
-            body.Text(why);
+            body.TranslatedLabel(why);
             if (what.Length > 0)
-                body.Raw(what).HasMarkup = false;
+                body.Label(what).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(choice, window.OnClick_TryAgain);
         }).SetParent(cover.Object);

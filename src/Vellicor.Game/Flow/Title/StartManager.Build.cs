@@ -29,7 +29,7 @@ public sealed partial class StartManager
         Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
         Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
         Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
-        Kit.Raw(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Look.Hint, TextAlign.Right);
+        Kit.Label(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Look.Hint, TextAlign.Right);
         title.mainServerView = title.BuildMainServerView(screen.Object);
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);
@@ -45,8 +45,8 @@ public sealed partial class StartManager
         SceneObject panel = BuildPanel(view);
         mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
-        Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
-        lastServerLabel = Kit.Raw(view, new Rect(20f, 1222f, 440f, 42f), "", Look.Hint);
+        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
+        lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Look.Hint);
         lastServerLabel.Object.Add<Button>().Clicked = OnClick_LastServer;
         return view;
     }
@@ -62,7 +62,7 @@ public sealed partial class StartManager
         accountLabel = account.Caption!;
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
-        touchToStart = Kit.Text(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
+        touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
             "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
         touchToStart.Add<SoftPulse>();
         return view;
@@ -75,7 +75,7 @@ public sealed partial class StartManager
         accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
-        accountListHelp = Kit.Raw(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
+        accountListHelp = Kit.Label(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
             string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
@@ -83,7 +83,7 @@ public sealed partial class StartManager
     SceneObject BuildLoadingView(SceneObject screen)
     {
         var view = new SceneObject("loading", screen);
-        loadingProgress = Kit.Progress(view, new Rect(110f, 1112f, 500f, 36f));
+        loadingProgress = Kit.ProgressBar(view, new Rect(110f, 1112f, 500f, 36f));
         SetProgress(0f);
         return view;
     }
@@ -91,7 +91,7 @@ public sealed partial class StartManager
     static SceneObject BuildPanel(SceneObject view)
     {
         Panel panel = Kit.Panel(view, "panel", panelBox);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, panelBox.Width, panelBox.Height), "toast");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, panelBox.Width, panelBox.Height), "toast");
         return panel.Object;
     }
 

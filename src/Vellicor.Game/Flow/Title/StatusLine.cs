@@ -9,7 +9,7 @@ public sealed class StatusLine : Component
 
     internal static StatusLine Build(SceneObject parent, Rect box, TextStyle style)
     {
-        Label label = Kit.Raw(parent, box, "", style, TextAlign.Centre);
+        Label label = Kit.Label(parent, box, "", style, TextAlign.Centre);
         StatusLine line = label.Object.Add<StatusLine>();
         line.label = label;
         return line;

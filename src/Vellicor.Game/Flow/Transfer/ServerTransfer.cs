@@ -16,7 +16,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     });
 
     /// <summary>From the last save on there is no way back until the server has answered.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     static int MovedServer => Util.GetMovedServer(DataManager.GetMainServer());
 
@@ -65,7 +65,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     /// <summary>What the server takes along is the last save, so that comes first.</summary>
     IEnumerator coTransfer()
     {
-        IsRunning = true;
+        IsBusy = true;
         LoadingManager.Instance.SetShowIndicator(true, this);
         DataManager data = DataManager.Instance;
         data.SaveNow();
@@ -82,7 +82,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
 
     void Fail()
     {
-        IsRunning = false;
+        IsBusy = false;
         LoadingManager.Instance.SetShowIndicator(false, this);
         Toast.Tell(eToastMessage.OccurError);
         button.IsEnabled = true;

@@ -13,7 +13,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 392f, Size, Size), "castle", clicked: null);
         ServerTransferManager manager = button.Object.Add<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
-        manager.label = Kit.Raw(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        manager.label = Kit.Label(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
         return button.Object;
     }
 
@@ -37,7 +37,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 
     protected override void OnFrame()
     {
-        if (showNeedToReLogin || !World.Every(60))
+        if (showNeedToReLogin || !World.EveryFrames(60))
             return;
         ShowRemainTime();
         if (GetRemainSec() >= 0)

@@ -96,7 +96,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
             sumTime = 0f;
             Guild.army.GetAllyData();    // the members grow
         }
-        if (World.Every(20))
+        if (World.EveryFrames(20))
             UpdateInfo();
     }
 

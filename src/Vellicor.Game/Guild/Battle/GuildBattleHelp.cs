@@ -17,7 +17,7 @@ public sealed class GuildBattleHelp : Component, iShow
     [Window(eMessageBoxType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
-        window.message = Kit.Raw(body.Object, body.Take(300f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.message = Kit.Label(body.Object, body.Take(300f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.SetText(window.curIndex + by));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });

@@ -29,13 +29,13 @@ public sealed class GuildBattleItem : Component, iMessageBox
         Panel panel = Kit.Panel(parent, battleType.ToString(), box);
         GuildBattleItem item = panel.Object.Add<GuildBattleItem>();
         (item.board, item.battleType) = (board, battleType);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
         item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.icon.Explain(() => Util.GetRankName(item.Grade));
+        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
         string name = Util.GetGuildBattleName(battleType);
         string title = battleType switch { RepresentativeHero => $"{name} 20 vs 20", Elite => $"{name} 4 vs 4", _ => name };
-        Kit.Raw(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Look.RowTitle);
-        item.info = Kit.Raw(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Look.Hint);
+        Kit.Label(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Look.RowTitle);
+        item.info = Kit.Label(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Look.Hint);
         if (battleType != GuildExperience)
             item.BuildButtons(new Rect(textX, 80f, box.Width - textX - 16f, 56f));
         return item;
@@ -53,7 +53,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             x += row.Height + Gap;
         }
         searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
-        searchButton.Button.ExplainsItself = true;
+        searchButton.Button.IsClickableWhenDisabled = true;
         if (battleType == RepresentativeHero)
             searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
     }

@@ -15,7 +15,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     bool goesOn;
     int tickets;
 
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     /// <summary>The guild that was found last may wait already: nobody knows whether the ticket was taken. It is fought before any other.</summary>
     public static bool IsLastInDoubt => WWWManager.Instance.IsInDoubt(eServerAPIType.ConsumeGuildBattleTicket);
@@ -34,7 +34,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         (this.whereFrom, goesOn) = (whereFrom, IsLastInDoubt);
         if (!goesOn)
             (this.battleType, found) = (battleType, null);
-        IsRunning = true;
+        IsBusy = true;
         dots.Restart();
         ok.Object.SetActive(false);
         UpdateSearchString();
@@ -43,7 +43,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (!IsRunning)
+        if (!IsBusy)
             return;
         if (result != eServerResult.OK)
             DoComplete(Explain(apiType, data as Refused));
@@ -59,17 +59,17 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             Begin();
     }
 
-    protected override void OnDeactivate() => IsRunning = false;
+    protected override void OnDeactivate() => IsBusy = false;
 
     protected override void OnFrame()
     {
-        if (IsRunning && dots.Step(FrameTime))
+        if (IsBusy && dots.Step(FrameTime))
             UpdateSearchString();
     }
 
     void Begin()
     {
-        IsRunning = false;
+        IsBusy = false;
         if (goesOn)
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
         else if (Guild.guildInfo.battleTicketCount == tickets)    // else the guild's news have told it already
@@ -80,7 +80,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     void DoComplete(string reason)
     {
-        IsRunning = false;
+        IsBusy = false;
         message.Text = Locale.Text(reason);
         ok.Object.SetActive(true);
         // Tickets or the guild itself are others than the game knew.

@@ -39,7 +39,7 @@ sealed class FormationBoard : Component
         for (int i = 0; i < GuildFormation.Places; i++)
         {
             var box = new Rect((Columns - 1 - i / Rows) * PitchX - 3f, i % Rows * PitchY + PositionItem.Size, PositionItem.Size + 6f, 22f);
-            board.names[i] = Kit.Raw(board.Object, box, "", nameStyle, TextAlign.Centre);
+            board.names[i] = Kit.Label(board.Object, box, "", nameStyle, TextAlign.Centre);
             board.names[i].HasMarkup = false;
         }
         return board;

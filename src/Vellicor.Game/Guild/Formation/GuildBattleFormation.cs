@@ -13,7 +13,7 @@ public sealed class GuildBattleFormation : FormationWindow, iShow
     public void OnClick_Setting()
     {
         SoundManager.PlayButtonClick();
-        if (GuildManage.TestMaster())
+        if (GuildManage.CheckMaster())
             Save(Guild.army.SetDefaultDefencePosition);
     }
 }

@@ -18,11 +18,11 @@ sealed class GuildBattleHeroItem : Component
     {
         const float left = PositionItem.Size + 16f, tick = 26f;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         GuildBattleHeroItem item = row.Object.Add<GuildBattleHeroItem>();
         (item.row, item.Hero) = (row, member);
         PositionItem.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
-        Label name = Kit.Raw(row.Face, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Look.RowTitle with { Size = 19f });
+        Label name = Kit.Label(row.Face, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Look.RowTitle with { Size = 19f });
         name.HasMarkup = false;
         Kit.Stars(row.Face, left, 50f).Show(member.hero.GetGrade());
         item.activeFrame = Kit.Icon(row.Face, new Rect(width - tick - 10f, 47f, tick, tick), "check").Object;

@@ -23,7 +23,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     [Window(eMessageBoxType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
-        window.info = Kit.Raw(body.Object, body.Take(32f), "", Look.Value, TextAlign.Centre);
+        window.info = Kit.Label(body.Object, body.Take(32f), "", Look.Value, TextAlign.Centre);
         Rect place = body.Take(ListHeight);
         for (int i = 0; i < window.content.Length; i++)
             window.content[i] = new SceneObject("page", body.Object);
@@ -91,7 +91,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
         KitButton button = Kit.Button(row.Object, row.ButtonBox, "선택", () => Choose(package));
         button.IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
-        button.Button.ExplainsItself = true;
+        button.Button.IsClickableWhenDisabled = true;
     }
 
     void Choose(StoreInfo package)

@@ -14,12 +14,12 @@ public sealed class GuildHeader : Component
         const float markSize = 60f, textX = 84f, levelWidth = 90f;
         Panel panel = Kit.Panel(parent, "guild", box with { Height = Height });
         GuildHeader header = panel.Object.Add<GuildHeader>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         header.mark = Kit.Icon(panel.Object, new Rect(12f, 5f, markSize, markSize), GuildMark.Atlas, "");
-        header.name = Kit.Raw(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Look.RowTitle with { Size = 24f });
+        header.name = Kit.Label(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Look.RowTitle with { Size = 24f });
         header.name.HasMarkup = false;
-        header.level = Kit.Raw(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Look.Amount, TextAlign.Right);
-        header.experience = Kit.Progress(panel.Object, new Rect(textX, 38f, box.Width - textX - 16f, 26f));
+        header.level = Kit.Label(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Look.Amount, TextAlign.Right);
+        header.experience = Kit.ProgressBar(panel.Object, new Rect(textX, 38f, box.Width - textX - 16f, 26f));
         return header;
     }
 

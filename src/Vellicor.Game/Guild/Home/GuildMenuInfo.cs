@@ -62,7 +62,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 
     protected override void OnFrame()
     {
-        if (World.Every(20) && shown != Guild.guildInfo)
+        if (World.EveryFrames(20) && shown != Guild.guildInfo)
             UpdateItem();
     }
 

@@ -57,7 +57,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     /// <summary>News of the guild come every two minutes, and whenever the player changes something.</summary>
     protected override void OnFrame()
     {
-        if (World.Every(20) && Guild.IsJoinedGuild() && shownMembers != Guild.guildInfo.guildMemerList)
+        if (World.EveryFrames(20) && Guild.IsJoinedGuild() && shownMembers != Guild.guildInfo.guildMemerList)
             UpdateInfo();
     }
 

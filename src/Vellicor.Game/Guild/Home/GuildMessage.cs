@@ -26,8 +26,8 @@ public sealed class GuildMessage : Component
         Panel panel = Kit.Panel(parent, "message", new Rect(x, y, width, Height));
         GuildMessage message = panel.Object.Add<GuildMessage>();
         message.panel = panel;
-        message.plate = Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "name plate");
-        message.label = Kit.Raw(panel.Object, new Rect(Padding, 0f, width - 2f * Padding, Height),
+        message.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "name plate");
+        message.label = Kit.Label(panel.Object, new Rect(Padding, 0f, width - 2f * Padding, Height),
             "", Look.Hint with { Color = Look.Caption }, TextAlign.Centre);
         message.label.HasMarkup = false;
         panel.Object.Add<Button>().Clicked = message.OnClick;

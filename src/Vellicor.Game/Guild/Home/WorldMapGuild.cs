@@ -47,7 +47,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     /// <summary>Whoever has left the guild, or was sent away, has no home there any more.</summary>
     protected override void OnFrame()
     {
-        if (!World.Every(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!World.EveryFrames(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
         if (!Guild.IsJoinedGuild())
             Hide();
@@ -56,7 +56,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     void BuildHome()
     {
         Object.SetParent(WorldMap.Instance.worldMapGuildContainer, keepPosition: false);
-        Kit.Plate(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
+        Kit.NineSlice(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
         tabs = Kit.Tabs(Object, new Rect(Left, Top, Width - BackSize - Gap, 0f), captions);
         tabs.Init(this, 0);
         tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.HasTimeToResearch);

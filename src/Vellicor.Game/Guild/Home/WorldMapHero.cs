@@ -20,13 +20,13 @@ public sealed class WorldMapHero : Component
         SceneObject root = Kit.Place(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
         root.Order = (int)place.Y;    // who stands nearer covers the others
         WorldMapHero hero = root.Add<WorldMapHero>();
-        hero.ring = Kit.Plate(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
+        hero.ring = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
         hero.name = Kit.Place(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
-        hero.tag = Kit.Plate(hero.name, new Rect(0f, 0f, 0f, TagHeight), "name plate");
-        hero.nickname = Kit.Raw(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Look.Small with { Outline = 0f }, fit: TextFit.Free);
+        hero.tag = Kit.NineSlice(hero.name, new Rect(0f, 0f, 0f, TagHeight), "name plate");
+        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Look.Small with { Outline = 0f }, fit: TextFit.Free);
         hero.nickname.HasMarkup = false;
-        hero.online = Kit.Plate(hero.name, new Rect(0f, (TagHeight - dot) / 2f, dot, dot), "round");
+        hero.online = Kit.NineSlice(hero.name, new Rect(0f, (TagHeight - dot) / 2f, dot, dot), "round");
         hero.online.Color = Color.Hex("6FE07A");
         hero.SetUserInfo(null, showRing: false);
         return hero;

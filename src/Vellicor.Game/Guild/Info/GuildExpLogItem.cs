@@ -26,11 +26,11 @@ public static class GuildExpLogItem
     public static void Build(ListPanel list, GuildExperienceLogClass log)
     {
         Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
-        panel.HoldsAll = true;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
-        Label content = Kit.Raw(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Look.Hint with { Color = Look.Parchment });
+        panel.CanBeCulled = true;
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
+        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Look.Hint with { Color = Look.Parchment });
         content.HasMarkup = false;
-        Kit.Raw(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.Moment(log.logTime), Look.Hint with { Size = 16f });
+        Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.Moment(log.logTime), Look.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
             panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }

@@ -31,12 +31,12 @@ public sealed class GuildLevelInfoItem : Component
         const float levelWidth = 104f, tickSize = 32f;
         float width = list.RowWidth, descWidth = width - levelWidth - tickSize - 40f;
         Panel panel = Kit.Panel(list.Content, "level", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         GuildLevelInfoItem item = panel.Object.Add<GuildLevelInfoItem>();
         (item.guildInfo, item.level) = (guildInfo, level);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.levelInfo = Kit.Raw(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Look.RowTitle with { Size = 20f });
-        item.desc = Kit.Raw(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        item.levelInfo = Kit.Label(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Look.RowTitle with { Size = 20f });
+        item.desc = Kit.Label(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
             guildInfo.GetLevelUpInfoTitle(level), Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         item.apply = Kit.Icon(panel.Object, new Rect(width - tickSize - 14f, (Height - tickSize) / 2f - 2f, tickSize, tickSize), "check").Object;
         item.UpdateInfo();

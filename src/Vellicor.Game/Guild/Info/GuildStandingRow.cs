@@ -22,13 +22,13 @@ public sealed class GuildStandingRow : Component
         const float badgeSize = 84f, textX = 116f, ratingWidth = 150f;
         float middle = box.Height / 2f, textWidth = box.Width - textX - ratingWidth - 24f;
         Panel panel = Kit.Panel(parent, "standing", box);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
         GuildStandingRow row = panel.Object.Add<GuildStandingRow>();
         row.badge = Kit.Icon(panel.Object, new Rect(16f, middle - badgeSize / 2f, badgeSize, badgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        row.badge.Explain(() => Util.GetRankName(row.grade));
-        Kit.Raw(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Look.RowTitle with { Size = 23f });
-        row.place = Kit.Raw(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Look.Hint);
-        row.rating = Kit.Raw(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f),
+        row.badge.AddTooltip(() => Util.GetRankName(row.grade));
+        Kit.Label(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Look.RowTitle with { Size = 23f });
+        row.place = Kit.Label(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Look.Hint);
+        row.rating = Kit.Label(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f),
             "", Look.Amount with { Size = 26f }, TextAlign.Right);
         return row;
     }

@@ -42,7 +42,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         const float rowHeight = 132f;
         header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
-        battleRecord = Kit.Raw(body.Object, body.Take(44f), "", Look.Value, TextAlign.Centre);
+        battleRecord = Kit.Label(body.Object, body.Take(44f), "", Look.Value, TextAlign.Centre);
         for (int type = 0; type < standings.Length; type++)
             standings[type] = GuildStandingRow.Build(body.Object, body.Take(rowHeight), (eGuildBattleType)type);
     }
@@ -133,9 +133,9 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         PersonRow row = attendance.AddPerson(member);
         row.Line = member.PresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
         Rect box = row.TakeRight(width, PersonRow.Height - 20f);
-        Kit.Text(row.Object, box with { Height = 24f }, "출석 체크", Look.Hint with { Size = 16f }, TextAlign.Centre);
+        Kit.TranslatedLabel(row.Object, box with { Height = 24f }, "출석 체크", Look.Hint with { Size = 16f }, TextAlign.Centre);
         Sprite check = Kit.Icon(row.Object, new Rect(box.Centre.X - size / 2f, box.Bottom - size, size, size), "check");
-        check.Color = Color.White.Fade(isPresent ? 1f : absent);
+        check.Color = Color.White.WithOpacity(isPresent ? 1f : absent);
     }
 
     void ShowLog(GuildExperienceLogDataClass entries)

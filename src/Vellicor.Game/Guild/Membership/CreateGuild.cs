@@ -14,7 +14,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     bool isInDoubt;
 
     /// <summary>The server is making the guild.</summary>
-    public bool IsRunning => button.Button.IsLocked;
+    public bool IsBusy => button.Button.IsLocked;
 
     [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
@@ -42,7 +42,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildWords.AcceptName(guildNameInput) || !settings.Accept() || !Payment.Test(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!GuildWords.AcceptName(guildNameInput) || !settings.Accept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
         button.Button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass

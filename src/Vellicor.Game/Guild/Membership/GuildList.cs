@@ -190,7 +190,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         searchButton.IsEnabled = !isJoining;
         reloadButton.IsEnabled = !isJoining && sumTime >= ReloadTime;
         createButton.IsEnabled = !isJoining && !Guild.IsJoinedGuild();
-        createButton.Button.ExplainsItself = !isJoining;
+        createButton.Button.IsClickableWhenDisabled = !isJoining;
         foreach (GuildListItem row in guildList)
             row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild(), explainsItself: !isJoining);
     }

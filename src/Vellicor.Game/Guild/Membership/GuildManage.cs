@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild from behind: its settings, its members, and who asks to join. Everybody may look; the master decides.</summary>
 public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 {
-    const int SettingsTab = 0, MembersTab = 1, JoinTab = 2;
+    const int SettingsTab = 0, MembersTab = 1, ApplicantsTab = 2;
     const float PageHeight = 640f, FooterHeight = 92f;
 
     TabControl tabs = null!;    // bound by Build
@@ -28,7 +28,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         window.memberList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.joinList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
-        body.MainButton("변경하기", window.OnClick_Change, button => (window.changeButton = button).Button.ExplainsItself = true);
+        body.MainButton("변경하기", window.OnClick_Change, button => (window.changeButton = button).Button.IsClickableWhenDisabled = true);
     }, WindowSize.Tall);
 
     void BuildSettings(SceneObject page, Rect box)
@@ -43,7 +43,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         applicants = null;
         ShowApplicantCount();
         if (Guild.IsImMaster())
-            AskForApplicants();
+            RequestApplicants();
         ShowTab(SettingsTab);
     }
 
@@ -54,13 +54,13 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         settingsPage.SetActive(tabIndex == SettingsTab);
         changeButton.Object.SetActive(tabIndex == SettingsTab);
         memberList.Object.SetActive(tabIndex == MembersTab);
-        joinList.Object.SetActive(tabIndex == JoinTab);
+        joinList.Object.SetActive(tabIndex == ApplicantsTab);
         if (tabIndex == SettingsTab)
             ShowSettings();
         else if (tabIndex == MembersTab)
             AddGuildMember();
         else
-            AskForApplicants();
+            RequestApplicants();
     }
 
     /// <summary>Somebody has left, or another one leads.</summary>
@@ -77,7 +77,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     }
 
     /// <summary>Everybody else is told who may.</summary>
-    internal static bool TestMaster()
+    internal static bool CheckMaster()
     {
         if (Guild.IsImMaster())
             return true;
@@ -88,7 +88,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void OnClick_Change()
     {
         SoundManager.PlayButtonClick();
-        if (!TestMaster() || !settings.Accept())
+        if (!CheckMaster() || !settings.Accept())
             return;
         changeButton.IsLocked = true;
         requestChangeGuild = new()
@@ -113,7 +113,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             AddGuildJoinMember();
         }
         else
-            joinList.ShowFailure(AskForApplicants);
+            joinList.ShowFailure(RequestApplicants);
     }
 
     void ShowSettings()
@@ -133,7 +133,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         memberList.Reposition();
     }
 
-    void AskForApplicants()
+    void RequestApplicants()
     {
         joinList.Clear();
         joinList.IsLoading = true;
@@ -152,7 +152,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     }
 
     void ShowApplicantCount() =>
-        tabs.SetLabel(JoinTab, applicants is { Count: > 0 } ? $"{Locale.Text("가입 관리")} ({applicants.Count})" : Locale.Text("가입 관리"));
+        tabs.SetLabel(ApplicantsTab, applicants is { Count: > 0 } ? $"{Locale.Text("가입 관리")} ({applicants.Count})" : Locale.Text("가입 관리"));
 
     void EndChange(bool isDone)
     {
@@ -168,7 +168,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         Guild.UpdateGuildInfo(guild);
         if (!guild.guildManualJoin && applicants is { Count: > 0 })    // they are members now
         {
-            AskForApplicants();
+            RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);
         }
         Toast.Tell("길드 설정을 변경했습니다.");

@@ -18,14 +18,14 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
         row.Lines = (userInfo.StageText(), userInfo.SeenText());
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
-        item.buttonAccept.Button.ExplainsItself = item.buttonDenial.Button.ExplainsItself = true;
+        item.buttonAccept.Button.IsClickableWhenDisabled = item.buttonDenial.Button.IsClickableWhenDisabled = true;
         return item;
     }
 
     public void OnClick_Accept()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildManage.TestMaster())
+        if (!GuildManage.CheckMaster())
             return;
         if (Guild.GetGuildMemberList().Length >= UserGuildData.MostMembers)
             Toast.Tell("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MostMembers);
@@ -36,7 +36,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public void OnClick_Denial()
     {
         SoundManager.PlayButtonClick();
-        if (GuildManage.TestMaster())
+        if (GuildManage.CheckMaster())
             Decide(accept: false);
     }
 

@@ -68,7 +68,7 @@ public sealed class GuildSettings
         return body.Input("", GuildWords.MostLetters);
     }
 
-    static void Caption(Body body, string text) => Kit.Text(body.Object, body.Take(CaptionHeight), text, Look.ValueName);
+    static void Caption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.Take(CaptionHeight), text, Look.ValueName);
 
     void OnClick_Join(bool manual)
     {

@@ -14,7 +14,7 @@ static class GuildWords
 
     /// <summary>A part of a name, or all of it. The server's own guilds have longer ones than a new guild may get.</summary>
     public static bool AcceptSearch(Input input) =>
-        TypedWord.Accept(input, out string part) && TypedWord.Test(input, Kit.PrintedWidth(part) >= ShortestText, "길드명이 너무 짧습니다.");
+        TypedWord.Accept(input, out string part) && TypedWord.Check(input, Kit.PrintedWidth(part) >= ShortestText, "길드명이 너무 짧습니다.");
 
     public static bool AcceptWelcome(Input input) =>
         AcceptWidth(input, TypedWord.FirstLine(input), LongestWelcome, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다.");

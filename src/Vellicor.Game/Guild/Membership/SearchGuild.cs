@@ -8,7 +8,7 @@ public sealed class SearchGuild : Component, iShow
     [Window(eMessageBoxType.SearchGuild, HidesTicker = true)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
     {
-        body.Text("검색할 길드명을 입력하세요.");
+        body.TranslatedLabel("검색할 길드명을 입력하세요.");
         window.searchInput = body.Input("길드명", GuildWords.MostLetters);
         window.searchInput.Submitted = window.OnClick_Ok;
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);

@@ -35,7 +35,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60) && Guild.IsJoinedGuild())
+        if (World.EveryFrames(60) && Guild.IsJoinedGuild())
             Show();
     }
 

@@ -78,7 +78,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     protected override void OnFrame()
     {
-        if (!World.Every(Interval))
+        if (!World.EveryFrames(Interval))
             return;
         if (Guild.userResearchList.Exists(research => research.IsFinished()))
             Guild.EndOwnResearch();
@@ -89,7 +89,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
         Kit.Icon(points.Face, new Rect(10f, 10f, 36f, 36f), "guild");
-        guildPointAmount = Kit.Raw(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Look.Amount, TextAlign.Right);
+        guildPointAmount = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Look.Amount, TextAlign.Right);
         points.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -111,7 +111,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
             userList.Add(GuildResearchUserItem.Build(lists[Members].Content, WorldMapGuild.Page.Width, research, this));
         userList.FirstOrDefault()?.MarkWhile(() => Guild.HasTimeToResearch);    // the others have to be opened first
-        Kit.Text(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
+        Kit.TranslatedLabel(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
             "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Look.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)
             list.Reposition();

@@ -44,7 +44,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
             button.SetPrice(Kit.Icons, "guild", research.GetAmountForLevelUp());
         else
             button.SetPrice("-");
-        button.Button.Button.ExplainsItself = research.CanOpen();
+        button.Button.Button.IsClickableWhenDisabled = research.CanOpen();
         button.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(research.GetAmountForLevelUp());
         button.Button.IsLocked = parent!.IsLocked;
     }

@@ -10,7 +10,7 @@ public sealed class GuildResearchRanking : Component, iShow
     [Window(eMessageBoxType.GuildResearchRanking)]
     public static SceneObject Build() => Kit.Window<GuildResearchRanking>("길드원 연구 랭킹", (window, body) =>
     {
-        body.Text("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Look.Hint;
+        body.TranslatedLabel("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Look.Hint;
         window.list = body.List(700f, PersonRow.Pitch);
     }, WindowSize.Tall);
 

@@ -23,14 +23,14 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         const float textX = 98f, buttonWidth = 132f, countWidth = 64f, buttonHeight = 76f, gap = 8f;
         float right = width - 12f - (parent is null ? 0f : buttonWidth + countWidth + 2f * gap), textWidth = right - textX;
         Panel panel = Kit.Panel(list, "research", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         GuildResearchUserItem item = panel.Object.Add<GuildResearchUserItem>();
         (item.research, item.parent) = (research, parent);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Cell(panel.Object, 12f, 18f, 72f, hasGradeFrame: true);
-        Kit.Raw(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Look.RowTitle);
-        item.info = Kit.Raw(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Look.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
-        item.progress = Kit.Progress(panel.Object, new Rect(textX, 80f, textWidth, 22f));
+        Kit.Label(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Look.RowTitle);
+        item.info = Kit.Label(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Look.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
+        item.progress = Kit.ProgressBar(panel.Object, new Rect(textX, 80f, textWidth, 22f));
         if (parent is not null)
         {
             item.researchers = Kit.IconButton(panel.Object, new Rect(right + gap, 16f, countWidth, buttonHeight), "team", "", item.OnClick_ResearchingUserList);

@@ -31,7 +31,7 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
 
     protected override void OnFrame()
     {
-        if (World.Every(Interval))
+        if (World.EveryFrames(Interval))
             UpdateInfo();
     }
 

@@ -19,13 +19,13 @@ public sealed class AllHeroItem : Component
     static SceneObject Build()
     {
         KitButton row = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         AllHeroItem item = row.Object.Add<AllHeroItem>();
         item.row = row;
         item.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Raw(row.Face, new Rect(90f, 12f, Width - 100f, 30f), "", Look.RowTitle with { Size = 20f });
+        item.heroName = Kit.Label(row.Face, new Rect(90f, 12f, Width - 100f, 30f), "", Look.RowTitle with { Size = 20f });
         item.classIcon = Kit.Icon(row.Face, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobName = Kit.Raw(row.Face, new Rect(122f, 46f, Width - 168f, 28f), "", Look.Hint);
+        item.jobName = Kit.Label(row.Face, new Rect(122f, 46f, Width - 168f, 28f), "", Look.Hint);
         item.purchasedFrame = Kit.Icon(row.Face, new Rect(Width - 42f, 46f, 28f, 28f), "check");
         return row.Object;
     }

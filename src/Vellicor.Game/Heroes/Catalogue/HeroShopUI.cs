@@ -13,7 +13,7 @@ public sealed class HeroShopUI : Component, iMessageBox
         const float top = 580f, height = 56f;
         var root = new SceneObject(nameof(HeroShopUI));
         HeroShopUI screen = root.Add<HeroShopUI>();
-        Kit.Text(root, new Rect(Left, top, HeroCard.Width, height), "영웅 도감", Look.RegionTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(root, new Rect(Left, top, HeroCard.Width, height), "영웅 도감", Look.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(root, new Rect(Left + HeroCard.Width - height, top, height, height), "close", OnClick_Close, "button close");
         screen.list = Kit.LongList(root, new Rect(Left, top + height + 8f, HeroCard.Width, 528f), Pitch, screen.BuildRow, hasWell: false);
         return screen;
@@ -31,7 +31,7 @@ public sealed class HeroShopUI : Component, iMessageBox
     Action<int> BuildRow(SceneObject place)
     {
         UserCharacterInfo? hero = null;
-        Kit.Plate(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
+        Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         HeroCard card = HeroCard.Build(place);
         KitButton buy = Kit.Button(place, HeroCard.ButtonBox(1), "구매", () => OpenCatalogue(hero!));
         Kit.Button(place, HeroCard.ButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));

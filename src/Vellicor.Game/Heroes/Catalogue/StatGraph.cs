@@ -25,13 +25,13 @@ public sealed class StatGraph : Component
 
     readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
     /// <summary>The pictures for attack: a mage's is a staff.</summary>
-    readonly List<Sprite> weapons = [];
+    readonly List<Sprite> attackIcons = [];
     StatPolygon statPolygon = null!;    // bound by Build
 
     public void Show(UserCharacterInfo hero)
     {
         StopRoutines();
-        foreach (Sprite weapon in weapons)
+        foreach (Sprite weapon in attackIcons)
             weapon.Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
             statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
@@ -57,7 +57,7 @@ public sealed class StatGraph : Component
             statValue[i].Text = Util.IsLongValueType(stat)
                 ? (share == 1f ? hero.GetDefaultStatLongValue(stat) : (long)(hero.GetDefaultStatLongValue(stat) * (double)share)).ToNumberFormat()
                 : Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * share).ToDecimalPointFormat(1));
-            statPolygon.Corners[corner] = StatPolygon.Corner(corner, Radius * share * hero.baseStatGrade[(int)stat] / 5f);
+            statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, Radius * share * hero.baseStatGrade[(int)stat] / 5f);
         }
     }
 
@@ -65,20 +65,20 @@ public sealed class StatGraph : Component
     {
         SceneObject root = Kit.Place(parent, "stats", box);
         StatGraph graph = root.Add<StatGraph>();
-        Kit.Plate(root, new Rect(0f, 0f, box.Width, box.Height), "well");
+        Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
         graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
         const float rowHeight = 25f, x = Height + 24f;
         for (int i = 0; i < stats.Length; i++)
         {
             var (stat, icon, corner) = stats[i];
-            Vector2 place = StatPolygon.Corner(corner, Radius + 14f) - new Vector2(IconSize / 2f);
+            Vector2 place = StatPolygon.GetPointTowardsCorner(corner, Radius + 14f) - new Vector2(IconSize / 2f);
             Sprite inStar = Kit.Icon(graph.statPolygon.Object, new Rect(place.X, place.Y, IconSize, IconSize), icon);
             float y = 8f + i * rowHeight;
             Sprite inRow = Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
             if (stat == Attack)
-                graph.weapons.AddRange([inStar, inRow]);
-            graph.statType[i] = Kit.Raw(root, new Rect(x + 30f, y, 220f, rowHeight), "", Look.ValueName with { Size = 18f });
-            graph.statValue[i] = Kit.Raw(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Look.Value with { Size = 18f }, TextAlign.Right);
+                graph.attackIcons.AddRange([inStar, inRow]);
+            graph.statType[i] = Kit.Label(root, new Rect(x + 30f, y, 220f, rowHeight), "", Look.ValueName with { Size = 18f });
+            graph.statValue[i] = Kit.Label(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Look.Value with { Size = 18f }, TextAlign.Right);
         }
         return graph;
     }

@@ -8,7 +8,7 @@ sealed class StatPolygon : Graphic
     const int Count = 8;
     const float LineWidth = 2f;
 
-    static readonly Color fill = Look.Gold.Fade(0.65f), web = Color.Hex("435075");
+    static readonly Color fill = Look.Gold.WithOpacity(0.65f), web = Color.Hex("435075");
 
     readonly float[] crossings = new float[Count];
     float radius;
@@ -16,7 +16,7 @@ sealed class StatPolygon : Graphic
     public Vector2[] Corners { get; } = new Vector2[Count];
 
     /// <summary>A place on the way to a corner, from the middle.</summary>
-    public static Vector2 Corner(int index, float distance)
+    public static Vector2 GetPointTowardsCorner(int index, float distance)
     {
         (float sin, float cos) = MathF.SinCos(index * MathF.Tau / Count);
         return new Vector2(sin, -cos) * distance;
@@ -55,9 +55,9 @@ sealed class StatPolygon : Graphic
         polygon.radius = radius;
         for (int i = 0; i < Count; i++)
         {
-            AddLine(polygon.Object, default, Corner(i, radius));
+            AddLine(polygon.Object, default, GetPointTowardsCorner(i, radius));
             foreach (float share in (ReadOnlySpan<float>)[0.5f, 1f])
-                AddLine(polygon.Object, Corner(i, radius * share), Corner(i + 1, radius * share));
+                AddLine(polygon.Object, GetPointTowardsCorner(i, radius * share), GetPointTowardsCorner(i + 1, radius * share));
         }
         return polygon;
     }
@@ -65,7 +65,7 @@ sealed class StatPolygon : Graphic
     static void AddLine(SceneObject parent, Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;
-        Sprite line = Kit.Plate(parent, new Rect(from.X, from.Y, way.Length(), LineWidth), "white");
+        Sprite line = Kit.NineSlice(parent, new Rect(from.X, from.Y, way.Length(), LineWidth), "white");
         line.Pivot = new Vector2(0f, 0.5f);
         line.Color = web;
         line.Object.LocalRotation = new Vector3(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);

@@ -90,16 +90,16 @@ public sealed class CharacterInfoItem : Component
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
         made.icon = Kit.Hero(panel.Object, (nameWidth - portraitSize) / 2f, 0f, portraitSize);
-        made.heroName = Kit.Raw(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
-        Kit.Text(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Look.Hint with { Size = 15f }, TextAlign.Centre);
-        made.battlePowerValue = Kit.Raw(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
+        made.heroName = Kit.Label(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.TranslatedLabel(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Look.Hint with { Size = 15f }, TextAlign.Centre);
+        made.battlePowerValue = Kit.Label(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
             "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
         for (int i = 0; i < made.itemSlot.Length; i++)
         {
             ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
             cell.MarkWhile(() => !cell.IsEmpty() && cell.GetItem() == made.NextToRaise);
         }
-        Kit.Plate(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
+        Kit.NineSlice(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
         for (int i = 0; i < made.stats.Length; i++)
             made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 3f + i % StatRows * StatPitch);
         return made;
@@ -116,7 +116,7 @@ public sealed class CharacterInfoItem : Component
     static (Label, Label) AddStat(SceneObject parent, float x, float y)
     {
         const float width = Width / 2f - 24f, nameWidth = 172f;
-        return (Kit.Raw(parent, new Rect(x, y, nameWidth, StatPitch), "", Look.ValueName with { Size = 18f }),
-            Kit.Raw(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Look.Value with { Size = 19f }, TextAlign.Right));
+        return (Kit.Label(parent, new Rect(x, y, nameWidth, StatPitch), "", Look.ValueName with { Size = 18f }),
+            Kit.Label(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Look.Value with { Size = 19f }, TextAlign.Right));
     }
 }

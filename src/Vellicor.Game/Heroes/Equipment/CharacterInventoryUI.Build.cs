@@ -26,8 +26,8 @@ public sealed partial class CharacterInventoryUI
         Panel panel = Kit.Panel(Object, "equipment", new Rect(4f, Top, Width, Height));
         window = panel.Object;
         panel.TakesAllTouches = true;    // the bag lies above it and stays open
-        Kit.PagePlate(window, panel.Box);
-        title = Kit.Text(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Look.RegionTitle, TextAlign.Centre);
+        Kit.PageBackground(window, panel.Box);
+        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Look.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);
         currentReinforceLevel = AddLevel(190f, "hero", OnClick_CurrentReinforceLevel);
         totalReinforceLevel = AddLevel(362f, "team", OnClick_TotalReinforceLevel);
@@ -47,7 +47,7 @@ public sealed partial class CharacterInventoryUI
         autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
         unequip = Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);
         deleteButton = Kit.DangerButton(window, new Rect(right, 322f, buttonWidth, 72f), "삭제", OnClick_Delete);
-        autoEquip.Button.ExplainsItself = deleteButton.Button.ExplainsItself = true;
+        autoEquip.Button.IsClickableWhenDisabled = deleteButton.Button.IsClickableWhenDisabled = true;
         characterInventoryList = CharacterInventoryList.Build(window, new Rect(left, 402f, Width - 2f * left, CharacterInventoryItem.Size + 8f));
         window.SetActive(false);
     }
@@ -56,7 +56,7 @@ public sealed partial class CharacterInventoryUI
     {
         KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, 8f, 164f, 52f), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Face, new Rect(10f, 10f, 32f, 32f), icon);
-        button.Caption = Kit.Raw(button.Face, new Rect(48f, 0f, 108f, 50f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
+        button.Caption = Kit.Label(button.Face, new Rect(48f, 0f, 108f, 50f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Items and teams can change from elsewhere.</summary>
     protected override void OnFixedStep()
     {
-        if (show && World.Every(60))
+        if (show && World.EveryFrames(60))
             UpdateInfo();
     }
 

@@ -8,9 +8,9 @@ static class JobBadge
     /// <returns>The icon, whose name follows from the job.</returns>
     public static Sprite Build(SceneObject parent, float x, float y, Func<UserCharacterInfo> hero)
     {
-        SceneObject badge = Kit.Plate(parent, new Rect(x, y, Size, Size), "socket").Object;
+        SceneObject badge = Kit.NineSlice(parent, new Rect(x, y, Size, Size), "socket").Object;
         Sprite icon = Kit.Icon(badge, new Rect(2f, 2f, Size - 4f, Size - 4f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        icon.Explain(() => hero().GetJobName());
+        icon.AddTooltip(() => hero().GetJobName());
         return icon;
     }
 }

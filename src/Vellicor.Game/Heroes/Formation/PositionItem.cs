@@ -13,7 +13,7 @@ public sealed class PositionItem : Component
     UserCharacterInfo? hero;
 
     /// <summary>0 to 1.</summary>
-    public float Border { set => activeBorder.Color = Color.White.Fade(value); }
+    public float Border { set => activeBorder.Color = Color.White.WithOpacity(value); }
 
     public bool IsEmpty() => hero is null;
 
@@ -35,12 +35,12 @@ public sealed class PositionItem : Component
         PositionItem item = panel.Object.Add<PositionItem>();
         Button button = panel.Object.Add<Button>();
         (button.Face, button.Clicked) = (new SceneObject("face", panel.Object), touched);
-        Kit.Plate(button.Face, panel.Box, "cell empty");
+        Kit.NineSlice(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
         SceneObject hero = item.icon.Object;
-        item.reinforce = Kit.Raw(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Look.Reinforce with { Size = 15f });
+        item.reinforce = Kit.Label(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Look.Reinforce with { Size = 15f });
         item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
-        item.activeBorder = Kit.Plate(button.Face, panel.Box, "cell chosen");
+        item.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
         item.Border = 0f;
         return item;
     }

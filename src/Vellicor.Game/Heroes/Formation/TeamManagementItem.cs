@@ -45,18 +45,18 @@ public sealed class TeamManagementItem : Component
     {
         const float portrait = 68f, left = 88f, afterStars = left + 108f;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         TeamManagementItem item = row.Object.Add<TeamManagementItem>();
         item.row = row;
         row.Clicked = () => touched(item);
         item.icon = Kit.Hero(row.Face, 8f, 8f, portrait);
         item.activeFrame = Kit.Icon(row.Face, new Rect(10f, portrait - 16f, 24f, 24f), "check");
-        item.reinforce = Kit.Raw(row.Face, new Rect(12f, 8f, portrait, 22f), "", Look.Reinforce with { Size = 17f });
+        item.reinforce = Kit.Label(row.Face, new Rect(12f, 8f, portrait, 22f), "", Look.Reinforce with { Size = 17f });
         item.jobIcon = JobBadge.Build(row.Face, left, 12f, () => item.Hero!);
-        item.heroName = Kit.Raw(row.Face, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Look.RowTitle);
-        item.level = Kit.Raw(row.Face, new Rect(width - 100f, 8f, 88f, 32f), "", Look.Value with { Size = 18f }, TextAlign.Right);
+        item.heroName = Kit.Label(row.Face, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Look.RowTitle);
+        item.level = Kit.Label(row.Face, new Rect(width - 100f, 8f, 88f, 32f), "", Look.Value with { Size = 18f }, TextAlign.Right);
         item.stars = Kit.Stars(row.Face, left, 48f);
-        item.unavailable = Kit.Raw(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
+        item.unavailable = Kit.Label(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
             "", Look.Value with { Size = 17f, Color = Look.Short }, TextAlign.Right);
         return item;
     }

@@ -71,7 +71,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// <summary>Bought hours of levels go on meanwhile.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.Every(Interval))
+        if (!World.EveryFrames(Interval))
             return;
         heroList.UpdateInfo();
         UpdateBoard();

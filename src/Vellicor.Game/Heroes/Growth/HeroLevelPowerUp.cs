@@ -31,7 +31,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>
     {
-        body.Text("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
+        body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
         window.level = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
         window.reinforceLevel = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
         Rect box = body.Take(MaterialCell.Height);
@@ -76,7 +76,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        if (!Payment.Test(this, cost) || !Payment.Take(this, eAssetType.HonorPoint, Price))
+        if (!Payment.CheckAffordable(this, cost) || !Payment.Take(this, eAssetType.HonorPoint, Price))
             return;
         Payment.Take(this, cost);
         Player.IncreaseLevelUpPower();

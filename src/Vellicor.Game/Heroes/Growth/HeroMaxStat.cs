@@ -10,7 +10,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     [Window(eMessageBoxType.HeroMaxStat)]
     public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
     {
-        body.Text("* 영웅 기본 스텟 최대화는 2000 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.");
+        body.TranslatedLabel("* 영웅 기본 스텟 최대화는 2000 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.");
         window.current = Graph("현재 스텟");
         window.best = Graph("최대 스텟");
         body.TitleButton("question", OnClick_Help);
@@ -19,7 +19,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
 
         StatGraph Graph(string title)
         {
-            Kit.Text(body.Object, body.Take(30f), title, Look.RowTitle);
+            Kit.TranslatedLabel(body.Object, body.Take(30f), title, Look.RowTitle);
             return StatGraph.Build(body.Object, body.Take(StatGraph.Height));
         }
     }, WindowSize.Tall);

@@ -34,7 +34,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
-        window.info = Kit.Raw(body.Object, body.Take(112f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.info = Kit.Label(body.Object, body.Take(112f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         window.returned = AmountRow.Build(body, "", window.OnClick_Returned);
         window.cost = AmountRow.Build(body, "필요 아이템", row => Explain(row.IconObject, Bead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
@@ -75,7 +75,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
         bool hasBead = InventoryManager.Instance.IsEnoughItem(Bead, 1);
         cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
-        resetButton.Button.ExplainsItself = GetReturnAmount() > 0;
+        resetButton.Button.IsClickableWhenDisabled = GetReturnAmount() > 0;
         resetButton.IsEnabled = GetReturnAmount() > 0 && hasBead;
     }
 

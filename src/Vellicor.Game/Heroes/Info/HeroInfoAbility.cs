@@ -16,7 +16,7 @@ public sealed class HeroInfoAbility : Component
         HeroInfoAbility table = root.Add<HeroInfoAbility>();
         string[] captions = ["축약 수치", "실제 수치", "최대 수치"];
         for (int i = 0; i < captions.Length; i++)
-            Kit.Text(root, HeroInfoAbilityItem.Column(i) with { Height = HeadHeight }, captions[i], Look.Hint with { Size = 16f }, TextAlign.Right);
+            Kit.TranslatedLabel(root, HeroInfoAbilityItem.Column(i) with { Height = HeadHeight }, captions[i], Look.Hint with { Size = 16f }, TextAlign.Right);
         var listBox = new Rect(0f, HeadHeight, box.Width, box.Height - HeadHeight);
         table.list = Kit.List(root, listBox, new Vector2(box.Width, HeroInfoAbilityItem.Height + 6f), hasWell: false);
         for (eStatType stat = 0; stat <= eStatType.Max; stat++)

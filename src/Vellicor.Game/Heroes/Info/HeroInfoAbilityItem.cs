@@ -25,12 +25,12 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     {
         const float width = HeroCard.Width, buttonWidth = 124f;
         Panel panel = Kit.Panel(list, "stat", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "well");
+        panel.CanBeCulled = true;
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "well");
         HeroInfoAbilityItem item = panel.Object.Add<HeroInfoAbilityItem>();
         item.stat = stat;
         panel.Object.Add<Button>().Clicked = item.OnClick_Info;
-        item.title = Kit.Raw(panel.Object, new Rect(14f, 0f, 200f, Height), "", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
+        item.title = Kit.Label(panel.Object, new Rect(14f, 0f, 200f, Height), "", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
         item.abbValue = Add(0, Look.Value);
         item.realValue = Add(1, Look.Value with { Size = 18f });
         item.maxValue = Add(2, Look.ValueName);
@@ -39,7 +39,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;
 
-        Label Add(int column, TextStyle style) => Kit.Raw(panel.Object, Column(column), "", style, TextAlign.Right);
+        Label Add(int column, TextStyle style) => Kit.Label(panel.Object, Column(column), "", style, TextAlign.Right);
     }
 
     public void Init(UserCharacterInfo hero)

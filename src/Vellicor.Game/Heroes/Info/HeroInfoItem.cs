@@ -15,7 +15,7 @@ public sealed class HeroInfoItem : Component
     internal static HeroInfoItem Build(SceneObject strip, UserCharacterInfo hero)
     {
         Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         HeroInfoItem item = panel.Object.Add<HeroInfoItem>();
         panel.Object.Add<Button>().Clicked = item.OnClick_Item;
         item.hero = hero;
@@ -25,8 +25,8 @@ public sealed class HeroInfoItem : Component
         item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
         item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize),
             Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        item.classSprite.Explain(hero.GetJobName);
-        item.selectFrame = Kit.Plate(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
+        item.classSprite.AddTooltip(hero.GetJobName);
+        item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         item.ShowMarks();
         return item;
     }

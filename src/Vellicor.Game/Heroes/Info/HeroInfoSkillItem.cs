@@ -21,14 +21,14 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     {
         const float width = HeroCard.Width;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         HeroInfoSkillItem item = row.Object.Add<HeroInfoSkillItem>();
         (row.Clicked, item.skill) = (item.OnClick_Item, skill);
         var iconBox = new Rect(12f, 12f, IconSize, IconSize);
-        Kit.Plate(row.Face, iconBox, "skill");
+        Kit.NineSlice(row.Face, iconBox, "skill");
         item.icon = Kit.Icon(row.Face, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
-        item.skillName = Kit.Raw(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
-        item.skillDesc = Kit.Raw(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
+        item.skillName = Kit.Label(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
+        item.skillDesc = Kit.Label(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
         item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
         HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
         item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
@@ -48,7 +48,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.Every(Interval))
+        if (World.EveryFrames(Interval))
             UpdateInfo();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class HeroInfoUI
     void BuildCard(SceneObject root)
     {
         SceneObject place = Kit.Place(root, "hero", new Rect(Left, 580f, 0f, 0f));
-        Kit.Plate(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
+        Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         card = HeroCard.Build(place);
         for (int i = 0; i < Steps.Length; i++)
         {
@@ -66,7 +66,7 @@ public sealed partial class HeroInfoUI
         {
             KitButton button = Kit.Button(root, new Rect(292f + index * pitch, y, pitch - 8f, height), caption, () => OnClick_Open(window));
             button.Caption!.Style = button.Caption.Style with { Size = 17f };
-            button.Button.ExplainsItself = window != Kind.HeroPromotion;
+            button.Button.IsClickableWhenDisabled = window != Kind.HeroPromotion;
             return button;
         }
     }

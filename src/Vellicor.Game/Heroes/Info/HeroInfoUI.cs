@@ -120,7 +120,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Bought hours of levels go on meanwhile.</summary>
     protected override void OnFixedStep()
     {
-        if (World.Every(Interval) && hero?.level != shownLevel)
+        if (World.EveryFrames(Interval) && hero?.level != shownLevel)
             UpdateInfo();
     }
 

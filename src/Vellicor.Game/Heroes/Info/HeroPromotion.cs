@@ -36,7 +36,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     {
         SoundManager.PlayButtonClick();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.Test(this, eAssetType.Gold, gold) || !Payment.Take(this, hero.GetPromotionMaterials()))
+        if (hero.IsHeroMaxGrade() || !Payment.CheckAffordable(this, eAssetType.Gold, gold) || !Payment.Take(this, hero.GetPromotionMaterials()))
             return;
         Payment.Take(this, eAssetType.Gold, gold);
         int skills = hero.GetSkillList().Count;

@@ -11,13 +11,13 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     ProgressBar progress = null!;
     KitButton button = null!;
 
-    public bool IsRunning => progress.Object.ActiveSelf;
+    public bool IsBusy => progress.Object.ActiveSelf;
 
     [Window(eMessageBoxType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
         window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
-        window.progress = Kit.Progress(body.Object, body.Take(36f));
+        window.progress = Kit.ProgressBar(body.Object, body.Take(36f));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
     }, hasClose: false);
 

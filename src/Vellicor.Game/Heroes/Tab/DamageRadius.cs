@@ -7,7 +7,7 @@ public sealed class DamageRadius : Component
 {
     const float Height = 264f, Radius = 112f, TargetSize = 64f, EnemySize = 44f;
 
-    static readonly Color hit = Look.Gold.Fade(0.22f), spared = Color.White.Fade(0.35f);
+    static readonly Color hit = Look.Gold.WithOpacity(0.22f), spared = Color.White.WithOpacity(0.35f);
 
     /// <summary>From the target; those beyond the radius are spared.</summary>
     static readonly Vector2[] enemies = [new(-70f, -34f), new(66f, -48f), new(48f, 62f), new(-188f, 50f), new(184f, -10f)];
@@ -17,9 +17,9 @@ public sealed class DamageRadius : Component
     {
         Rect box = body.Take(Height);
         SceneObject picture = Kit.Place(body.Object, "picture", box);
-        Kit.Plate(picture, new Rect(0f, 0f, box.Width, box.Height), "well");
+        Kit.NineSlice(picture, new Rect(0f, 0f, box.Width, box.Height), "well");
         SceneObject target = Kit.Place(picture, "target", new Rect(box.Width / 2f, box.Height / 2f, 0f, 0f));
-        Kit.Plate(target, Around(default, 2f * Radius), "round").Color = hit;
+        Kit.NineSlice(target, Around(default, 2f * Radius), "round").Color = hit;
         foreach (Vector2 place in enemies)
         {
             Sprite enemy = Kit.Icon(target, Around(place, EnemySize), "skull");
@@ -27,7 +27,7 @@ public sealed class DamageRadius : Component
             enemy.Color = enemy.IsGrey ? spared : Color.White;
         }
         Kit.Icon(target, Around(default, TargetSize), "target");
-        body.Text("타겟 주위의 원 안에 있는 적도 함께 데미지를 입습니다.");
+        body.TranslatedLabel("타겟 주위의 원 안에 있는 적도 함께 데미지를 입습니다.");
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

@@ -24,7 +24,7 @@ public sealed class HeroItem : Component
     internal static HeroItem Build(SceneObject list, UserCharacterInfo hero)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         HeroItem item = row.Object.Add<HeroItem>();
         (item.row, item.hero, row.Clicked, row.IsQuick) = (row, hero, item.OnClick_Item, true);
         item.card = HeroCard.Build(row.Face);
@@ -32,12 +32,12 @@ public sealed class HeroItem : Component
         {
             int step = i;
             PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
-            levelUp.Button.Button.ExplainsItself = true;
+            levelUp.Button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
         }
         Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
         item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
-        (item.maxLevel.IsEnabled, item.maxLevel.Button.ExplainsItself) = (false, true);
+        (item.maxLevel.IsEnabled, item.maxLevel.Button.IsClickableWhenDisabled) = (false, true);
         item.card.Init(hero);
         item.card.MarkWhile(() => hero.IsGrowthDue);
         item.UpdateInfo();
@@ -65,7 +65,7 @@ public sealed class HeroItem : Component
     /// <summary>On each step of a battle.</summary>
     public void BattleUpdate()
     {
-        if (!World.Every(Interval))
+        if (!World.EveryFrames(Interval))
             return;
         if ((hero.level, hero.reinforceLevel, hero.grade) != (prevLevel, prevReinforce, prevGrade))
             UpdateInfo();

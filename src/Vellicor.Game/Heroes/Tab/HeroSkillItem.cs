@@ -25,16 +25,16 @@ public sealed class HeroSkillItem : TouchTarget
         var root = new SceneObject(nameof(HeroSkillItem));
         root.Add<Panel>().Size = new Vector2(Size);
         HeroSkillItem item = root.Add<HeroSkillItem>();
-        item.plate = Kit.Plate(root, new Rect(0f, 0f, Size, Size), "skill");
+        item.plate = Kit.NineSlice(root, new Rect(0f, 0f, Size, Size), "skill");
         item.icon = Kit.Icon(root, new Rect(IconAt, IconAt, IconSize, IconSize), atlas: null, "");
         item.progress = Kit.Picture(root, new Rect(3f, 0f, Size - 6f, Size - 4f), Kit.Atlas, "cool-down");
         item.progress.FillDirection = FillDirection.Down;
-        item.remainTime = Kit.Raw(root, new Rect(0f, 0f, Size, Size), "", Look.Amount with { Size = 26f }, TextAlign.Centre);
+        item.remainTime = Kit.Label(root, new Rect(0f, 0f, Size, Size), "", Look.Amount with { Size = 26f }, TextAlign.Centre);
         item.readyIcon = Kit.Icon(root, new Rect(Size / 2f, Size / 2f, IconSize, IconSize), atlas: null, "");
         item.readyIcon.Pivot = new Vector2(0.5f);
         item.auto = Kit.Place(root, "auto", new Rect(Size - 16f, -5f, 20f, 20f));
-        Kit.Plate(item.auto, new Rect(0f, 0f, 20f, 20f), "badge automatic");
-        Kit.Raw(item.auto, new Rect(0f, 0f, 20f, 20f), "A", Look.Small, TextAlign.Centre);
+        Kit.NineSlice(item.auto, new Rect(0f, 0f, 20f, 20f), "badge automatic");
+        Kit.Label(item.auto, new Rect(0f, 0f, 20f, 20f), "A", Look.Small, TextAlign.Centre);
         return root;
     }
 
@@ -142,7 +142,7 @@ public sealed class HeroSkillItem : TouchTarget
         {
             float share = time / FlashTime;
             readyIcon.Object.LocalScale = new Vector3(new Vector2(1f + Curves.Out(share) * FlashGrowth), 1f);
-            readyIcon.Color = Color.White.Fade(1f - share);
+            readyIcon.Color = Color.White.WithOpacity(1f - share);
             yield return null;
         }
         readyIcon.Object.SetActive(false);

@@ -13,7 +13,7 @@ public sealed class HeroSkillReadyItem : Component
         var root = new SceneObject(nameof(HeroSkillReadyItem));
         HeroSkillReadyItem item = root.Add<HeroSkillReadyItem>();
         var box = new Rect(0f, 0f, Size, Size);
-        Kit.Plate(root, box, "skill queued");
+        Kit.NineSlice(root, box, "skill queued");
         item.icon = Kit.Icon(root, box.Grow(-Inset), atlas: null, "");
         return root;
     }

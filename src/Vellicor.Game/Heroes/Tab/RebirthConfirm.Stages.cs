@@ -24,7 +24,7 @@ public sealed partial class RebirthConfirm
         const string text = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
         body.Message(296f).Text = Locale.Text(text, UserData.CAN_REBIRTH_STAGE);
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowName(row, eAssetType.RebirthPoint));
-        Kit.Text(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
+        Kit.TranslatedLabel(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
         window.BuildStages(body.Object, body.Take(104f));
         body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.okDouble = button);
         body.MainButton("환생", window.OnClick_Rebirth, button => (window.ok = button).MarkWhile(() => DataManager.Instance.userData.IsRebirthDue));
@@ -39,7 +39,7 @@ public sealed partial class RebirthConfirm
             int index = i;
             KitButton choice = KitButton.Build(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), "button secondary", () => OnClick_RebirStage(index));
             choice.Icon = Kit.Icon(choice.Face, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
-            choice.Caption = Kit.Text(choice.Face, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
+            choice.Caption = Kit.TranslatedLabel(choice.Face, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
             Sprite help = Kit.Icon(choice.Face, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
             help.Object.Add<Button>().Clicked = () => OnClick_Help((eStageMode)index);
             rebirthStage[i] = choice;
@@ -54,7 +54,7 @@ public sealed partial class RebirthConfirm
         for (int i = 0; i < stages.Length; i++)
         {
             rebirthStage[i].IsChosen = i == (int)mode;
-            rebirthStage[i].Button.ExplainsItself = true;
+            rebirthStage[i].Button.IsClickableWhenDisabled = true;
             rebirthStage[i].IsEnabled = climbed >= stages[i].FromStage;
         }
     }

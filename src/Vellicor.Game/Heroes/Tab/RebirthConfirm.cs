@@ -21,7 +21,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     /// <summary>The party climbs on meanwhile.</summary>
     protected override void OnFrame()
     {
-        if (World.Every(30))
+        if (World.EveryFrames(30))
             UpdateInfo();
     }
 
@@ -59,7 +59,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
-        if (Payment.Test(caller: null, Jewel, price))
+        if (Payment.CheckAffordable(caller: null, Jewel, price))
             Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", yes: () => Payment.Buy(caller: null, Jewel, price, () => DoRebirth(2)));
     }
 

@@ -17,7 +17,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
     {
         Rect top = body.Take(IconSize);
-        Kit.Plate(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
+        Kit.NineSlice(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
         window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Grow(-10f), atlas: null, "");
         Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
         window.desc = body.Message(380f);

@@ -11,7 +11,7 @@ public sealed partial class InventoryManager
             items.Add(coming);
         else
             items[place] = coming;
-        Change();
+        MarkChanged();
     }
 
     /// <summary>Takes items apart. What would give more than finds room stays as it is.</summary>

@@ -19,7 +19,7 @@ public sealed partial class InventoryUI
         InventoryUI bag = root.Add<InventoryUI>();
         bag.runes = RuneRow.Build(root);
         AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
-        Kit.Plate(root, new Rect(20f, 666f, 680f, 406f), "well");
+        Kit.NineSlice(root, new Rect(20f, 666f, 680f, 406f), "well");
         bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.KnownToRise);
         bag.BuildButtons(root);
         return root;
@@ -49,7 +49,7 @@ public sealed partial class InventoryUI
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
         closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
-        expandInventoryButton.Button.ExplainsItself = true;
+        expandInventoryButton.Button.IsClickableWhenDisabled = true;
         characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && IsGearDue);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         expandInventoryButton.MarkWhile(() => IsExpandingDue);
@@ -75,7 +75,7 @@ public sealed partial class InventoryUI
         button.Icon!.Show(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
         button.Icon.Size = new(24f);
         button.Icon.Object.LocalPosition = new(8f, 14f, 0f);
-        return Kit.Raw(button.Face, new Rect(34f, 12f, 44f, 28f), "", Look.Price);
+        return Kit.Label(button.Face, new Rect(34f, 12f, 44f, 28f), "", Look.Price);
     }
 
     void OnClick_OpenCharacterInventory()

@@ -134,7 +134,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         foreach (KitButton button in closedWhileDressing)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
         // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.
-        if (World.Every(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
+        if (World.EveryFrames(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
             && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
             ShowQuestArrow();
     }

@@ -31,7 +31,7 @@ public sealed class RuneRow : Component
         SceneObject face = row.expandRuneButton.Face;
         Kit.Icon(face, new Rect(26f, 10f, 28f, 28f), "plus");
         Kit.Icon(face, new Rect(12f, 50f, 18f, 18f), Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        row.price = Kit.Raw(face, new Rect(33f, 46f, 42f, 26f), "", Look.Price with { Size = 18f });
+        row.price = Kit.Label(face, new Rect(33f, 46f, 42f, 26f), "", Look.Price with { Size = 18f });
         return row;
     }
 

@@ -50,7 +50,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item!);
         });
         ItemCell cell = Kit.Cell(row.Face, 12f, 12f, CellSize, hasGradeFrame: true);
-        Label name = Kit.Raw(row.Face, new Rect(100f, 0f, width - 160f, RowHeight), "", Look.RowTitle);
+        Label name = Kit.Label(row.Face, new Rect(100f, 0f, width - 160f, RowHeight), "", Look.RowTitle);
         Kit.Icon(row.Face, new Rect(width - 48f, 32f, 32f, 32f), "right");
         return index =>
         {

@@ -75,16 +75,16 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     Action<int> BuildRow(SceneObject place)
     {
         const float cellSize = 72f, textX = 100f;
-        Sprite plate = Kit.Plate(place, default, "row");
+        Sprite plate = Kit.NineSlice(place, default, "row");
         ItemCell cell = Kit.Cell(place, 12f, 12f, cellSize, hasGradeFrame: true);
-        Label title = Kit.Raw(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Look.RowTitle);
-        Label stats = Kit.Raw(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "",
+        Label title = Kit.Label(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Look.RowTitle);
+        Label stats = Kit.Label(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "",
             Look.Hint with { LineHeight = LineHeight / Look.Hint.Size }, fit: TextFit.Wrap);
         return level =>
         {
             ItemInfo item = AtLevel(shown, level);
             plate.Size = new(Width, list.Pitch - 8f);
-            plate.Color = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) ? Color.White : Color.White.Fade(0.45f);
+            plate.Color = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) ? Color.White : Color.White.WithOpacity(0.45f);
             cell.Show(item.ToCell());
             title.Text = $"{item.GetItemNameBBCode(needShort: false)}{(level > 0 ? $" +{level}" : "")}";
             stats.Height = list.Pitch - TitleHeight - 8f;

@@ -22,13 +22,13 @@ public sealed class ConvertItem : Component
     internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isWanted)
     {
         Panel panel = Kit.Panel(list, "material", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ConvertItem row = panel.Object.Add<ConvertItem>();
         (row.material, row.product) = (material, ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.baseItem = Kit.ItemSlot(panel.Object, 12f, 18f, CellSize, Buy, hasGradeFrame: true);
         row.baseItem.ShowStock(material);
-        Kit.Raw(panel.Object, new Rect(92f, 20f, 54f, 28f), $"x{row.Need}", Look.Value, TextAlign.Centre);
+        Kit.Label(panel.Object, new Rect(92f, 20f, 54f, 28f), $"x{row.Need}", Look.Value, TextAlign.Centre);
         Kit.Icon(panel.Object, new Rect(102f, 52f, 32f, 32f), "right");
         row.upperItem = Kit.ItemSlot(panel.Object, 150f, 18f, CellSize, Buy, hasGradeFrame: true);
         row.upperItem.ShowStock(row.product);

@@ -44,7 +44,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     static SceneObject Build(bool tellsWanted) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         if (tellsWanted)
-            window.wanted = Kit.Raw(body.Object, body.Take(60f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+            window.wanted = Kit.Label(body.Object, body.Take(60f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(tellsWanted ? 544f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
@@ -95,7 +95,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
 
     void Choose(ItemInfo item)
     {
-        if (!Owned.Test(item))
+        if (!Owned.Check(item))
         {
             choice.Items.Remove(item);
             Show(choice);

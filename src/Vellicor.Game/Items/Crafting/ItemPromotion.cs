@@ -14,9 +14,9 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         window.step = ItemStep.Build(body);
         Rect box = body.Take(MaterialCell.Height);
         window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
-        body.Text("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
+        body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", window.OnClick_Process, button => (window.processButton = button).Button.ExplainsItself = true);
+        body.MainButton("승급", window.OnClick_Process, button => (window.processButton = button).Button.IsClickableWhenDisabled = true);
     });
 
     public void Show(ItemInfo item)
@@ -38,7 +38,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.Test(this, Upgrading.PromotionCost(item)))
+        if (!Payment.CheckAffordable(this, Upgrading.PromotionCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
         if (!Upgrading.Promote(item))

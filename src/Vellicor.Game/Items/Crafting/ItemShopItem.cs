@@ -27,13 +27,13 @@ public sealed class ItemShopItem : Component
     internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isWanted, int missing)
     {
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ItemShopItem row = panel.Object.Add<ItemShopItem>();
         row.item = item;
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);
         row.cell.ShowStock(item);
-        Kit.Raw(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
+        Kit.Label(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
         row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
         row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
         row.button.ShortFrom = long.MaxValue;
@@ -48,7 +48,7 @@ public sealed class ItemShopItem : Component
     {
         SoundManager.PlayButtonClick();
         eAssetType asset = item.GetNeedAssetForPurchase();
-        if (!Payment.Test(caller: null, asset, Price, showPlusIcon: false) || !HasRoom())
+        if (!Payment.CheckAffordable(caller: null, asset, Price, showPlusIcon: false) || !HasRoom())
             return;
         if (asset == eAssetType.Jewel && World.Settings.GetInt(JewelKey) < QuestionsForJewels)
             Payment.Ask(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,

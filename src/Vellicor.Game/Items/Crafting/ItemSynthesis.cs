@@ -17,14 +17,14 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         window.step = ItemStep.Build(body);
         Rect box = body.Take(size);
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
-        window.pieceName = Kit.Raw(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
+        window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
         window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
         window.choose.MarkWhile(() => window.piece.IsEmpty() && WayUp.IsSynthesisNext(window.item));
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
-        window.loss = Kit.Raw(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
-        body.Text("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
+        window.loss = Kit.Label(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("합성", window.OnClick_Process, button => (window.synthesisButton = button).Button.ExplainsItself = true);
+        body.MainButton("합성", window.OnClick_Process, button => (window.synthesisButton = button).Button.IsClickableWhenDisabled = true);
     });
 
     public void Show(ItemInfo item)
@@ -69,7 +69,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        if (!Payment.Test(this, Upgrading.SynthesisCost(item)))
+        if (!Payment.CheckAffordable(this, Upgrading.SynthesisCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
         if (!Upgrading.Synthesize(item, used))

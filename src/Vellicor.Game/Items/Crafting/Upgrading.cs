@@ -36,7 +36,7 @@ public static class Upgrading
 
     static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
-        if (!Owned.Test(item) || Next(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
+        if (!Owned.Check(item) || Next(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
             return false;
         Payment.Take(caller: null, cost);
         takeMore?.Invoke();

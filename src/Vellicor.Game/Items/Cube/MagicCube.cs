@@ -28,7 +28,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
     {
         window.list = RecipeList.Build(body.Object, body.Take(ListHeight), window.ShowProductInfo);
-        window.description = Kit.Raw(body.Object, body.Take(84f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        window.description = Kit.Label(body.Object, body.Take(84f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         Rect row = body.Take(CubeSlot.Height);
         for (int i = 0; i < MostSlots; i++)
         {
@@ -158,7 +158,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!IsReady() || !Payment.Test(this, Recipe.Price.Asset, Recipe.GetPrice(Placed)))
+        if (!IsReady() || !Payment.CheckAffordable(this, Recipe.Price.Asset, Recipe.GetPrice(Placed)))
             return;
         string loss = Recipe.GetLoss([.. Placed.OfType<ItemInfo>()]);
         if (loss.Length > 0)
@@ -175,7 +175,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         ItemInfo?[] placed = Placed;
         if (!IsComplete)
             Toast.Tell(eToastMessage.NotEnoughMaterial);
-        else if (!Owned.Test(placed!))
+        else if (!Owned.Check(placed!))
             return false;
         else if (Recipe.HasRoom(placed!))
             return true;

@@ -61,7 +61,7 @@ public sealed class RecipeList : Component
             SoundManager.PlayButtonClick();
             Choose(index);
         });
-        row.Caption = Kit.Raw(row.Face, new Rect(16f, 0f, width - 32f, RowHeight - 2f), title, Look.Value);
+        row.Caption = Kit.Label(row.Face, new Rect(16f, 0f, width - 32f, RowHeight - 2f), title, Look.Value);
         rows.Add(row);
     }
 

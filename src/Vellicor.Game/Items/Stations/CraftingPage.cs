@@ -54,7 +54,7 @@ public sealed class CraftingPage : Component, iMessageBox
     void Craft(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
-        if (!bench.Recipe.Test(this, count))
+        if (!bench.Recipe.Check(this, count))
             return;
         bench.Recipe.Make(count);
         made(count);

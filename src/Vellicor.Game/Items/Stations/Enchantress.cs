@@ -13,9 +13,9 @@ public sealed class Enchantress : Component, iShow
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
     {
         window.bench = Workbench.Build(body.Object, body.Take(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
-        Kit.Raw(body.Object, body.Take(28f), GetRates(), Look.Value, TextAlign.Centre);
+        Kit.Label(body.Object, body.Take(28f), GetRates(), Look.Value, TextAlign.Centre);
         if (!DataManager.CanOpenNewContent())
-            Kit.Text(body.Object, body.Take(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+            Kit.TranslatedLabel(body.Object, body.Take(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.PriceButton("제작", eAssetType.Jewel, 0, window.OnClick_Product, button => window.productButton = button);
     }, WindowSize.Tall);
 
@@ -91,7 +91,7 @@ public sealed class Enchantress : Component, iShow
     bool CanMake()
     {
         if (HasMaterials)
-            return Payment.Test(null, eAssetType.Jewel, bench.Recipe.Jewels);
+            return Payment.CheckAffordable(null, eAssetType.Jewel, bench.Recipe.Jewels);
         Toast.Tell(eToastMessage.NotEnoughMaterial);
         return false;
     }

@@ -21,10 +21,10 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);
 
     /// <summary>Tells what is missing for so many pieces.</summary>
-    public bool Test(iMessageBox caller, int count)
+    public bool Check(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Payment.Test(caller, MaterialsFor(count)) && Payment.Test(caller, eAssetType.Jewel, Jewels * count);
+            return Payment.CheckAffordable(caller, MaterialsFor(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, Jewels * count);
         Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
         // The materials alone fill the storage that everybody begins with.
         if (Store is StorageManager storage)

@@ -35,9 +35,9 @@ public sealed class Workbench : Component
         bench.list = RecipeList.Build(place, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
         float y = listHeight + Gap, textX = CellSize + 12f;
         bench.product = Kit.ItemSlot(place, 0f, y, CellSize, hasGradeFrame: true);
-        bench.title = Kit.Raw(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Look.RowTitle);
+        bench.title = Kit.Label(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Look.RowTitle);
         bench.description =
-            Kit.Raw(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
+            Kit.Label(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
         y += CellSize + Gap;
         float half = (box.Width - Gap) / 2f;
         bench.materials = new MaterialCell[materialCount];

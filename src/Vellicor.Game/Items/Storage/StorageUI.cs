@@ -20,9 +20,9 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         const float left = 20f, width = 680f, titleHeight = 52f, wellY = 72f, wellHeight = 440f, buttonY = 520f, buttonHeight = 80f, gap = 12f;
         var root = new SceneObject(nameof(StorageUI));
         StorageUI storage = root.Add<StorageUI>();
-        Kit.Text(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Look.RegionTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Look.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(root, new Rect(left + width - titleHeight, 10f, titleHeight, titleHeight), "close", storage.OnClick_Close, "button close");
-        Kit.Plate(root, new Rect(left, wellY, width, wellHeight), "well");
+        Kit.NineSlice(root, new Rect(left, wellY, width, wellHeight), "well");
         storage.grid = Kit.ItemGrid(root, new Rect(left + 2f, wellY + 4f, width - 2f, wellHeight - 8f), Columns, DetailItemInfo.Instance.Show);
         float third = (width - 2f * gap) / 3f;
         Kit.Button(root, new Rect(left, buttonY, third, buttonHeight), "정렬", () => storage.Open(Kind.ItemSortOption));

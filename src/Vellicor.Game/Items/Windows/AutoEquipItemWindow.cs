@@ -12,7 +12,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     public static SceneObject Build() => Kit.Window<AutoEquipItemWindow>("자동 장착", (window, body) =>
     {
         const float size = 88f, pitch = 104f;
-        body.Text("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
+        body.TranslatedLabel("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
         Rect box = body.Take(2f * pitch);
         float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
         for (int i = 0; i < Slots; i++)
@@ -37,7 +37,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         for (int slot = 0; slot < Slots; slot++)
             if (itemSlot[slot].GetItem() is { } item)
                 items.Add(new(item, (eEquipSlotType)slot));
-        if (!Owned.Test([.. items.Select(proposed => proposed.item)]))
+        if (!Owned.Check([.. items.Select(proposed => proposed.item)]))
         {
             this.CloseWindow(eMessageBoxResult.Cancel);
             return;

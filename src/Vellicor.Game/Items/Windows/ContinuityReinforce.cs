@@ -26,7 +26,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         SceneObject content = window.normalContent = Kit.Place(body.Object, "normal", box);
         window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
         window.goal = Kit.Stepper(content, new Rect(0f, targetTop, box.Width, 0f), "최대 강화 레벨", level => $"+{level}", window.UpdateCount);
-        Kit.Text(content, new Rect(0f, infoTop, box.Width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
+        Kit.TranslatedLabel(content, new Rect(0f, infoTop, box.Width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
             Look.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
         window.log = ReinforceLog.Build(body, 260f);
         body.MainButton("연속 강화 시작", window.OnClick_Button, button =>
@@ -90,7 +90,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         MaterialCell.Show(materials, item);
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
-        button.Button.ExplainsItself = canReinforce;
+        button.Button.IsClickableWhenDisabled = canReinforce;
         button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
         button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }

@@ -60,7 +60,7 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
         {
-            if (Owned.Test(item))
+            if (Owned.Check(item))
                 Payment.Buy(this, eAssetType.Jewel, price, item.DoMakeSocket);
         }, paysLater: true);
     }
@@ -80,7 +80,7 @@ public sealed partial class DetailItemInfo
         }
         SoundManager.PlayButtonClick();
         InventoryManager bag = InventoryManager.Instance;
-        if (!Owned.Test(item))
+        if (!Owned.Check(item))
             return;
         if (bag.IsFullInventory())
         {
@@ -108,7 +108,7 @@ public sealed partial class DetailItemInfo
 
     void Enchant(ItemInfo scroll)
     {
-        if (!Owned.Test(item, scroll))
+        if (!Owned.Check(item, scroll))
             return;
         item.SetItemAbility(scroll.itemID);
         InventoryManager.Instance.ConsumeItem(scroll, 1);
@@ -122,7 +122,7 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
             Toast.Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
-        else if (!Owned.Test(item))
+        else if (!Owned.Check(item))
             Close();
         else if (item.IsRune())
             MoveRune();

@@ -35,8 +35,8 @@ public sealed partial class DetailItemInfo
     {
         icon = Kit.ItemSlot(content, 28f, FactsTop, 136f, hasGradeFrame: true);
         for (int i = 0; i < facts.Length; i++)
-            facts[i] = (Kit.Raw(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Look.ValueName),
-                Kit.Raw(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Look.Value));
+            facts[i] = (Kit.Label(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Look.ValueName),
+                Kit.Label(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Look.Value));
         // Beside the last two facts, which are short.
         lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop + 84f, 52f, 52f), "lock", OnClick_ItemLock, "button close");
         lines = DetailLines.Build(content, Left, Inner);
@@ -50,7 +50,7 @@ public sealed partial class DetailItemInfo
         Kit.Picture(footer, new Rect(Left, 0f, Inner, 2f), Kit.Atlas, "divider");
         removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);    // where its question has the no
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
-        removeButton.Button.ExplainsItself = button2.Button.ExplainsItself = true;
+        removeButton.Button.IsClickableWhenDisabled = button2.Button.IsClickableWhenDisabled = true;
         reinforceButton.Button.MarkWhile(() => WayUp.IsLevelNext(item) || WayUp.IsLimitNext(item));
         promotionButton.Button.MarkWhile(() => WayUp.IsPromotionNext(item));
         synthesisButton.Button.MarkWhile(() => WayUp.IsSynthesisNext(item));
@@ -61,7 +61,7 @@ public sealed partial class DetailItemInfo
     {
         const float width = (Inner - 2f * Gap) / 3f;
         PriceButton button = Kit.PriceButton(upgrades, new Rect(Left + place * (width + Gap), 0f, width, UpgradeHeight), caption, eAssetType.Item, 0, clicked);
-        button.Button.Button.ExplainsItself = true;
+        button.Button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 
@@ -76,7 +76,7 @@ public sealed partial class DetailItemInfo
         for (int i = 0; i < buttons.Count; i++)
         {
             KitButton button = built[i] = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", buttons[i].Clicked);
-            button.Caption = Kit.Text(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
+            button.Caption = Kit.TranslatedLabel(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
                 buttons[i].Caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
         }
         Kit.Even(built.Select(button => button.Caption!));
@@ -88,7 +88,7 @@ public sealed partial class DetailItemInfo
             label.Object.X += free;
             label.Width -= free;
             button.Icon = Kit.Icon(button.Face, new Rect(label.Object.X - iconSize - 10f, (OtherHeight - iconSize) / 2f, iconSize, iconSize), picture);
-            button.Button.ExplainsItself = true;
+            button.Button.IsClickableWhenDisabled = true;
             button.IsEnabled = isEnabled;
         }
     }

@@ -69,7 +69,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Puts a jewel from the bag into the item's socket.</summary>
     public void SetSocketItem(ItemInfo jewel)
     {
-        if (!Owned.Test(item, jewel))
+        if (!Owned.Check(item, jewel))
             return;
         InventoryManager.Instance.RemoveItem(jewel);
         item.SetSocketItem(jewel);
@@ -83,7 +83,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         // The bar above windows leaves with the last of them, but this one is still open.
         if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
-        if (World.Every(10) && !Owned.Has(item))
+        if (World.EveryFrames(10) && !Owned.Has(item))
             Close();
     }
 

@@ -17,13 +17,13 @@ public sealed class DetailLines : Component
     {
         Show("");
         if (item.IsJewel())
-            Add("jewel", item.tooltip, "");
+            AddLine("jewel", item.tooltip, "");
         foreach (ItemStatLine line in ItemStatLine.Of(item))
-            Add(StatIcon.Of(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
+            AddLine(StatIcon.Of(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
-            Add("star", item.GetItemSpecialAbilityInfo(), "");
+            AddLine("star", item.GetItemSpecialAbilityInfo(), "");
         if (item.IsWeapon() && item.HasAbilityItem())
-            Add("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
+            AddLine("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
         SetHeight(list.Content.Children.Count(child => !child.IsDestroyed) * Pitch);
     }
 
@@ -47,21 +47,21 @@ public sealed class DetailLines : Component
         ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MostHeight), new Vector2(width, Pitch));
         DetailLines lines = list.Object.Add<DetailLines>();
         lines.list = list;
-        lines.text = Kit.Raw(list.Object, new Rect(24f, TextInset, width - 48f, MostHeight - 2f * TextInset), "", Look.Body, fit: TextFit.Wrap);
+        lines.text = Kit.Label(list.Object, new Rect(24f, TextInset, width - 48f, MostHeight - 2f * TextInset), "", Look.Body, fit: TextFit.Wrap);
         return lines;
     }
 
-    void Add(string icon, string name, string value)
+    void AddLine(string icon, string name, string value)
     {
         float width = list.RowWidth;
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, width, RowHeight));
-        row.HoldsAll = true;
+        row.CanBeCulled = true;
         if (list.Content.Children.Count(child => !child.IsDestroyed) % 2 == 1)
-            Kit.Plate(row.Object, row.Box, "drop-down row").Color = Color.White.Fade(0.07f);
+            Kit.NineSlice(row.Object, row.Box, "drop-down row").Color = Color.White.WithOpacity(0.07f);
         Kit.Icon(row.Object, new Rect(12f, 10f, 30f, 30f), icon);
         TextStyle style = Look.Value with { Size = 22f };
         float nameWidth = value.Length > 0 ? 220f : width - 66f;
-        Kit.Raw(row.Object, new Rect(54f, 0f, nameWidth, RowHeight - 2f), name, style);
-        Kit.Raw(row.Object, new Rect(54f + nameWidth, 0f, width - nameWidth - 66f, RowHeight - 2f), value, style with { Outline = 3f }, TextAlign.Right);
+        Kit.Label(row.Object, new Rect(54f, 0f, nameWidth, RowHeight - 2f), name, style);
+        Kit.Label(row.Object, new Rect(54f + nameWidth, 0f, width - nameWidth - 66f, RowHeight - 2f), value, style with { Outline = 3f }, TextAlign.Right);
     }
 }

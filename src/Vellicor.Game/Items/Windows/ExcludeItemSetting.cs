@@ -30,7 +30,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         for (int i = 0; i < 2; i++)
         {
             float x = box.X + i * (width + gap);
-            Kit.Text(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Look.ValueName, TextAlign.Centre);
+            Kit.TranslatedLabel(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Look.ValueName, TextAlign.Centre);
             window.lists[i] = Kit.List(body.Object, new Rect(x, box.Y, width, height), new Vector2(width, ExcludeItemSettingItem.Pitch));
         }
     }, WindowSize.Tall);

@@ -24,11 +24,11 @@ public sealed class ExcludeItemSettingItem : Component
         const float cellSize = 60f, buttonSize = 48f;
         float width = listWidth - 22f;
         Panel panel = Kit.Panel(list, "item", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ExcludeItemSettingItem row = panel.Object.Add<ExcludeItemSettingItem>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
-        row.title = Kit.Raw(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),
+        row.title = Kit.Label(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),
             "", Look.Value with { Size = 17f, Outline = 3f });
         Kit.SquareButton(panel.Object, new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize), icon, () =>
         {

@@ -15,7 +15,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     [Window(eMessageBoxType.ItemReinforceTest)]
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
-        window.info = Kit.Raw(body.Object, body.Take(72f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.info = Kit.Label(body.Object, body.Take(72f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(520f, RowHeight + 4f);
         for (int i = 0; i < Attempts; i++)
             window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - 24f, RowHeight), "", ""));

@@ -28,8 +28,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         window.limit = LimitNote.Build(body.Object, box, window);
         SceneObject content = window.normalContent = Kit.Place(body.Object, "normal", box);
         window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
-        Kit.Plate(content, new Rect(0f, 100f, box.Width, 60f), "well");
-        window.successRate = Kit.Raw(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
+        Kit.NineSlice(content, new Rect(0f, 100f, box.Width, 60f), "well");
+        window.successRate = Kit.Label(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
         body.Button("연속 강화", window.OnClick_ContinuityReinforce, button =>
@@ -50,7 +50,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     public void OnClick_Reinforce()
     {
         SoundManager.PlayButtonClick();
-        if (!TestMaterials())
+        if (!CheckMaterials())
             return;
         SelectArrow.Instance.DoHide();
         ItemInfo reinforced = GetReinforceItem();
@@ -87,7 +87,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         UpdateCount();
     }
 
-    bool TestMaterials()
+    bool CheckMaterials()
     {
         if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
             return true;
@@ -123,7 +123,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         successRatePlusButton.IsEnabled = successRateMaxButton.IsEnabled = !isSure && jewelCount < JewelsHeld;
         successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
-            (button.IsEnabled, button.Button.ExplainsItself) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
+            (button.IsEnabled, button.Button.IsClickableWhenDisabled) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
         reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
     }
 
@@ -165,7 +165,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ContinuityReinforce()
     {
         SoundManager.PlayButtonClick();
-        if (!TestMaterials())
+        if (!CheckMaterials())
             return;
         this.CloseWindow(eMessageBoxResult.Cancel);
         MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);

@@ -25,9 +25,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     {
         window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         window.settings.Init(window, 0);
-        Kit.Text(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
+        Kit.TranslatedLabel(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
         OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
-        window.itemQualityLabel = Kit.Raw(body.Object, body.Take(28f), "", Look.ValueName);
+        window.itemQualityLabel = Kit.Label(body.Object, body.Take(28f), "", Look.ValueName);
         OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
         body.Space(8f);
         Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);

@@ -29,14 +29,14 @@ public sealed class ItemSellItem : Component
     {
         const float cellSize = 80f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ItemSellItem row = panel.Object.Add<ItemSellItem>();
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
         if (removed is not null)
-            Kit.Icon(Kit.Plate(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");
+            Kit.Icon(Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");
         row.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
-        row.assetIcon.Explain(row.AssetInfo);
-        row.assetAmount = Kit.Raw(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Look.CellAmount, TextAlign.Centre);
+        row.assetIcon.AddTooltip(row.AssetInfo);
+        row.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Look.CellAmount, TextAlign.Centre);
         return row;
     }
 

@@ -37,7 +37,7 @@ public sealed class LimitNote : Component
     {
         SceneObject place = Kit.Place(parent, "limit", box);
         LimitNote note = place.Add<LimitNote>();
-        note.text = Kit.Raw(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        note.text = Kit.Label(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         note.raise = Kit.Button(place, new Rect(0f, box.Height - 80f, box.Width, 72f), "최대 아이템 강화 한계 레벨 업그레이드", () =>
         {
             SoundManager.PlayButtonClick();

@@ -19,8 +19,8 @@ public sealed class ReinforceLog : Component
     public void Add(string text)
     {
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.Need<Panel>().Width, RowHeight));
-        row.HoldsAll = true;
-        last = Kit.Raw(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Look.Hint with { Color = Look.Parchment });
+        row.CanBeCulled = true;
+        last = Kit.Label(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Look.Hint with { Color = Look.Parchment });
         list.Reposition();
         list.Scroll.MoveTo(list.Scroll.MostOffset);
     }

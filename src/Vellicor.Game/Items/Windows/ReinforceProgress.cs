@@ -15,15 +15,15 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
 
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ReinforceProgress>("", (window, body) =>
     {
         Rect chance = body.Take(48f), bar = body.Take(36f);
-        window.info = Kit.Raw(body.Object, chance, "", Look.Body, TextAlign.Centre);
-        window.progress = Kit.Progress(body.Object, bar);
-        window.result = Kit.Raw(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        window.info = Kit.Label(body.Object, chance, "", Look.Body, TextAlign.Centre);
+        window.progress = Kit.ProgressBar(body.Object, bar);
+        window.result = Kit.Label(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
         Rect footer = body.Take(72f);
         window.buttonCancel = Kit.Button(body.Object, footer with { Y = footer.Y + 8f }, "취소", window.OnClick_Cancel);
         window.button = Kit.MainButton(body.Object, footer with { Y = footer.Y + 8f }, "확인", MessageBoxManager.Instance.OnClick_Confirm);
@@ -48,7 +48,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     IEnumerator coUpdateProgress(ReinforceAttempt attempt)
     {
         int level = attempt.Item.reinforceLevel;
-        IsRunning = true;
+        IsBusy = true;
         yield return attempt.coPlay(attempt.Host, ShowShare);
         if (attempt.Succeeded is not { } succeeded || attempt.IsUnsaved)
         {
@@ -74,13 +74,13 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     void Close()
     {
-        IsRunning = false;
+        IsBusy = false;
         this.CloseWindow(eMessageBoxResult.Cancel);
     }
 
     void ShowEnd(bool isEnd)
     {
-        IsRunning = !isEnd;
+        IsBusy = !isEnd;
         progress.Value = 0f;
         buttonCancel.IsEnabled = true;
         foreach (Component part in (ReadOnlySpan<Component>)[progress, info, buttonCancel])

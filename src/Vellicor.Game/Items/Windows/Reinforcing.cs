@@ -42,7 +42,7 @@ static class Reinforcing
     /// <returns>Null when something is missing or the level is at its end: then nothing has changed. What is missing has been told.</returns>
     public static bool? Attempt(ItemInfo item, int jewels, ItemInfo? host = null)
     {
-        if (!Owned.Test(host ?? item) || item.IsMaxReinforceLevel())
+        if (!Owned.Check(host ?? item) || item.IsMaxReinforceLevel())
             return null;
         if (!IsEnoughMaterial(item))
         {

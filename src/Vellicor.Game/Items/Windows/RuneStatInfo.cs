@@ -13,13 +13,13 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
     {
         Rect head = body.Take(28f);
-        Kit.Text(body.Object, new Rect(head.Right - 2f * ValueWidth - 40f, head.Y, ValueWidth, head.Height), "축약 수치", Look.Hint, TextAlign.Right);
-        Kit.Text(body.Object, new Rect(head.Right - ValueWidth - 20f, head.Y, ValueWidth, head.Height), "실제 수치", Look.Hint, TextAlign.Right);
+        Kit.TranslatedLabel(body.Object, new Rect(head.Right - 2f * ValueWidth - 40f, head.Y, ValueWidth, head.Height), "축약 수치", Look.Hint, TextAlign.Right);
+        Kit.TranslatedLabel(body.Object, new Rect(head.Right - ValueWidth - 20f, head.Y, ValueWidth, head.Height), "실제 수치", Look.Hint, TextAlign.Right);
         ListPanel list = body.List(668f, RowHeight);
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             window.AddRow(list.Content, body.Width - 24f, stat);
         list.Reposition();
-        body.Text("* 룬 스텟은 모든 캐릭터에 적용됩니다.");
+        body.TranslatedLabel("* 룬 스텟은 모든 캐릭터에 적용됩니다.");
     }, WindowSize.Tall);
 
     public void Show()
@@ -39,9 +39,9 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, RowHeight - 4f), "row", () => OnClick_Help(stat));
         Kit.Icon(row.Face, new Rect(12f, 8f, 30f, 30f), StatIcon.Of(stat));
-        Kit.Raw(row.Face, new Rect(54f, 0f, width - 2f * ValueWidth - 80f, RowHeight - 6f), Util.GetStatName(stat, combineAttack: true), Look.ValueName);
-        abbValues[(int)stat] = Kit.Raw(row.Face, new Rect(width - 2f * ValueWidth - 24f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
-        realValues[(int)stat] = Kit.Raw(row.Face, new Rect(width - ValueWidth - 12f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
+        Kit.Label(row.Face, new Rect(54f, 0f, width - 2f * ValueWidth - 80f, RowHeight - 6f), Util.GetStatName(stat, combineAttack: true), Look.ValueName);
+        abbValues[(int)stat] = Kit.Label(row.Face, new Rect(width - 2f * ValueWidth - 24f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
+        realValues[(int)stat] = Kit.Label(row.Face, new Rect(width - ValueWidth - 12f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
     }
 
     void OnClick_Help(eStatType stat)

@@ -16,7 +16,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     Label itemName = null!;
     KitButton button = null!, buttonCancel = null!;
 
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     [Window(eMessageBoxType.ItemPromotionProgress, Pauses = true, HidesAssets = true)]
     [Window(eMessageBoxType.WorldMapItemConvertProgress, Pauses = true, HidesAssets = true)]
@@ -28,8 +28,8 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         window.step = ItemStep.Build(body);
         window.item = Kit.ItemSlot(body.Object, window.step.Object.X + (body.Width - CellSize) / 2f, top, CellSize, hasGradeFrame: true);
         Rect box = body.Take(40f);
-        window.progressBar = Kit.Progress(body.Object, box with { Height = 36f });
-        window.itemName = Kit.Raw(body.Object, box, "", Look.RowTitle, TextAlign.Centre);
+        window.progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
+        window.itemName = Kit.Label(body.Object, box, "", Look.RowTitle, TextAlign.Centre);
         body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button =>
         {
             var place = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
@@ -81,7 +81,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     void SetRunning(bool isRunning, bool canCallOff = false)
     {
-        IsRunning = isRunning;
+        IsBusy = isRunning;
         progressBar.Object.SetActive(isRunning);
         itemName.Object.SetActive(!isRunning);
         button.IsEnabled = !isRunning;

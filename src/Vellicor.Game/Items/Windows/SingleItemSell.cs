@@ -14,7 +14,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         Rect box = body.Take(ItemSellItem.Height);
         window.sellItem = ItemSellItem.Build(Kit.Place(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
-        window.loss = Kit.Raw(body.Object, body.Take(116f), "", Look.Value with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        window.loss = Kit.Label(body.Object, body.Take(116f), "", Look.Value with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
@@ -39,7 +39,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         if (item is not { } asked)
             return;
         item = null;
-        if (!Owned.Test(asked))
+        if (!Owned.Check(asked))
         {
             this.CloseWindow(eMessageBoxResult.Cancel);
             return;

@@ -29,10 +29,10 @@ public sealed class SocketRow : Component
     {
         Panel panel = Kit.Panel(parent, "socket", new Rect(x, 0f, width, Height));
         SocketRow row = panel.Object.Add<SocketRow>();
-        Kit.Plate(panel.Object, panel.Box, "row");
+        Kit.NineSlice(panel.Object, panel.Box, "row");
         row.jewel = Kit.ItemSlot(panel.Object, 10f, 8f, 68f, hasGradeFrame: true);
-        row.title = Kit.Raw(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Look.Value with { Outline = 3f });
-        row.stats = Kit.Raw(panel.Object, new Rect(92f, 34f, 326f, 44f), "", Look.Value with { Size = 17f });
+        row.title = Kit.Label(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Look.Value with { Outline = 3f });
+        row.stats = Kit.Label(panel.Object, new Rect(92f, 34f, 326f, 44f), "", Look.Value with { Size = 17f });
         row.button = Kit.Button(panel.Object, new Rect(width - 172f, 12f, 160f, 60f), "소켓 생성", clicked: null);
         row.button.Caption!.Style = row.button.Caption.Style with { Size = 19f };
         return row;

@@ -15,8 +15,8 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
     {
         Rect box = body.Take(300f);
-        window.info = Kit.Raw(body.Object, box, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        window.progress = Kit.Progress(body.Object, new Rect(box.X, box.Centre.Y - 18f, box.Width, 36f));
+        window.info = Kit.Label(body.Object, box, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - 18f, box.Width, 36f));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.ok = button);
     }, WindowSize.Small with { Width = 648f });
 

@@ -24,7 +24,7 @@ public abstract partial class ItemContainer<T>
         Payment.Ask(this, eAssetType.Jewel, NextRowPrice, title, message, "슬롯 확장", () =>
         {
             IncreaseRowCount();
-            Change();
+            MarkChanged();
         }, value: Columns);
     }
 }

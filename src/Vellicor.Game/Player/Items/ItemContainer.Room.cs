@@ -17,11 +17,11 @@ public abstract partial class ItemContainer<T>
     /// <summary>What the stacks that there are can't take.</summary>
     long CountNewEntries(ItemInfo item, long count)
     {
-        int most = MostOf(item);
+        int most = GetMaxPerEntry(item);
         long rest = count - GetItemDataList().Where(entry => entry.CanAddToStack() && IsSame(entry, item)).Sum(entry => (long)most - entry.count);
         return (Math.Max(0, rest) + most - 1) / most;
     }
 
     /// <summary>Pieces in one entry.</summary>
-    static int MostOf(ItemInfo item) => item.canStack ? item.GetMaxStackCount() : 1;
+    static int GetMaxPerEntry(ItemInfo item) => item.canStack ? item.GetMaxStackCount() : 1;
 }

@@ -24,7 +24,7 @@ public abstract partial class ItemContainer<T>
             .ThenByDescending(item => item.count)];
         items.Clear();
         items.AddRange(sorted);
-        Change();
+        MarkChanged();
     }
 
     /// <summary>What comes first has the smallest rank.</summary>

@@ -50,7 +50,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             if (item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 })
                 ItemData.Instance.SetRaidItemRandomValue(item);
             // What finds no room any more stays, and is saved with the rest.
-            if (!AddAsFits(item))
+            if (!AddUpToCapacity(item))
                 GetItemDataList().Add(item);
         }
         Sort();
@@ -64,22 +64,22 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         int before = GetItemCount(item);
         ItemInfo added = item.ShallowCopy(needToReset: false);
         added.SetItemCount(count);
-        if (!AddAsFits(added))
+        if (!AddUpToCapacity(added))
             SendAway(added);
         AssetUI.Instance.UpdateAsset(item, before, count);
     }
 
     /// <summary>Fills the stacks that there are, then new entries.</summary>
     /// <returns>False when not all of it found room; the item's count then says what is left.</returns>
-    public bool AddAsFits(ItemInfo newItem)
+    public bool AddUpToCapacity(ItemInfo newItem)
     {
-        int most = MostOf(newItem);
+        int most = GetMaxPerEntry(newItem);
         while (newItem.canStack && newItem.count > 0 && GetStackAbleItem(newItem) is { } stack)
         {
             int moved = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
             stack.SetItemCount(stack.count + moved);
             newItem.SetItemCount(newItem.count - moved);
-            Change();
+            MarkChanged();
         }
         while (newItem.count > most && !IsFullInventory())
         {
@@ -99,7 +99,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             return false;
         item.SetData();
         GetItemDataList().Add(item);
-        Change();
+        MarkChanged();
         return true;
     }
 
@@ -107,7 +107,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     {
         item.SetEmpty();
         if (GetItemDataList().Remove(item))
-            Change();
+            MarkChanged();
     }
 
     /// <summary>Takes pieces of this item, quality and reinforce level; at most what there is.</summary>
@@ -136,9 +136,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     }
 
     /// <summary>An item has changed in itself: its lock, its level, its socket.</summary>
-    public void UpdateItem() => Change();
+    public void UpdateItem() => MarkChanged();
 
-    protected void Change()
+    protected void MarkChanged()
     {
         Version++;
         toldFull &= IsFullInventory();
@@ -156,7 +156,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         entry.SetItemCount(entry.count - taken);
         if (entry.count == 0)
             RemoveItem(entry);
-        Change();
+        MarkChanged();
         return taken;
     }
 
@@ -181,7 +181,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (item is not { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None })
         {
             GetItemDataList().Add(item);
-            Change();
+            MarkChanged();
             return;
         }
         SendToMailThatWaits(item);

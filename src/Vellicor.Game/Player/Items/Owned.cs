@@ -13,7 +13,7 @@ public static class Owned
     /// An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step: these very ones
     /// are worn, or lie in the bag or the storage. If one of them doesn't, the player is told.
     /// </summary>
-    public static bool Test(params ReadOnlySpan<ItemInfo> items)
+    public static bool Check(params ReadOnlySpan<ItemInfo> items)
     {
         foreach (ItemInfo item in items)
             if (!Has(item))

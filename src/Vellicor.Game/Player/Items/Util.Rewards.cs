@@ -96,7 +96,7 @@ public static partial class Util
             if (!item.canStack && !container.IsFullInventory())
                 SetState(piece, asset);
             int before = container.GetItemCount(item);
-            bool isWhole = container.AddAsFits(piece);
+            bool isWhole = container.AddUpToCapacity(piece);
             int added = isWhole ? count : count - piece.count;
             asset.amount -= added;
             AssetUI.Instance.UpdateAsset(item, before, added);

@@ -66,7 +66,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (!Object.IsActive)
             return;
         Current.BattleUpdate();
-        if (!World.Every(20) || selectDungeonLevel.Object.ActiveSelf)
+        if (!World.EveryFrames(20) || selectDungeonLevel.Object.ActiveSelf)
             return;
         UpdateTicketInfo();
         RefreshTabs();

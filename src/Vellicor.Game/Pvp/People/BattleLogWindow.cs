@@ -16,7 +16,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         window.log = new Inquiry(window);
         window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), names);
         window.tabs.Init(window, tabControlIndex: 0);
-        window.rate = Kit.Raw(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
+        window.rate = Kit.Label(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
         window.List = body.List(760f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text(emptyNote);
     }, WindowSize.Tall);

@@ -51,28 +51,28 @@ public sealed partial class ShowUserInfo
     void BuildHead(Rect box)
     {
         var face = new Rect(box.X, box.Y, PortraitSize, PortraitSize);
-        Kit.Plate(profile, face, "portrait frame");
+        Kit.NineSlice(profile, face, "portrait frame");
         userPortrait = Kit.Picture(profile, face.Grow(-5f), new Atlas("UserPortraitIcon"), "");
         float left = face.Right + 14f;
         marksLeft = box.Right - 2f * MarkSize - Gap;
-        userNickname = Kit.Raw(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Look.RowTitle with { Size = 24f });
+        userNickname = Kit.Label(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Look.RowTitle with { Size = 24f });
         userNickname.HasMarkup = false;
-        userBattleRecord = Kit.Raw(profile, new Rect(left, box.Y + 38f, marksLeft - left - Gap, 28f), "", Look.Hint);
+        userBattleRecord = Kit.Label(profile, new Rect(left, box.Y + 38f, marksLeft - left - Gap, 28f), "", Look.Hint);
         flag = Kit.Icon(profile, new Rect(left, box.Y + 70f, 48f, 34f), new Atlas("Flag"), "");
         userBadge = Kit.Icon(profile, new Rect(marksLeft, box.Y + 44f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        userBadge.Explain(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
+        userBadge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
         guildMark = Kit.SquareButton(profile, new Rect(marksLeft + MarkSize + Gap, box.Y + 44f, MarkSize, MarkSize), "", OnClick_GuildInfo);
         guildMark.Icon!.Show(new Atlas("GuildMarkIcon"), "");
     }
 
     void BuildStages(Rect box)
     {
-        Kit.Plate(profile, box, "well");
+        Kit.NineSlice(profile, box, "well");
         for (int i = 0; i < selectStage.Length; i++)
             selectStage[i] = SelectStage.Build(profile, box.X + i * (SelectStage.Size + 4f), box.Y, (eStageMode)i, SetSelectStage);
         float left = box.X + 3f * (SelectStage.Size + 4f) + 12f;
         var side = new Rect(box.Right - SideButton, box.Y, SideButton, box.Height);
-        maxClearStage = Kit.Raw(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Look.Value);
+        maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Look.Value);
         stageWidth = maxClearStage.Size.X;
         BuildRespect(side);
         buttonRespectList = Kit.Button(profile, side, "경외심 표현 로그", OnClick_RespectLog);
@@ -83,11 +83,11 @@ public sealed partial class ShowUserInfo
     {
         const float icon = 22f, reward = 34f;
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
-        buttonRespect.Button.ExplainsItself = true;
+        buttonRespect.Button.IsClickableWhenDisabled = true;
         buttonRespect.Caption!.Size = new(box.Width - 32f - icon - reward, box.Height - 20f);
         Kit.Icon(buttonRespect.Face, new Rect(box.Width - icon - reward - 12f, 14f, icon, icon), "honour");
-        Kit.Raw(buttonRespect.Face, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Look.Price with { Size = 17f });
-        buttonRespectProgress = Kit.Progress(buttonRespect.Face, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));
+        Kit.Label(buttonRespect.Face, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Look.Price with { Size = 17f });
+        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));
     }
 
     void BuildStandings(Rect box)

@@ -29,7 +29,7 @@ public sealed partial class ShowUserInfo : iWWWResult
     /// <summary>While a respect can't be shown, the button fills up.</summary>
     protected override void OnFixedStep()
     {
-        if (World.Every(60) && buttonRespect.Object.ActiveSelf)
+        if (World.EveryFrames(60) && buttonRespect.Object.ActiveSelf)
             UpdateRespectProgress();
     }
 

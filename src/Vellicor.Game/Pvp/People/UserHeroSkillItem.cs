@@ -14,11 +14,11 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
         UserHeroSkillItem item = row.Object.Add<UserHeroSkillItem>();
         (item.skill, row.Clicked) = (skill, item.OnClick_SkillInfo);
         var iconBox = new Rect(12f, 10f, IconSize, IconSize);
-        Kit.Plate(row.Face, iconBox, "skill");
+        Kit.NineSlice(row.Face, iconBox, "skill");
         Kit.Icon(row.Face, iconBox.Grow(-7f), skill.GetAtlas(), skill.GetIcon());
         float left = iconBox.Right + 14f, textWidth = width - left - 16f;
-        Kit.Raw(row.Face, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Look.RowTitle);
-        Kit.Raw(row.Face, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Look.Hint);
+        Kit.Label(row.Face, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Look.RowTitle);
+        Kit.Label(row.Face, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Look.Hint);
     }
 
     static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more

@@ -19,9 +19,9 @@ public static class UserInfoCharacterItem
         portrait.Init(hero);
         portrait.Level = hero.level;
         if (hero.reinforceLevel > 0)
-            Kit.Raw(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Look.Reinforce with { Size = 18f });
+            Kit.Label(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Look.Reinforce with { Size = 18f });
         Kit.Icon(face, new Rect(left + FaceSize - JobSize - 2f, top + 2f, JobSize, JobSize),
-            Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob())).Explain(hero.GetJobName);
+            Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob())).AddTooltip(hero.GetJobName);
         const float starScale = 0.8f;
         Kit.Stars(face, (Width - 5f * StarRow.Pitch * starScale) / 2f, top + FaceSize, starScale).Show(hero.GetGrade());
     }

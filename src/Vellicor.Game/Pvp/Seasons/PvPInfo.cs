@@ -18,7 +18,7 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     /// <summary>The ranking can be opened from anywhere, and shows the running season first. A server whose clock is behind still tells of the old one.</summary>
     public void Update()
     {
-        if (!World.Current.Every(pause))
+        if (!World.Current.EveryFrames(pause))
             return;
         bool isDue = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
         pause = isDue ? Later : Soon;

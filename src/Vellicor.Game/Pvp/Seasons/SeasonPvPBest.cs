@@ -14,12 +14,12 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         const float textLeft = 104f;
         float width = PvPUI.Page.Width;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, PvPItem.Height), "row chosen", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
         best.portrait = Kit.Face(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
-        Kit.Text(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Look.Hint);
-        best.nickname = Kit.Raw(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
+        Kit.TranslatedLabel(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Look.Hint);
+        best.nickname = Kit.Label(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
         best.nickname.HasMarkup = false;
         row.Object.SetActive(false);
         return best;

@@ -37,20 +37,20 @@ public sealed class PvPItem : Component, iMessageBox
         float width = PvPUI.Page.Width, search = width - ButtonWidth - 12f, refresh = search - ToolSize - Gap,
             help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
         Panel panel = Kit.Panel(list, pvpType.ToString(), new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         PvPItem item = panel.Object.Add<PvPItem>();
         (item.menu, item.PvPType) = (menu, pvpType);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.icon.Explain(() => Util.GetRankName(item.Grade));
-        Kit.Raw(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Look.RowTitle);
-        item.myRankLabel = Kit.Raw(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Look.Hint, fit: TextFit.Wrap);
-        item.myRankLabel.Upright = 0f;
+        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
+        Kit.Label(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Look.RowTitle);
+        item.myRankLabel = Kit.Label(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Look.Hint, fit: TextFit.Wrap);
+        item.myRankLabel.VerticalAlign = 0f;
         float toolTop = (Height - ToolSize) / 2f;
         Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
         item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
         item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
-        item.searchButton.Button.ExplainsItself = true;
+        item.searchButton.Button.IsClickableWhenDisabled = true;
         item.searchButton.MarkWhile(() => menu.IsDue(pvpType));
         return item;
     }

@@ -62,7 +62,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         sumTime += World.DeltaTime;
         if (sumTime >= RefreshTime)
             AskForStanding();
-        if (World.Every(20))
+        if (World.EveryFrames(20))
             UpdateItem();
     }
 

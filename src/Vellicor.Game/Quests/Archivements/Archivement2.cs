@@ -73,7 +73,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     /// <summary>The battle goes on behind the window.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.Every(Interval))
+        if (!World.EveryFrames(Interval))
             return;
         foreach (ArchivementItem item in archivementList)
             item.UpdateInfo();

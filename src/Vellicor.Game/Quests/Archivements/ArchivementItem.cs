@@ -33,7 +33,7 @@ public sealed class ArchivementItem : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (archivement.CanReward() && ArchivementReward.HasRoom(archivement.GetReward()))
+        if (archivement.CanReward() && ArchivementReward.CheckRoom(archivement.GetReward()))
             ArchivementReward.Give(archivement.DoClaim());
         UpdateInfo();
     }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 static class ArchivementReward
 {
     /// <summary>Says so when the bag is too full.</summary>
-    public static bool HasRoom(AssetInfoClass reward)
+    public static bool CheckRoom(AssetInfoClass reward)
     {
         bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
         if (!hasRoom)

@@ -38,7 +38,7 @@ public sealed class StageArchivementItem : Component
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!CanGetReward() || !ArchivementReward.HasRoom(archivement.GetRewardAsset()))
+        if (!CanGetReward() || !ArchivementReward.CheckRoom(archivement.GetRewardAsset()))
             return;
         archivement.SetClaimed();
         ArchivementReward.Give(archivement.GetRewardAsset());

@@ -42,7 +42,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
             return;
         if (MustHide)
             Hide();
-        else if (World.Every(Interval))
+        else if (World.EveryFrames(Interval))
             UpdateInfo();
     }
 

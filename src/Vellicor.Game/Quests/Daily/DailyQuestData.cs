@@ -7,7 +7,7 @@ public sealed class DailyQuestData
 
     public void Update()
     {
-        if (GameManager.inited && World.Current.Every(60))
+        if (GameManager.inited && World.Current.EveryFrames(60))
             DoUpdate();
     }
 

@@ -20,14 +20,14 @@ public sealed class DailyQuestUI : Component
     {
         Panel panel = Kit.Panel(parent, "daily quest", box);
         DailyQuestUI quest = panel.Object.Add<DailyQuestUI>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
         float toggleX = box.Width - Kit.ToggleWidth - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
-        quest.title = Kit.Raw(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Look.Hint);
-        Kit.Text(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Look.Hint, TextAlign.Right);
+        quest.title = Kit.Label(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Look.Hint);
+        Kit.TranslatedLabel(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Look.Hint, TextAlign.Right);
         quest.alramToggle = Kit.Toggle(panel.Object, toggleX, 8f, quest.OnClick_Toggle);
-        quest.infoTitle = Kit.Raw(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Look.RowTitle);
-        quest.info = Kit.Raw(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Look.Value with { Size = 18f });
-        quest.progress = Kit.Progress(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
+        quest.infoTitle = Kit.Label(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Look.RowTitle);
+        quest.info = Kit.Label(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Look.Value with { Size = 18f });
+        quest.progress = Kit.ProgressBar(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
         quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
         quest.getButton.Kind = "button price";
@@ -76,7 +76,7 @@ public sealed class DailyQuestUI : Component
 
     protected override void OnFixedStep()
     {
-        if (World.Every(Interval))
+        if (World.EveryFrames(Interval))
             UpdateInfo();
     }
 }

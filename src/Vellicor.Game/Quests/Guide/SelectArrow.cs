@@ -37,10 +37,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, Size, Size), "arrow");
         select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
         select.touch = new SceneObject("touch", select.arrow);
-        Label label = Kit.Text(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f),
+        Label label = Kit.TranslatedLabel(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f),
             "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
         float width = select.labelWidth = label.TextSize.X + LabelHeight;
-        Kit.Plate(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
+        Kit.NineSlice(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
         select.DoHide();
         return root;
     }

@@ -28,19 +28,19 @@ public sealed class QuestItem : Component
     internal static QuestItem Build(SceneObject list, QuestInfo quest)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().HoldsAll = true;
+        row.Object.Need<Panel>().CanBeCulled = true;
         QuestItem item = row.Object.Add<QuestItem>();
         (item.row, item.quest, row.Clicked) = (row, quest, item.OnClick_GetReward);
         item.icon = Kit.Icon(row.Face, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
-        item.autoMark = Kit.Plate(row.Face, new Rect(74f, 8f, 22f, 22f), "badge automatic");
-        Kit.Raw(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
+        item.autoMark = Kit.NineSlice(row.Face, new Rect(74f, 8f, 22f, 22f), "badge automatic");
+        Kit.Label(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
         SceneObject texts = item.texts = new SceneObject("texts", row.Face);
-        item.title = Kit.Raw(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
-        item.level = Kit.Raw(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Look.Value with { Size = 19f });
+        item.title = Kit.Label(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
+        item.level = Kit.Label(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Look.Value with { Size = 19f });
         item.reward = Kit.Place(texts, "reward", new Rect(TextX, 38f, 0f, 0f));
         item.silver = Kit.Icon(item.reward, new Rect(0f, 1f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        item.toGetAmount = Kit.Raw(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Look.Price);
-        item.progressBar = Kit.Progress(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
+        item.toGetAmount = Kit.Label(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Look.Price);
+        item.progressBar = Kit.ProgressBar(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
         item.BuildButtons();
         Mark.Put(row.Face, TextX, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
         item.UpdateInfo();
@@ -51,10 +51,10 @@ public sealed class QuestItem : Component
     {
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIcon;
-        silver.Color = Color.White.Fade(quest.isOpen ? 1f : 0.33f);
+        silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.33f);
         // Without a bar below them the two lines stand in the middle.
         texts.Y = quest.isOpen ? 0f : 16f;
-        toGetAmount.Color = Color.White.Fade(quest.isOpen ? 1f : 0.6f);
+        toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.6f);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
         title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
@@ -156,7 +156,7 @@ public sealed class QuestItem : Component
     PriceButton AddButton(float x, float width)
     {
         PriceButton button = Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, clicked: null);
-        button.Button.Button.ExplainsItself = true;
+        button.Button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 

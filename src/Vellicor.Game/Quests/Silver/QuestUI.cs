@@ -57,7 +57,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     public void BattleUpdate()
     {
-        if (Object.IsActive && World.Every(Interval))
+        if (Object.IsActive && World.EveryFrames(Interval))
             UpdateAll();
     }
 
@@ -102,11 +102,11 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     {
         const float buttonWidth = 150f, icon = 76f, textX = icon + 26f;
         offer = Kit.Panel(root, "offer", box).Object;
-        Kit.Plate(offer, new Rect(0f, 0f, box.Width, box.Height), "well");
+        Kit.NineSlice(offer, new Rect(0f, 0f, box.Width, box.Height), "well");
         questIcon = Kit.Icon(offer, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
         float buttonX = box.Width - 2f * (buttonWidth + 10f), textWidth = buttonX - textX - 12f;
-        Kit.Text(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
-        questTitle = Kit.Raw(offer, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
+        Kit.TranslatedLabel(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
+        questTitle = Kit.Label(offer, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
         silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
         silverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
         jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
@@ -114,7 +114,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         PriceButton AddButton(float x, Action clicked)
         {
             PriceButton button = Kit.PriceButton(offer, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
-            button.Button.Button.ExplainsItself = true;
+            button.Button.Button.IsClickableWhenDisabled = true;
             return button;
         }
     }

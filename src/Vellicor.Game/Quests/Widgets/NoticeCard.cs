@@ -36,7 +36,7 @@ sealed class NoticeCard : Component
         card.frame = frame;
         card.mark = Kit.Icon(frame.Face, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
-        card.title = Kit.Raw(frame.Face, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Look.Value with { Color = Look.Caption });
+        card.title = Kit.Label(frame.Face, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Look.Value with { Color = Look.Caption });
         return card;
     }
 
@@ -53,6 +53,6 @@ sealed class NoticeCard : Component
     {
         float scale = hasReward ? 1f + 0.15f * pulse.Value : 1f;
         mark.Object.LocalScale = new Vector3(scale, scale, 1f);
-        mark.Color = Color.White.Fade(hasReward ? 1f : 1f - pulse.Value);
+        mark.Color = Color.White.WithOpacity(hasReward ? 1f : 1f - pulse.Value);
     }
 }

@@ -22,9 +22,9 @@ sealed class RewardRow : Component
     public static RewardRow Build(SceneObject list, string caption, int rewardCount, bool hasIcon, Action clicked)
     {
         Panel panel = Kit.Panel(list, "row", new Rect(0f, 0f, Width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         RewardRow row = panel.Object.Add<RewardRow>();
-        row.plate = Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
+        row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         float right = Width - ButtonWidth - Edge, cellX = right - rewardCount * CellPitch - 2f, left = hasIcon ? IconSize + 2f * Edge : 16f;
         row.Icon = Kit.Icon(panel.Object, new Rect(Edge, (Height - IconSize) / 2f, hasIcon ? IconSize : 0f, IconSize), atlas: null, "");
         for (int i = 0; i < rewardCount; i++)
@@ -34,9 +34,9 @@ sealed class RewardRow : Component
             row.cells.Add(cell);
         }
         float width = cellX - left - 8f;
-        row.Title = Kit.Raw(panel.Object, new Rect(left, 7f, width, 46f), "", Look.RowTitle with { Size = 20f });
-        row.Line = Kit.Raw(panel.Object, new Rect(left, 54f, width, 22f), "", Look.Hint with { Size = 17f });
-        row.Progress = Kit.Progress(panel.Object, new Rect(left, Height - ProgressHeight - 9f, width, ProgressHeight));
+        row.Title = Kit.Label(panel.Object, new Rect(left, 7f, width, 46f), "", Look.RowTitle with { Size = 20f });
+        row.Line = Kit.Label(panel.Object, new Rect(left, 54f, width, 22f), "", Look.Hint with { Size = 17f });
+        row.Progress = Kit.ProgressBar(panel.Object, new Rect(left, Height - ProgressHeight - 9f, width, ProgressHeight));
         row.Progress.Object.SetActive(false);
         row.ButtonGet = Kit.Button(panel.Object, new Rect(right, Edge, ButtonWidth, Height - 2f * Edge), caption, clicked);
         return row;

@@ -13,7 +13,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     {
         Rect box = body.Take(CellSize);
         window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
-        window.itemName = Kit.Raw(body.Object, body.Take(64f), "", Look.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        window.itemName = Kit.Label(body.Object, body.Take(64f), "", Look.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

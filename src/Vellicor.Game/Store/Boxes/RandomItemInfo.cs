@@ -27,13 +27,13 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     static SceneObject Build(int groups) => Kit.Window<RandomItemInfo>("랜덤 아이템 목록", (window, body) =>
     {
-        body.Text("구입 시 다음 아이템들 중 한 개를 랜덤 확률로 얻을 수 있습니다.");
+        body.TranslatedLabel("구입 시 다음 아이템들 중 한 개를 랜덤 확률로 얻을 수 있습니다.");
         // A single group has no odds of its own.
         (window.odds, window.lists) = (new Label[groups > 1 ? groups : 0], new ListPanel[groups]);
         for (int i = 0; i < groups; i++)
         {
             if (groups > 1)
-                window.odds[i] = Kit.Raw(body.Object, body.Take(OddsHeight), "", Look.RowTitle);
+                window.odds[i] = Kit.Label(body.Object, body.Take(OddsHeight), "", Look.RowTitle);
             window.lists[i] = body.List(ListsHeight / groups, RowPitch);
         }
         window.end = body.Next;
@@ -85,6 +85,6 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
         icon = Kit.Cell(row.Face, 12f, 6f, cell, hasGradeFrame: true);
         icon.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
         string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
-        Kit.Raw(row.Face, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
+        Kit.Label(row.Face, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
     }
 }

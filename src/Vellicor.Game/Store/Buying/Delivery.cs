@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// What one purchase or one free use of an offer brings. It is drawn when this is made; <see cref="Give"/> hands it over together with the
-/// count, so that price, goods and save are one step; <see cref="Show"/> tells the player. No row and no window is needed for it.
+/// count, so that price, goods and save are one step; <see cref="Announce"/> tells the player. No row and no window is needed for it.
 /// </summary>
 public sealed class Delivery
 {
@@ -63,7 +63,7 @@ public sealed class Delivery
 
     public void Give() => give();
 
-    public void Show()
+    public void Announce()
     {
         if (message.Length > 0)
             Toast.Tell(message, Title);

@@ -199,7 +199,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         }
         Delivery? delivery = isPurchased ? Deliver(note.billingNo, note.productID) : null;
         Answer(purchase, isPurchased ? eStorePurchaseResult.Purchased : eStorePurchaseResult.Failed);
-        delivery?.Show();
+        delivery?.Announce();
     }
 
     internal void DelaySettling()

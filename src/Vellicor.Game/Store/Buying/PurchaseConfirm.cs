@@ -11,7 +11,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
     sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product,
-        Func<bool> IsOffered, Func<Delivery> Deliver, PurchaseNote Note)
+        Func<bool> IsOffered, Func<Delivery> PrepareDelivery, PurchaseNote Note)
     {
         /// <summary>A mark has led here.</summary>
         public Func<bool> IsNews { get; init; } = () => false;
@@ -24,10 +24,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     PriceButton buttonOK = null!;
     Offer offer = null!;
 
-    bool IsForMoney => offer.Asset == eAssetType.Cash;
+    bool CostsRealMoney => offer.Asset == eAssetType.Cash;
 
     /// <summary>A payment in money is under way.</summary>
-    public bool IsRunning
+    public bool IsBusy
     {
         get;
         private set
@@ -44,12 +44,12 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(150f);
-        window.hint = Kit.Raw(body.Object, body.Take(48f), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.hint = Kit.Label(body.Object, body.Take(48f), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
             (window.buttonOK, button.ShortFrom) = (button, StoreUI.LongPrice);
-            button.Button.MarkWhile(() => !window.IsRunning && window.offer.IsNews());
+            button.Button.MarkWhile(() => !window.IsBusy && window.offer.IsNews());
         });
     });
 
@@ -73,7 +73,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (IsRunning)
+        if (IsBusy)
             return;
         if (!offer.IsOffered())
         {
@@ -81,34 +81,34 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             Toast.Tell("구매할 아이템이 없습니다.");
             return;
         }
-        if (IsForMoney)
-            BuyForMoney();
-        else if (offer.Deliver() is var delivery && Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
+        if (CostsRealMoney)
+            BuyWithRealMoney();
+        else if (offer.PrepareDelivery() is var delivery && Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
         {
             this.CloseWindow(eMessageBoxResult.Confirm);
-            delivery.Show();
+            delivery.Announce();
         }
     }
 
-    void BuyForMoney()
+    void BuyWithRealMoney()
     {
         if (IAPManager.Instance.WhyNot(offer.Product) is { } reason)
         {
             Toast.Tell(reason);
             return;
         }
-        IsRunning = true;
+        IsBusy = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling,
             new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) }.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType != eServerAPIType.RequestBilling || !IsRunning)
+        if (apiType != eServerAPIType.RequestBilling || !IsBusy)
             return;
         if (result != eServerResult.OK)
         {
-            IsRunning = false;
+            IsBusy = false;
             Toast.Tell(eToastMessage.OccurError);
             return;
         }
@@ -118,7 +118,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
-        IsRunning = false;
+        IsBusy = false;
         if (result == eStorePurchaseResult.Failed && IAPManager.Instance.MayArrive(offer.Note))
             Toast.Tell(IAPManager.Unclear);
         else if (result == eStorePurchaseResult.Failed)
@@ -129,13 +129,13 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     /// <summary>How much the player has left is only known after a moment.</summary>
     protected override void OnFixedStep()
     {
-        if (IsForMoney && !IsRunning && World.Every(RefreshInterval))
+        if (CostsRealMoney && !IsBusy && World.EveryFrames(RefreshInterval))
             ShowText();
     }
 
     protected override void OnFrame()
     {
-        if (IsRunning && dots.Step(FrameTime))
+        if (IsBusy && dots.Step(FrameTime))
             ShowText();
     }
 
@@ -143,24 +143,24 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         this.offer = offer;
         dots.Restart();
-        if (IsForMoney)
+        if (CostsRealMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            buttonOK.Button.Button.ExplainsItself = true;
+            buttonOK.Button.Button.IsClickableWhenDisabled = true;
             IAPManager.Instance.Service.Prepare();
         }
         else
             buttonOK.Offer(offer.Asset, offer.Price);
-        IsRunning = false;
+        IsBusy = false;
     }
 
     void ShowText()
     {
-        message.Text = IsRunning ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
-        if (IsForMoney)
+        message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
+        if (CostsRealMoney)
             buttonOK.IsPayable = IAPManager.Instance.CanPay(offer.Product);
-        hint.Text = !IsForMoney ? ""
-            : IsRunning && IAPManager.Instance.Service.TakesTime ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
+        hint.Text = !CostsRealMoney ? ""
+            : IsBusy && IAPManager.Instance.Service.TakesTime ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
             : IAPManager.Instance.Service.Note;
     }
 

@@ -104,10 +104,10 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     {
         if (!GameManager.inited || ret is null || claimed is not null)
             return;
-        if (World.Every(300) && retry is not { IsWaiting: true } && !IsOfToday)
+        if (World.EveryFrames(300) && retry is not { IsWaiting: true } && !IsOfToday)
             CheckAttendance();
         // Also for whoever has closed the box without a touch on its button.
-        if (World.Every(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
+        if (World.EveryFrames(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
             AttendanceUI.Instance.Show();
     }
 }

@@ -87,7 +87,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.Every(60))
+        if (GameManager.inited && World.EveryFrames(60))
             UpdateProgress();
     }
 }

@@ -21,11 +21,11 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         Rect place = body.Take(OfferHeight);
         Panel offer = Kit.Panel(body.Object, "offer", place);
         window.storeGiftContainer = offer.Object;
-        Kit.Plate(offer.Object, new Rect(0f, 0f, place.Width, OfferHeight), "well");
+        Kit.NineSlice(offer.Object, new Rect(0f, 0f, place.Width, OfferHeight), "well");
         window.jewelIcon = Kit.Cell(offer.Object, 12f, 12f, 88f);
         float right = place.Width - PriceWidth - 12f;
-        window.jewelTitle = Kit.Raw(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Look.RowTitle);
-        window.jewelContent = Kit.Raw(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Look.Hint, fit: TextFit.Fill);
+        window.jewelTitle = Kit.Label(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Look.RowTitle);
+        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Look.Hint, fit: TextFit.Fill);
         window.shopButton = Kit.PriceButton(offer.Object, new Rect(right, 18f, PriceWidth, 76f), "상점", eAssetType.Cash, 0, window.OnClick_Shop);
         body.MainButton("메일로 받기", window.OnClick_Get);
     });

@@ -109,7 +109,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.Every(60))
+        if (GameManager.inited && World.EveryFrames(60))
             UpdateProgress();
     }
 }

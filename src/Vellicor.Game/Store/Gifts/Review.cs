@@ -11,7 +11,7 @@ public sealed class Review : Component
             "방해해서 미안해요.", "혹시 조금만 시간 내셔서 평점 남겨주실 수 있을까요?",
             "많은 분들이 게임에 함께 할 수 있도록 평점 남겨주시면 감사하겠습니다. ^^", "저희는 더욱 재밌는 게임으로 보답하겠습니다.",
         ])
-            body.Text(line);
+            body.TranslatedLabel(line);
         body.Button("다음에..", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("평점 남기기", window.OnClick_Review);
     });

@@ -30,18 +30,18 @@ public sealed class StoreCashItem : Component
         float right = width - ButtonWidth - 12f, textWidth = right - TextX - 12f;
         bool hasHelp = offer.GetNeedHelp() || offer.IsDailyPackage;
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         StoreCashItem row = panel.Object.Add<StoreCashItem>();
         (row.store, row.offer) = (store, offer);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
         row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        row.title = Kit.Raw(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Look.RowTitle);
-        row.desc = Kit.Raw(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f),
+        row.title = Kit.Label(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Look.RowTitle);
+        row.desc = Kit.Label(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f),
             "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
-        row.desc.Upright = 0f;
-        row.ribon = Kit.Plate(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
-        row.ribonText = Kit.Raw(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f),
+        row.desc.VerticalAlign = 0f;
+        row.ribon = Kit.NineSlice(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
+        row.ribonText = Kit.Label(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f),
             "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
             "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
@@ -72,7 +72,7 @@ public sealed class StoreCashItem : Component
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
         button.SetPrice(GetPrice());
-        button.Button.Button.ExplainsItself = offer.IsBuyableNow();
+        button.Button.Button.IsClickableWhenDisabled = offer.IsBuyableNow();
         button.IsPayable = offer.IsBuyableNow() && (offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID()));
         ShowCountdown();
         ShowCircles();
@@ -91,7 +91,7 @@ public sealed class StoreCashItem : Component
         }
         shownCount = offer.totalPurchaseCount;
         for (int i = 0; i < circle.Length; i++)
-            circle[i].Color = showsBonus || i == 0 && offer.HasBonusNow ? Color.White : Color.White.Fade(0.25f);
+            circle[i].Color = showsBonus || i == 0 && offer.HasBonusNow ? Color.White : Color.White.WithOpacity(0.25f);
     }
 
     void EndBonus()
@@ -127,11 +127,11 @@ public sealed class StoreCashItem : Component
     Sprite AddCircle(int index)
     {
         const float gap = 8f;
-        return Kit.Plate(Object,
+        return Kit.NineSlice(Object,
             new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
     }
 
-    void AddCountdown() => remainProgress = Kit.Progress(Object, new Rect(12f, 12f + IconSize + 6f, IconSize, 30f));
+    void AddCountdown() => remainProgress = Kit.ProgressBar(Object, new Rect(12f, 12f + IconSize + 6f, IconSize, 30f));
 
     void ShowCountdown()
     {

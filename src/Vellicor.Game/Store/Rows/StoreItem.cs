@@ -23,9 +23,9 @@ public sealed class StoreItem : Component
         {
             item.button = KitButton.Build(row.Object, row.ButtonBox, "button price", item.OnClick_Purchase);
             float margin = Kit.CaptionMargin(row.ButtonBox.Width);
-            item.button.Button.ExplainsItself = true;
+            item.button.Button.IsClickableWhenDisabled = true;
             item.button.MarkWhile(() => StoreUI.IsNews(offer));
-            item.button.Caption = Kit.Raw(item.button.Face,
+            item.button.Caption = Kit.Label(item.button.Face,
                 new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
             item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
         }
@@ -56,7 +56,7 @@ public sealed class StoreItem : Component
         if (price is not null)
         {
             price.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
-            button.Button.ExplainsItself = true;
+            button.Button.IsClickableWhenDisabled = true;
         }
         else
         {
@@ -70,7 +70,7 @@ public sealed class StoreItem : Component
     {
         const float captionHeight = 26f;
         row.Title.Width = x - row.Title.Object.X - 12f;
-        Kit.Text(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Look.Hint, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Look.Hint, TextAlign.Centre);
         Kit.Toggle(Object, x, 10f + captionHeight, isOn => StoreUI.SetWanted(offer, isOn)).IsOn = StoreUI.IsWanted(offer);
     }
 

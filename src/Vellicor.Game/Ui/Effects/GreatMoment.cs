@@ -47,10 +47,10 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
         SceneObject content = moment.stage.Object;
         moment.figure = Kit.Picture(content, new Rect(middle.X, middle.Y + 90f, 0f, 0f), atlas: null, "");
         moment.cell = Kit.Cell(content, middle.X - ItemSize / 2f, middle.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
-        moment.title = Kit.Raw(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
+        moment.title = Kit.Label(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
         moment.stars = Kit.Stars(content, middle.X - 2f * (4f * StarRow.Pitch + StarRow.Size) / 2f, 676f, scale: 2f);
-        moment.number = Kit.Raw(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
-        moment.gain = Kit.Raw(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
+        moment.number = Kit.Label(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
+        moment.gain = Kit.Label(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
         for (int i = 0; i < MostRewards; i++)
             moment.rewards[i] = MailBoxAssetItem.Build(content, 0f, middle.Y - RewardSize / 2f, RewardSize);
         root.SetActive(false);
@@ -143,7 +143,7 @@ public sealed class GreatMoment : SingletonMono_Destroyable<GreatMoment>
             World.Pointer.Shield();    // a hand that hasn't moved meant the moment
         cover.Object.SetActive(!isFading);    // whoever sees the window below again means that
         veil.Color = Look.Behind with { A = 0.8f * strength };
-        rays.Color = Color.White.Fade(0.9f * strength);
+        rays.Color = Color.White.WithOpacity(0.9f * strength);
         rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
         rays.Object.LocalScale = new Vector3(new Vector2(Curves.Open(opened)), 1f);
         stage.Alpha = strength;

@@ -16,7 +16,7 @@ sealed class AssetBar : Component
     public static AssetBar Build(SceneObject root, float left, Action clicked)
     {
         Panel panel = Kit.Panel(root, "bar", new Rect(0f, 0f, Canvas.Width, BarHeight));
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
         panel.Object.Add<Button>().Clicked = clicked;
         AssetBar bar = panel.Object.Add<AssetBar>();
         (bar.left, bar.width) = (left, Canvas.Width - 8f - left);

@@ -30,8 +30,8 @@ public sealed class AssetItem : Component
         Panel panel = Kit.Panel(bar, "counter", default);
         AssetItem item = panel.Object.Add<AssetItem>();
         item.panel = panel;
-        item.plate = Kit.Plate(panel.Object, default, "counter");
-        item.amount = Kit.Raw(panel.Object, default, "", Look.Amount, TextAlign.Right);
+        item.plate = Kit.NineSlice(panel.Object, default, "counter");
+        item.amount = Kit.Label(panel.Object, default, "", Look.Amount, TextAlign.Right);
         item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
         panel.Object.Add<Button>().Clicked = item.OnClick_Info;
         return item;

@@ -30,10 +30,10 @@ public sealed partial class MainMenu
     {
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
         MainMenu menu = root.Add<MainMenu>();
-        Kit.Plate(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
+        Kit.NineSlice(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
         SceneObject screens = menu.screens = new SceneObject("screens", root);
         menu.Cover = new SceneObject("cover", root);
-        Kit.Plate(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
+        Kit.NineSlice(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
         {
             eMainManu shown = tab;

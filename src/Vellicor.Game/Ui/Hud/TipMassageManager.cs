@@ -30,11 +30,11 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         TipMassageManager manager = root.Add<TipMassageManager>();
         manager.main = new SceneObject("tips", root);
         Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
-        Kit.Plate(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
+        Kit.NineSlice(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
         Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
         view.Clips = true;
-        manager.message = Kit.Raw(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment });
+        manager.message = Kit.Label(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment });
         bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
         manager.bar = bar.Object;
         return root;

@@ -91,8 +91,8 @@ public sealed partial class UIManager
     void BuildStageLabel(SceneObject root)
     {
         stagePanel = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
-        Kit.Plate(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
-        stage = Kit.Raw(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
+        Kit.NineSlice(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
+        stage = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
     }
 
     void BuildRightColumn(SceneObject root)
@@ -113,12 +113,12 @@ public sealed partial class UIManager
         static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
     }
 
-    static ProgressBar AddGauge(KitButton button) => Kit.Progress(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+    static ProgressBar AddGauge(KitButton button) => Kit.ProgressBar(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
 
     /// <summary>The column stands at the screen's edge, and leaves no room beyond the corner.</summary>
     static void MarkWhile(KitButton button, Func<bool> isDue) => Mark.Put(button.Object, ButtonSize, isDue);
 
-    void ShowSaveGauge()
+    void ShowSaveCooldown()
     {
         saveIcon.Value = sumTimeForSave / saveTimeDelay;
         saveButton.IsEnabled = sumTimeForSave >= saveTimeDelay;

@@ -19,25 +19,25 @@ public sealed partial class UIManager
     public void OnClick_ShowAllEquipment() => Open(Kind.AllEquipment);
     public void OnClick_ServerTransfer() => Open(Kind.ServerTransfer);
 
-    public void OnClick_UserInfo() => Do(() => MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
+    public void OnClick_UserInfo() => HandleClick(() => MessageBoxManager.Instance.Show(this, Kind.ShowUserInfo, DataManager.GetUserNo()));
 
     public void OnClick_Guide()
     {
         if (GameManager.inited)
-            Do(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
+            HandleClick(() => MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.Normal));
     }
 
-    public void OnClick_Community() => Do(needsNetwork: true, action: () => ChatManager.Instance.SetShow(show: true, -1));
+    public void OnClick_Community() => HandleClick(needsNetwork: true, action: () => ChatManager.Instance.SetShow(show: true, -1));
 
     public void OnClick_Save()
     {
         if (sumTimeForSave < saveTimeDelay)
             return;
-        Do(needsNetwork: true, action: () =>
+        HandleClick(needsNetwork: true, action: () =>
         {
             DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
             sumTimeForSave = 0f;
-            ShowSaveGauge();
+            ShowSaveCooldown();
         });
     }
 
@@ -49,10 +49,10 @@ public sealed partial class UIManager
     }
 
     void Open(eMessageBoxType window, bool needsNetwork = false) =>
-        Do(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
+        HandleClick(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
 
     /// <summary>The equipment screen lies over the HUD and leaves its buttons in sight, but they rest.</summary>
-    static void Do(Action action, bool needsNetwork = false)
+    static void HandleClick(Action action, bool needsNetwork = false)
     {
         if (CharacterInventoryUI.Instance.IsShow())
             return;
@@ -63,11 +63,11 @@ public sealed partial class UIManager
             action();
     }
 
-    void CountToSave()
+    void UpdateSaveCooldown()
     {
         if (sumTimeForSave >= saveTimeDelay)
             return;
         sumTimeForSave += World.DeltaTime;
-        ShowSaveGauge();
+        ShowSaveCooldown();
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class UIManager
     /// <summary>Only for players whose main server moves.</summary>
     KitButton transferButton = null!;
 
-    public void OnClick_MoreInfo() => Do(() =>
+    public void OnClick_MoreInfo() => HandleClick(() =>
     {
         showMore = !showMore;
         ieShowMore?.Stop();
@@ -25,7 +25,7 @@ public sealed partial class UIManager
 
     protected override void OnFixedStep()
     {
-        if (rightMenu.IsActive && World.Every(10))
+        if (rightMenu.IsActive && World.EveryFrames(10))
             ShowTimeToSleep();
     }
 

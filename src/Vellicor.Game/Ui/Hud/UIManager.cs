@@ -29,7 +29,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         TipMassageManager.Instance.Init();
         AddPieces();
         SetShowNewMessageIcon(show: false, eChatType.Normal);
-        ShowSaveGauge();
+        ShowSaveCooldown();
         transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
         ResetEnvironment();
     }
@@ -40,7 +40,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         if (GameManager.Instance.IsPause())
             return;
         MainMenu.Instance.BattleUpdate();
-        CountToSave();
+        UpdateSaveCooldown();
     }
 
     protected override void OnFrame()

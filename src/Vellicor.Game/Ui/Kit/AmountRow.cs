@@ -21,11 +21,11 @@ public sealed class AmountRow : Component
         Rect box = body.Take(Height);
         Panel panel = Kit.Panel(body.Object, "amount", box);
         AmountRow row = panel.Object.Add<AmountRow>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
         row.icon.Object.Add<Button>().Clicked = () => touched(row);
-        row.name = Kit.Raw(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Look.ValueName);
-        row.amount = Kit.Raw(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Look.Amount, TextAlign.Right);
+        row.name = Kit.Label(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Look.ValueName);
+        row.amount = Kit.Label(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Look.Amount, TextAlign.Right);
         if (name.Length > 0)
             row.Name = Locale.Text(name);
         return row;

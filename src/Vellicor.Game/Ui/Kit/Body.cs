@@ -31,12 +31,12 @@ public sealed class Body(SceneObject content, Rect inside)
     public void Space(float height) => Next += height;
 
     /// <summary>A paragraph, as high as it needs to be.</summary>
-    public Label Text(string source, TextAlign align = TextAlign.Centre) => Raw(source.Length == 0 ? "" : Locale.Text(source), align);
+    public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) => Label(source.Length == 0 ? "" : Locale.Text(source), align);
 
     /// <summary>The same for a text that is shown as it is.</summary>
-    public Label Raw(string text, TextAlign align = TextAlign.Centre)
+    public Label Label(string text, TextAlign align = TextAlign.Centre)
     {
-        Label label = Kit.Raw(content, new Rect(inside.X, Next, inside.Width, 0f), text, Look.Body, align, TextFit.Wrap);
+        Label label = Kit.Label(content, new Rect(inside.X, Next, inside.Width, 0f), text, Look.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
         Take(MathF.Ceiling(label.Height / Gap) * Gap);
         return label;
@@ -112,10 +112,10 @@ public static partial class Kit
     public static StatRow Stat(SceneObject parent, Rect box, string name, string value)
     {
         Panel panel = Panel(parent, "stat", box);
-        Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
         StatRow row = panel.Object.Add<StatRow>();
-        row.Bind(Text(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Look.ValueName),
-            Raw(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Look.Value, TextAlign.Right));
+        row.Bind(TranslatedLabel(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Look.ValueName),
+            Label(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Look.Value, TextAlign.Right));
         return row;
     }
 }

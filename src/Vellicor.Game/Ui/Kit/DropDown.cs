@@ -52,7 +52,7 @@ public sealed class DropDown : Component
     {
         KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
         DropDown list = button.Object.Add<DropDown>();
-        button.Caption = Kit.Raw(button.Face, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Look.Button with { Size = 20f });
+        button.Caption = Kit.Label(button.Face, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Look.Button with { Size = 20f });
         list.arrow = Kit.Icon(button.Face, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
         list.button = button;
         button.Clicked = list.OnClick_Open;
@@ -82,7 +82,7 @@ public sealed class DropDown : Component
         float y = place.Y + RowHeight + 4f;
         if (y + height > Canvas.Height)
             y = place.Y - height - 4f;
-        Sprite plate = Kit.Plate(cover.Object, new Rect(place.X, y, width, height), "tooltip");
+        Sprite plate = Kit.NineSlice(cover.Object, new Rect(place.X, y, width, height), "tooltip");
         for (int i = 0; i < choices.Count; i++)
             AddRow(plate.Object, i, new Rect(Padding, Padding + i * RowHeight, width - 2f * Padding, RowHeight));
         open = cover;
@@ -94,9 +94,9 @@ public sealed class DropDown : Component
     {
         const float plain = 0.24f, current = 0.66f;
         Panel row = Kit.Panel(plate, "choice", box);
-        Sprite back = Kit.Plate(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
-        back.Color = Color.White.Fade(index == Chosen ? current : plain);
-        Kit.Raw(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
+        Sprite back = Kit.NineSlice(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
+        back.Color = Color.White.WithOpacity(index == Chosen ? current : plain);
+        Kit.Label(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
             Look.Value with { Color = index == Chosen ? Look.Caption : Look.Parchment });
         row.Object.Add<Button>().Clicked = () => Choose(index);
     }

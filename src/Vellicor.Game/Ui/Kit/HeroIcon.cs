@@ -55,8 +55,8 @@ public sealed class HeroIcon : Component
         HeroIcon made = root.Add<HeroIcon>();
         made.size = size;
         var box = new Rect(0f, 0f, size, size);
-        Kit.Plate(root, box, "portrait frame");
-        made.ground = Kit.Plate(root, box.Grow(-FrameWidth), "cell C");
+        Kit.NineSlice(root, box, "portrait frame");
+        made.ground = Kit.NineSlice(root, box.Grow(-FrameWidth), "cell C");
         made.Icon = Kit.Picture(root, box.Grow(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
         return made;
     }
@@ -65,8 +65,8 @@ public sealed class HeroIcon : Component
     {
         const float letters = 24f;
         float width = size - 2f * PictureInset, bottom = size - PictureInset, height = size / 3f;
-        Kit.Plate(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Look.Ink.Fade(0.85f);
-        return Kit.Raw(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
+        Kit.NineSlice(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Look.Ink.WithOpacity(0.85f);
+        return Kit.Label(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
     }
 }
 

@@ -45,7 +45,7 @@ public sealed class IconPicker : Component
             SoundManager.PlayButtonClick();
             SelectedIndex = index;
         });
-        icon.Object.Need<Panel>().HoldsAll = true;
+        icon.Object.Need<Panel>().CanBeCulled = true;
         Kit.Icon(icon.Face, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
         iconList.Add(icon);
     }

@@ -94,7 +94,7 @@ public sealed partial class ItemSlot
             float way = Math.Min(time / FlightTime, 1f), landed = Math.Max(time - FlightTime, 0f) / LandTime;
             flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.BoxOnCanvas().Centre, Curves.Out(way));
             flying.Object.LocalScale = new Vector3(1f + 0.4f * landed, 1f + 0.4f * landed, 1f);
-            flying.Color = Color.White.Fade(1f - landed);
+            flying.Color = Color.White.WithOpacity(1f - landed);
             yield return null;
         }
         flying.Object.SetActive(false);

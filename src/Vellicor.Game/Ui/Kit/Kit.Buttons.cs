@@ -27,7 +27,7 @@ public static partial class Kit
         float margin = IconCaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Face, default, icon);
-        button.Caption = Text(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
+        button.Caption = TranslatedLabel(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
         button.Arrange = FitIcon;
         FitIcon();
         return button;
@@ -73,7 +73,7 @@ public static partial class Kit
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         if (box.Height < 60f)
             style = style with { Size = 20f };
-        button.Caption = Text(button.Face, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
+        button.Caption = TranslatedLabel(button.Face, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
         return button;
     }
 }

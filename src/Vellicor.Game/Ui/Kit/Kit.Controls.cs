@@ -10,10 +10,10 @@ public static partial class Kit
     {
         const float width = ToggleWidth, height = ToggleHeight, knob = 40f, edge = 2f;
         Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
-        Sprite track = Plate(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
-        Label on = Text(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
-        Label off = Text(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
-        Sprite handle = Plate(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
+        Sprite track = NineSlice(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
+        Label on = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
+        Label off = TranslatedLabel(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
+        Sprite handle = NineSlice(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
         Toggle toggle = panel.Object.Add<Toggle>();
         toggle.Changed = isOn =>
         {
@@ -35,9 +35,9 @@ public static partial class Kit
         const float track = 8f, knob = 36f;
         Panel panel = Panel(parent, "slider", box);
         float middle = box.Height / 2f;
-        Plate(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider track");
-        Sprite fill = Plate(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider fill");
-        Sprite handle = Plate(panel.Object, new Rect(0f, middle - knob / 2f, knob, knob), "slider knob");
+        NineSlice(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider track");
+        Sprite fill = NineSlice(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider fill");
+        Sprite handle = NineSlice(panel.Object, new Rect(0f, middle - knob / 2f, knob, knob), "slider knob");
         Slider slider = panel.Object.Add<Slider>();
         slider.Changed = changed;
         slider.Moved = value =>
@@ -49,15 +49,15 @@ public static partial class Kit
         return slider;
     }
 
-    public static ProgressBar Progress(SceneObject parent, Rect box)
+    public static ProgressBar ProgressBar(SceneObject parent, Rect box)
     {
         Panel panel = Panel(parent, "progress", box);
         bool isThin = box.Height < 20f;
         float inset = isThin ? 1f : 4f;
-        Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
-        Sprite fill = Plate(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
+        NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
+        Sprite fill = NineSlice(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
         ProgressBar bar = panel.Object.Add<ProgressBar>();
-        bar.Bind(fill, box.Width - 2f * inset, Raw(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Look.Progress.Size) }, TextAlign.Centre));
+        bar.Bind(fill, box.Width - 2f * inset, Label(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Look.Progress.Size) }, TextAlign.Centre));
         return bar;
     }
 
@@ -66,15 +66,15 @@ public static partial class Kit
         const float padding = 16f, caretHeight = 28f;
         float above = hasLines ? 10f : 4f;
         Panel panel = Panel(parent, "input", box);
-        Sprite well = Plate(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
+        Sprite well = NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
         Panel view = Panel(panel.Object, "view", new Rect(padding, above, box.Width - 2f * padding, box.Height - 2f * above));
         view.Clips = true;
         Input input = panel.Object.Add<Input>();
-        input.Label = Raw(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
+        input.Label = Label(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
             Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Typed : TextFit.Free);
         input.Label.HasMarkup = false;
-        input.Label.MarkColor = Look.Gold.Fade(0.35f);
-        input.Label.Upright = hasLines ? 0f : 0.5f;
+        input.Label.MarkColor = Look.Gold.WithOpacity(0.35f);
+        input.Label.VerticalAlign = hasLines ? 0f : 0.5f;
         Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");
         caret.Color = Look.Gold;
         input.Caret = caret;
@@ -88,8 +88,8 @@ public static partial class Kit
     {
         const float size = 26f, inside = 8f;
         Panel panel = Panel(parent, "badge", new Rect(corner.X - inside - size / 2f, corner.Y + inside - size / 2f, size, size));
-        Plate(panel.Object, new Rect(0f, 0f, size, size), "badge");
-        Raw(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free);
+        NineSlice(panel.Object, new Rect(0f, 0f, size, size), "badge");
+        Label(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free);
         return panel.Object.Add<Badge>();
     }
 }

@@ -30,7 +30,7 @@ public static partial class Kit
         size ??= WindowSize.Small;
         var root = new SceneObject(typeof(T).Name);
         Panel panel = root.Add<Panel>();
-        Sprite frame = Plate(root, default, "window");
+        Sprite frame = NineSlice(root, default, "window");
         float top = title.Length > 0 ? BodyTop : size.Inset;
         var content = new SceneObject("content", root);
         var body = new Body(content, new Rect(size.Inset, top, size.Width - 2f * size.Inset, 0f));
@@ -55,8 +55,8 @@ public static partial class Kit
     static void AddTitle(SceneObject root, string title, float width)
     {
         const float inset = 6f, free = 72f, lineWidth = 180f;
-        Plate(root, new Rect(inset, inset, width - 2f * inset, TitleHeight - inset), "window title");
-        Text(root, new Rect(free, 10f, width - 2f * free, TitleHeight - 18f), title, Look.WindowTitle, TextAlign.Centre).Object.Name = "title";
+        NineSlice(root, new Rect(inset, inset, width - 2f * inset, TitleHeight - inset), "window title");
+        TranslatedLabel(root, new Rect(free, 10f, width - 2f * free, TitleHeight - 18f), title, Look.WindowTitle, TextAlign.Centre).Object.Name = "title";
         Picture(root, new Rect((width - lineWidth) / 2f, TitleHeight - 7f, lineWidth, 14f), Atlas, "title line");
     }
 

@@ -33,14 +33,14 @@ public static partial class Kit
     }
 
     /// <summary>One of the kit's plates: "row", "well", "toast".</summary>
-    public static Sprite Plate(SceneObject parent, Rect box, string name) => Picture(parent, box, Atlas, name);
+    public static Sprite NineSlice(SceneObject parent, Rect box, string name) => Picture(parent, box, Atlas, name);
 
     /// <summary>For a page over the battle. Nothing of it looks out from behind the round corners.</summary>
-    public static Sprite PagePlate(SceneObject parent, Rect box)
+    public static Sprite PageBackground(SceneObject parent, Rect box)
     {
         const float around = 4f;
         Picture(parent, box.Grow(around), Atlas, "white").Color = Look.Ink;
-        return Plate(parent, box, "window");
+        return NineSlice(parent, box, "window");
     }
 
     /// <summary>An icon that keeps its shape inside the box.</summary>
@@ -54,11 +54,11 @@ public static partial class Kit
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
     /// <summary>A source text, translated.</summary>
-    public static Label Text(SceneObject parent, Rect box, string source, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
-        Raw(parent, box, Translate(source), style, align, fit);
+    public static Label TranslatedLabel(SceneObject parent, Rect box, string source, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
+        Label(parent, box, Translate(source), style, align, fit);
 
     /// <summary>A text that is shown as it is: numbers, names, texts that are translated already.</summary>
-    public static Label Raw(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
+    public static Label Label(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
     {
         Label label = Place(parent, "text", box).Add<Label>();
         (label.Size, label.Style, label.Align, label.Fit, label.Text) = (new Vector2(box.Width, box.Height), style, align, fit, text);

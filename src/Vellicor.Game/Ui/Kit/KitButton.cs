@@ -60,7 +60,7 @@ public sealed class KitButton : Component
         Button button = place.Add<Button>();
         KitButton made = place.Add<KitButton>();
         made.Face = new SceneObject("face", place);
-        made.plate = Kit.Plate(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
+        made.plate = Kit.NineSlice(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
         (made.Button, made.kind) = (button, kind);
         (button.Face, button.Clicked, button.StateChanged) = (made.Face, clicked, made.Refresh);
         return made;
@@ -74,7 +74,7 @@ public sealed class KitButton : Component
         if (Icon is not null)
         {
             Icon.IsGrey = !works;
-            Icon.Color = works ? Color.White : Color.White.Fade(0.6f);
+            Icon.Color = works ? Color.White : Color.White.WithOpacity(0.6f);
         }
         if (Caption is null)
             return;

@@ -96,7 +96,7 @@ public sealed class ListPanel : Component
         SceneObject place = Kit.Place(parent, "list", box);
         ListPanel list = place.Add<ListPanel>();
         if (hasWell)
-            list.well = Kit.Plate(place, new Rect(0f, 0f, box.Width, box.Height), "well");
+            list.well = Kit.NineSlice(place, new Rect(0f, 0f, box.Width, box.Height), "well");
         float inset = hasWell ? 8f : 0f;
         list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
         list.view.Clips = true;
@@ -108,8 +108,8 @@ public sealed class ListPanel : Component
         list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - edge, list.view.Width, edge), Kit.Atlas, "fade down");
         list.upperEdge.Color = hasWell ? Color.Hex("0E121D") : Color.Hex("1A2031");
         list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
-        list.bar = Kit.Plate(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
-        list.note = Kit.Raw(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        list.bar = Kit.NineSlice(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
+        list.note = Kit.Label(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
         const float buttonWidth = 220f, buttonHeight = 64f, belowNote = 56f;
         list.retryButton = Kit.Button(place, new Rect((box.Width - buttonWidth) / 2f, box.Height / 2f + belowNote, buttonWidth, buttonHeight), "다시 시도", null);
         list.retryButton.Object.SetActive(false);
@@ -120,7 +120,7 @@ public sealed class ListPanel : Component
 
     protected override void OnFrame()
     {
-        if (isLoading && World.Every(20))
+        if (isLoading && World.EveryFrames(20))
             RefreshNote();
     }
 

@@ -17,18 +17,18 @@ public sealed class ListRow : Component
     /// <summary>Where the row's one button stands.</summary>
     public Rect ButtonBox => new(width - 156f, 12f, 144f, 72f);
 
-    public ProgressBar AddProgress() => Kit.Progress(Object, new Rect(98f, Height - 20f, width - 98f - 176f, 8f));
+    public ProgressBar AddProgress() => Kit.ProgressBar(Object, new Rect(98f, Height - 20f, width - 98f - 176f, 8f));
 
     internal static ListRow Build(SceneObject parent, float width, string title, string line)
     {
         Panel panel = Kit.Panel(parent, "row", new Rect(0f, 0f, width, Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         ListRow row = panel.Object.Add<ListRow>();
         row.width = width;
-        row.plate = Kit.Plate(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.Cell = Kit.Cell(panel.Object, 12f, 12f, 72f, hasGradeFrame: true);
-        row.Title = Kit.Raw(panel.Object, new Rect(98f, 12f, width - 98f - 170f, 30f), title, Look.RowTitle with { Size = 23f });
-        row.Line = Kit.Raw(panel.Object, new Rect(98f, 44f, width - 98f - 170f, 26f), line, Look.Hint);
+        row.Title = Kit.Label(panel.Object, new Rect(98f, 12f, width - 98f - 170f, 30f), title, Look.RowTitle with { Size = 23f });
+        row.Line = Kit.Label(panel.Object, new Rect(98f, 44f, width - 98f - 170f, 26f), line, Look.Hint);
         return row;
     }
 }

@@ -9,7 +9,7 @@ public static class Look
         Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD"),
         OnIsland = Hex("00FFEA");
 
-    static readonly Color buttonShadow = Black.Fade(0.45f);
+    static readonly Color buttonShadow = Black.WithOpacity(0.45f);
 
     public static readonly TextStyle
         WindowTitle  = new(30f, Hex("FFF6D6")) { LowerColor = Hex("F2C668"), Outline = 4.5f, IsHeavy = true },

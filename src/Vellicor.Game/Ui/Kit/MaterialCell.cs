@@ -39,7 +39,7 @@ public sealed class MaterialCell : Component
 
     protected override void OnFrame()
     {
-        if (material is not null && World.Every(Interval))
+        if (material is not null && World.EveryFrames(Interval))
             ShowSupply(material);
     }
 
@@ -84,7 +84,7 @@ public sealed class MaterialCell : Component
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
     {
         MaterialCell made = Build(parent, x, y, width);
-        made.name = Kit.Raw(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Fill);
+        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Fill);
         return made;
     }
 
@@ -93,7 +93,7 @@ public sealed class MaterialCell : Component
         Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
         MaterialCell made = panel.Object.Add<MaterialCell>();
         made.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
-        made.amount = Kit.Raw(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Look.Amount);
+        made.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Look.Amount);
         return made;
     }
 

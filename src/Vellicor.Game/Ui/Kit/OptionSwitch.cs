@@ -34,8 +34,8 @@ public sealed class OptionSwitch : Component
     {
         Panel panel = Kit.Panel(parent, "option", box with { Height = Height });
         OptionSwitch option = panel.Object.Add<OptionSwitch>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        option.name = Kit.Text(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Look.Value);
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
+        option.name = Kit.TranslatedLabel(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Look.Value);
         option.toggle = Kit.Toggle(panel.Object, box.Width - Kit.ToggleWidth - 8f, (Height - Kit.ToggleHeight) / 2f, changed);
         return option;
     }

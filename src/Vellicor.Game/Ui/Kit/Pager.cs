@@ -30,7 +30,7 @@ public sealed class Pager : Component
         Pager pager = place.Add<Pager>();
         pager.prev = Kit.Button(place, new Rect(0f, 0f, ButtonWidth, Height), "이전", () => Turn(-1));
         pager.next = Kit.Button(place, new Rect(box.Width - ButtonWidth, 0f, ButtonWidth, Height), "다음", () => Turn(1));
-        pager.place = Kit.Raw(place, new Rect(ButtonWidth, 0f, box.Width - 2f * ButtonWidth, Height), "", Look.Value, TextAlign.Centre);
+        pager.place = Kit.Label(place, new Rect(ButtonWidth, 0f, box.Width - 2f * ButtonWidth, Height), "", Look.Value, TextAlign.Centre);
         return pager;
 
         void Turn(int by)

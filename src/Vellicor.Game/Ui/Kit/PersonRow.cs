@@ -42,18 +42,18 @@ public sealed class PersonRow : Component
         const float size = 62f, flagWidth = 30f, flagHeight = 20f;
         float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;
         KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo, mainServer));
-        button.Object.Need<Panel>().HoldsAll = true;
+        button.Object.Need<Panel>().CanBeCulled = true;
         PersonRow person = button.Object.Add<PersonRow>();
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
-            Kit.Raw(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
+            Kit.Label(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
         var face = new Rect(left, (Height - size) / 2f - 1f, size, size);
         person.portrait = portrait.Length > 0 ? Kit.Face(button.Face, face, portrait) : Kit.Icon(button.Face, face, "");
         if (SelectLanguage.HasFlag(location))
             Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
-        person.name = Kit.Raw(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
+        person.name = Kit.Label(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
         person.name.HasMarkup = false;
-        person.line = Kit.Raw(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
+        person.line = Kit.Label(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
         return person;
     }
 
@@ -105,8 +105,8 @@ public sealed class PersonRow : Component
     public (Label Upper, Label Lower) AddValues(float width, string upper, string lower)
     {
         Rect box = TakeRight(width, Height);
-        return (Kit.Raw(row.Face, box with { Y = name.Object.Y, Height = name.Height }, upper, Look.Value, TextAlign.Right),
-            Kit.Raw(row.Face, box with { Y = line.Object.Y, Height = line.Height }, lower, Look.Value, TextAlign.Right));
+        return (Kit.Label(row.Face, box with { Y = name.Object.Y, Height = name.Height }, upper, Look.Value, TextAlign.Right),
+            Kit.Label(row.Face, box with { Y = line.Object.Y, Height = line.Height }, lower, Look.Value, TextAlign.Right));
     }
 
     /// <summary>Heroes in place of the line.</summary>
@@ -125,7 +125,7 @@ public sealed class PersonRow : Component
     public void AddIcon(Atlas? atlas, string icon, Func<string> text)
     {
         const float size = 52f;
-        Kit.Icon(row.Face, TakeRight(size, size), atlas, icon).Explain(text);
+        Kit.Icon(row.Face, TakeRight(size, size), atlas, icon).AddTooltip(text);
     }
 
     static void ShowProfile(int userNo, int mainServer)
@@ -143,7 +143,7 @@ public static partial class Kit
     public static Sprite Face(SceneObject parent, Rect box, string portrait)
     {
         const float frameWidth = 5f;
-        Plate(parent, box, "portrait frame");
+        NineSlice(parent, box, "portrait frame");
         return Picture(parent, box.Grow(-frameWidth), portraits, portrait);
     }
 }

@@ -109,10 +109,10 @@ public sealed class PriceButton : Component
         stripWidth = box.Width - 2f * StripEdge;
         float margin = Kit.CaptionMargin(box.Width), top = box.Height - StripHeight - StripEdge;
         TextStyle style = Look.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
-        button.Caption = Kit.Text(button.Face, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
-        strip = Kit.Plate(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
+        button.Caption = Kit.TranslatedLabel(button.Face, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
+        strip = Kit.NineSlice(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
         icon = Kit.Icon(button.Face, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
-        amount = Kit.Raw(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, TextAlign.Centre);
+        amount = Kit.Label(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, TextAlign.Centre);
         button.Button.StateChanged += Refresh;
     }
 
@@ -121,7 +121,7 @@ public sealed class PriceButton : Component
         bool works = Button.Button.CanClick;
         strip.SpriteName = works ? "price strip" : "price strip disabled";
         // It keeps its colours: a grey gold coin looks like silver.
-        icon.Color = works ? Color.White : Color.White.Fade(0.5f);
+        icon.Color = works ? Color.White : Color.White.WithOpacity(0.5f);
         amount.Style = works ? Look.Price : Look.Price with { Color = Look.Disabled };
     }
 }

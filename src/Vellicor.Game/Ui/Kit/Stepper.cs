@@ -38,11 +38,11 @@ public sealed class Stepper : Component
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
         Stepper stepper = panel.Object.Add<Stepper>();
         (stepper.text, stepper.changed) = (text, changed);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         float right = box.Width - Inset - ButtonSize, middle = right - ValueWidth, left = middle - ButtonSize;
-        Kit.Text(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Look.ValueName);
+        Kit.TranslatedLabel(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Look.ValueName);
         stepper.minus = Kit.SquareButton(panel.Object, new Rect(left, Inset, ButtonSize, ButtonSize), "minus", clicked: null, "button secondary");
-        stepper.label = Kit.Raw(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Look.Amount, TextAlign.Centre);
+        stepper.label = Kit.Label(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Look.Amount, TextAlign.Centre);
         stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", clicked: null, "button secondary");
         HeldRepeat.Add(stepper.minus, () => stepper.Change(-1));
         HeldRepeat.Add(stepper.plus, () => stepper.Change(1));

@@ -84,13 +84,13 @@ public sealed class TabControl : Component
             Button button = tab.Object.Add<Button>();
             (button.Clicked, button.IsQuick) = (() => strip.OnClick_Tab(index), true);
             TabControlItem item = tab.Object.Add<TabControlItem>();
-            item.Bind(button, Kit.Plate(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
-                Kit.Text(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
+            item.Bind(button, Kit.NineSlice(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
+                Kit.TranslatedLabel(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
                     Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));
             strip.tabItems.Add(item);
         }
         Kit.Even(strip.tabItems.Select(tab => tab.Label));
-        Kit.Plate(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
+        Kit.NineSlice(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
         return strip;
     }
 
@@ -126,7 +126,7 @@ public sealed class TabControl : Component
 
         public void SetEnabled(bool isEnabled, bool explainsItself)
         {
-            (button.IsEnabled, button.ExplainsItself) = (isEnabled, explainsItself);
+            (button.IsEnabled, button.IsClickableWhenDisabled) = (isEnabled, explainsItself);
             Refresh();
         }
 

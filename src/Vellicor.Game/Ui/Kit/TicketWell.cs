@@ -14,13 +14,13 @@ public sealed class TicketWell : Component
     {
         const float left = 66f, right = Width - 16f;
         Panel box = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
-        Kit.Plate(box.Object, new Rect(0f, 0f, Width, Height), "well");
+        Kit.NineSlice(box.Object, new Rect(0f, 0f, Width, Height), "well");
         box.Object.Add<Button>().Clicked = clicked;
         TicketWell well = box.Object.Add<TicketWell>();
         well.Icon = Kit.Icon(box.Object, new Rect(10f, 8f, 44f, 44f), "");
-        well.count = Kit.Raw(box.Object, new Rect(left, 6f, 70f, 30f), "", Look.Amount);
-        well.time = Kit.Raw(box.Object, new Rect(right - 80f, 8f, 80f, 28f), "", Look.Hint, TextAlign.Right);
-        well.progress = Kit.Progress(box.Object, new Rect(left, 42f, right - left, 8f));
+        well.count = Kit.Label(box.Object, new Rect(left, 6f, 70f, 30f), "", Look.Amount);
+        well.time = Kit.Label(box.Object, new Rect(right - 80f, 8f, 80f, 28f), "", Look.Hint, TextAlign.Right);
+        well.progress = Kit.ProgressBar(box.Object, new Rect(left, 42f, right - left, 8f));
         return well;
     }
 

@@ -25,5 +25,5 @@ public sealed class TouchHint : TouchTarget
 public static partial class Kit
 {
     /// <summary>A touch on the picture shows a text beside it.</summary>
-    public static void Explain(this Sprite picture, Func<string> text) => picture.Object.Add<TouchHint>().Bind(text);
+    public static void AddTooltip(this Sprite picture, Func<string> text) => picture.Object.Add<TouchHint>().Bind(text);
 }

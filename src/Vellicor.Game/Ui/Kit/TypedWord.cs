@@ -9,12 +9,12 @@ public static class TypedWord
         word = FirstLine(input);
         if (word.Contains(' '))
             input.Text = word.Replace(" ", "");
-        return Test(input, !word.Contains(' '), hasBlanks) && Test(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
+        return Check(input, !word.Contains(' '), hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
     /// <param name="width">As printed, see <see cref="Kit.PrintedWidth"/>.</param>
     public static bool AcceptWidth(Input input, float width, float shortest, float longest, string tooShort, string tooLong) =>
-        Test(input, width >= shortest, tooShort) && Test(input, width <= longest, tooLong);
+        Check(input, width >= shortest, tooShort) && Check(input, width <= longest, tooLong);
 
     /// <summary>A text from the clipboard may have several.</summary>
     public static string FirstLine(Input input)
@@ -25,7 +25,7 @@ public static class TypedWord
         return line;
     }
 
-    public static bool Test(Input input, bool isRight, string wrong)
+    public static bool Check(Input input, bool isRight, string wrong)
     {
         if (isRight)
             return true;

@@ -8,7 +8,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     const float Width = 570f, Height = 32f;
 
     readonly Pulse pulse = new(0.5f);
-    SceneObject main = null!;    // bound by Build
+    SceneObject noticeBar = null!;    // bound by Build
     Sprite icon = null!;
     Label titleLabel = null!;
     SystemNotice notice = new(None);
@@ -19,11 +19,11 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         SystemMessage message = root.Add<SystemMessage>();
         Panel panel = Kit.Panel(root, "notice", new Rect(75f, 230f, Width, Height));
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
-        message.titleLabel = Kit.Raw(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
+        message.titleLabel = Kit.Label(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
         panel.Object.Add<Button>().Clicked = message.OnClick_Item;
-        message.main = panel.Object;
+        message.noticeBar = panel.Object;
         message.Hide();
         return root;
     }
@@ -38,7 +38,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
     public void Hide()
     {
         isShown = false;
-        main.SetActive(false);
+        noticeBar.SetActive(false);
     }
 
     public bool IsShow() => isShown;
@@ -54,12 +54,12 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     protected override void OnFixedStep()
     {
-        main.SetActive(isShown && GameManager.Instance.IsOnLadder);    // other battles have no place for it
+        noticeBar.SetActive(isShown && GameManager.Instance.IsOnLadder);    // other battles have no place for it
         if (!IsShow() || GameManager.Instance.IsPause())
             return;
         pulse.Step(World.DeltaTime);
-        icon.Color = Color.White.Fade(1f - 0.75f * pulse.Value);
-        if (notice.Kind == PrepareServerMaintance && World.Every(60))
+        icon.Color = Color.White.WithOpacity(1f - 0.75f * pulse.Value);
+        if (notice.Kind == PrepareServerMaintance && World.EveryFrames(60))
             UpdateTitle();
     }
 

@@ -31,7 +31,7 @@ public sealed class SystemPopup : Component
     /// <summary>Refreshes the times, and tries to reach the server again.</summary>
     protected override void OnFixedStep()
     {
-        if (notice.Kind == ServerMaintance && World.Every(30))
+        if (notice.Kind == ServerMaintance && World.EveryFrames(30))
             content.Text = ContentText();
         if (notice.Kind is not (ErrorConnectToServer or StandbyConnect))
             return;
@@ -53,10 +53,10 @@ public sealed class SystemPopup : Component
     void Fill(SceneObject cover, Choice[] choices)
     {
         SceneObject box = Kit.Place(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
-        Sprite frame = Kit.Plate(box, default, "system popup");
-        Kit.Raw(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
+        Sprite frame = Kit.NineSlice(box, default, "system popup");
+        Kit.Label(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
             Look.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
-        content = Kit.Raw(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Look.Body, TextAlign.Centre, TextFit.Wrap);
+        content = Kit.Label(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Look.Body, TextAlign.Centre, TextFit.Wrap);
         content.Height = MathF.Max(96f, content.TextSize.Y);
         float y = content.Object.Y + content.Height + 24f;
         if (notice.Kind is MustUpdate or ShallUpdate)

@@ -7,13 +7,13 @@ public sealed class AccountList : Component, iShow
 {
     const float ListHeight = 640f;
 
-    Inquiry accounts = null!;    // bound by Build
+    Inquiry accountInquiry = null!;    // bound by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.AccountList, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<AccountList>("디바이스 변경", (window, body) =>
     {
-        window.accounts = new Inquiry(window);
+        window.accountInquiry = new Inquiry(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("* 변경 가능한 계정이 없습니다.");
     }, WindowSize.Tall);
@@ -29,7 +29,7 @@ public sealed class AccountList : Component, iShow
             userGID = GameServiceManager.Instance.GetID(),
             clientOS = Util.GetOS(),
         };
-        accounts.Ask<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
+        accountInquiry.Ask<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
     }
 
     void AddItem(AccountListClass answer)

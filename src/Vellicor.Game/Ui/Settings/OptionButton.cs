@@ -24,7 +24,7 @@ public sealed class OptionButton : Component
         selected = button.IsChosen = select;
         // The others can be chosen as well, so they don't look disabled.
         button.Kind = select ? "button secondary" : "button HUD";
-        button.Caption!.Color = Color.White.Fade(select ? 1f : 0.8f);
+        button.Caption!.Color = Color.White.WithOpacity(select ? 1f : 0.8f);
     }
 
     public bool IsSelected() => selected;

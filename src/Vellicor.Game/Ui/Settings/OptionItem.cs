@@ -79,12 +79,12 @@ public sealed class OptionItem : Component, iOptionButton
     static OptionItem Build(SceneObject parent, Rect box, OptionRow row)
     {
         OptionItem item = Begin(parent, box, row);
-        Kit.Plate(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
-        Kit.Raw(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
+        Kit.NineSlice(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
+        Kit.Label(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
         var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         if (row.Switch.Length > 0)
         {
-            Kit.Text(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
+            Kit.TranslatedLabel(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
             item.toggle = Kit.Toggle(item.Object, room.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
         }
         else if (row.Choices.Length == 0)

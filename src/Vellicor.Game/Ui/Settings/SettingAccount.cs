@@ -14,7 +14,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
     {
         Rect button = AddRow(body, "계정 아이디");
-        window.userNo = Kit.Raw(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Look.Value, TextAlign.Right);
+        window.userNo = Kit.Label(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Look.Value, TextAlign.Right);
         Kit.SquareButton(body.Object, button with { X = button.Right - button.Height, Width = button.Height }, "copy", window.OnClick_CopyUserID, "button secondary");
         if (Service.Service.Exists)
         {
@@ -38,8 +38,8 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         const float inset = 8f;
         Rect row = body.Take(RowHeight);
-        Kit.Plate(body.Object, row, "row");
-        Kit.Text(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Look.ValueName);
+        Kit.NineSlice(body.Object, row, "row");
+        Kit.TranslatedLabel(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Look.ValueName);
         return new Rect(row.Right - ButtonWidth - inset, row.Y + inset - 1f, ButtonWidth, RowHeight - 2f * inset);
     }
 

@@ -33,7 +33,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         window.sendButton = Kit.MainButton(form, bottom, "문의 전송하기", window.OnClick_Send);
 
         SceneObject mail = window.tabContent[1] = new SceneObject("mail", body.Object);
-        window.sendEmailContent = Kit.Raw(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.sendEmailContent = Kit.Label(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         const float envelopeSize = 96f;
         window.envelope = Kit.Icon(mail, new Rect(all.Centre.X - envelopeSize / 2f, all.Y + 24f, envelopeSize, envelopeSize), "mail");
         Kit.MainButton(mail, bottom, "이메일 작성", window.OnClick_SendEmail);
@@ -74,7 +74,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     {
         SoundManager.PlayButtonClick();
         string email = inputEmail.Text, contact = inputContent.Text;
-        if (!TypedWord.Test(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Test(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
+        if (!TypedWord.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Check(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
             return;
         (sent, sendButton.IsLocked) = (contact, true);
         World.Settings.SetText(EMailKey, email);

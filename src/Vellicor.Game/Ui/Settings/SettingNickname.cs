@@ -8,7 +8,7 @@ public sealed class SettingNickname : Component, iShow
     [Window(eMessageBoxType.SettingNickname, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNickname>("닉네임 설정", (window, body) =>
     {
-        body.Text("변경할 닉네임을 입력하세요.");
+        body.TranslatedLabel("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
         window.nicknameInput.Submitted = window.OnClick_Ok;
         body.MainButton("닉네임 설정", window.OnClick_Ok);

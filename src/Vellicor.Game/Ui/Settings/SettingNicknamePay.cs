@@ -10,7 +10,7 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     [Window(eMessageBoxType.SettingNicknamePay, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNicknamePay>("닉네임 설정", (window, body) =>
     {
-        body.Text("변경할 닉네임을 입력하세요.");
+        body.TranslatedLabel("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
         body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok, button => button.Offer(eAssetType.Jewel, Price));
     });

@@ -8,7 +8,7 @@ public sealed class SettingUserIcon : Component, iShow
     [Window(eMessageBoxType.SettingUserIcon, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserIcon>("유저 아이콘 변경", (window, body) =>
     {
-        body.Text("변경할 유저 아이콘을 선택해주세요.");
+        body.TranslatedLabel("변경할 유저 아이콘을 선택해주세요.");
         window.userIcon = Nickname.AddPortraits(body, 560f);
         body.MainButton("유저 아이콘 설정", window.OnClick_Ok);
     }, WindowSize.Medium);

@@ -9,7 +9,7 @@ public sealed class SettingUserInfo : Component, iShow
     [Window(eMessageBoxType.SettingUserInfo, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserInfo>("유저 정보 설정", (window, body) =>
     {
-        body.Text("먼저 닉네임과 대표 아이콘을 설정해주세요.");
+        body.TranslatedLabel("먼저 닉네임과 대표 아이콘을 설정해주세요.");
         window.nicknameInput = body.Input("닉네임");
         window.nicknameInput.Submitted = window.OnClick_Ok;
         window.userIcon = Nickname.AddPortraits(body, 480f);

@@ -42,10 +42,10 @@ public sealed partial class Toast
     {
         eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
         eventMessage.Order = 2;
-        eventPlate = Kit.Plate(eventMessage, default, "");
+        eventPlate = Kit.NineSlice(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
         eventView.Clips = true;
-        eventLabel = Kit.Raw(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Look.Hint with { Color = Look.Parchment });
+        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Look.Hint with { Color = Look.Parchment });
         eventMessage.Add<Button>().Clicked = OnClick_EventMessage;
         PlaceTicker(usualPlace, "name plate");
         HideEvent();

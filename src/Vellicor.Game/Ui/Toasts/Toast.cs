@@ -48,8 +48,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 4 };
         Toast toast = root.Add<Toast>();
         toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
-        Kit.Plate(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Raw(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
+        Kit.NineSlice(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
+        toast.label = Kit.Label(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
             "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
         toast.place.Object.SetActive(false);
         toast.BuildTicker();

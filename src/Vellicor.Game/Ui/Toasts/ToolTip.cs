@@ -23,11 +23,11 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
         ToolTip tooltip = root.Add<ToolTip>();
         tooltip.box = Kit.Panel(root, "tooltip", default);
-        tooltip.frame = Kit.Plate(tooltip.box.Object, default, "tooltip");
+        tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
         tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
         tooltip.pointer.Pivot = new Vector2(1f, 0.5f);
-        tooltip.title = Kit.Raw(tooltip.box.Object, default, "", Look.RowTitle, fit: TextFit.Wrap);
-        tooltip.text = Kit.Raw(tooltip.box.Object, default, "", Look.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
+        tooltip.title = Kit.Label(tooltip.box.Object, default, "", Look.RowTitle, fit: TextFit.Wrap);
+        tooltip.text = Kit.Label(tooltip.box.Object, default, "", Look.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
         return root;
     }

@@ -18,11 +18,11 @@ public sealed class AssetListItem : Component, iMessageBox
     {
         Panel panel = Kit.Panel(list, "asset", new Rect(0f, 0f, Width, Height));
         AssetListItem row = panel.Object.Add<AssetListItem>();
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
-        row.title = Kit.Raw(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Look.Value);
-        row.abbAmount = Kit.Raw(panel.Object, AbbBox with { Height = Height }, "", Look.Amount, TextAlign.Right);
-        row.realAmount = Kit.Raw(panel.Object, RealBox with { Height = Height }, "", Look.ValueName, TextAlign.Right);
+        row.title = Kit.Label(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Look.Value);
+        row.abbAmount = Kit.Label(panel.Object, AbbBox with { Height = Height }, "", Look.Amount, TextAlign.Right);
+        row.realAmount = Kit.Label(panel.Object, RealBox with { Height = Height }, "", Look.ValueName, TextAlign.Right);
         Kit.SquareButton(panel.Object, new Rect(Width - PlusSize - 6f, 6f, PlusSize, PlusSize), "info", row.OnClick_Plus);
         return row;
     }

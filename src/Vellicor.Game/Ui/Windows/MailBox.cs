@@ -71,7 +71,7 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>What comes while the box is open joins it below the others: no button moves away from the pointer.</summary>
     protected override void OnFrame()
     {
-        if (!World.Every(Interval))
+        if (!World.EveryFrames(Interval))
             return;
         foreach (MailBoxItem item in mailList)
             item.ShowNews();

@@ -13,17 +13,17 @@ public sealed class MailBoxItem : Component
     public static MailBoxItem Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
     {
         Panel panel = Kit.Panel(list, "mail", new Rect(0f, 0f, Width, ListRow.Height));
-        panel.HoldsAll = true;
+        panel.CanBeCulled = true;
         MailBoxItem row = panel.Object.Add<MailBoxItem>();
         (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
-        Kit.Plate(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
         // What else finds no room may join such a mail while it is looked at.
         int places = mail.title == MailInfo.WithoutRoom ? MailInfo.MostGoods : Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods);
         float cells = places * CellPitch, right = Width - ButtonWidth - 16f;
         for (int i = 0; i < MailInfo.MostGoods; i++)
             row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MostGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
-        Kit.Raw(panel.Object, new Rect(16f, 8f, textWidth, ListRow.Height - 16f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
+        Kit.Label(panel.Object, new Rect(16f, 8f, textWidth, ListRow.Height - 16f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
         Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get).IsQuick = true;    // the next mail comes below the finger
         row.UpdateInfo();
         return row;

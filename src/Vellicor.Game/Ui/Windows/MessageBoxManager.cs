@@ -76,7 +76,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     /// <summary>The back key. What was paid for runs to its end first.</summary>
     public void CloseMessageBox()
     {
-        if (stack.Count > 0 && stack[^1].Window.Get<iProgress>() is not { IsRunning: true })
+        if (stack.Count > 0 && stack[^1].Window.Get<iProgress>() is not { IsBusy: true })
             CloseMessageBox(eMessageBoxResult.Close);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     }
 
     /// <summary>Something runs in an open window, and the player has to wait for its end.</summary>
-    public bool HasRunning => stack.Exists(box => box.Window.Get<iProgress>() is { IsRunning: true });
+    public bool HasRunning => stack.Exists(box => box.Window.Get<iProgress>() is { IsBusy: true });
 
     public bool IsActiveMessageBox() => stack.Count > 0;
     public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;

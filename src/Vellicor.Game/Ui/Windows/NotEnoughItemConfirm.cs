@@ -11,7 +11,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     [Window(eMessageBoxType.NotEnoughItemConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughItemConfirm>("", (window, body) =>
     {
-        body.Text("필요한 아이템이 부족합니다.");
+        body.TranslatedLabel("필요한 아이템이 부족합니다.");
         window.need = AmountRow.Build(body, "필요량:", window.ShowItem);
         window.have = AmountRow.Build(body, "보유량:", window.ShowItem);
         window.footer = PlusFooter.Build(body, window.OnClick_PurchaseItem);

@@ -5,7 +5,7 @@ static class WindowExtensions
     /// <summary>Room for a text in the middle of the window.</summary>
     public static MessageText Message(this Body body, float height)
     {
-        Label label = Kit.Raw(body.Object, body.Take(height), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        Label label = Kit.Label(body.Object, body.Take(height), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
         return label.Object.Add<MessageText>().Bind(body.Object, label);
     }
 

@@ -32,7 +32,7 @@ public sealed class Youtube : Component, iShow
             SoundManager.PlayButtonClick();
             WebPages.Open(page);
         });
-        button.Button.ExplainsItself = true;
+        button.Button.IsClickableWhenDisabled = true;
         button.Icon = Kit.Icon(button.Face, new Rect(16f, 16f, 64f, 64f), photo);
         button.Caption!.Text = title;
         items.Add((button, page));

@@ -30,7 +30,7 @@ public interface iShow<in T1, in T2, in T3, in T4>
 /// <summary>A window in which something happens that was paid for: the back key doesn't close it while that runs.</summary>
 public interface iProgress
 {
-    bool IsRunning { get; }
+    bool IsBusy { get; }
 }
 
 /// <summary>A window that has something to do when it is closed; not when all windows are hidden at once.</summary>

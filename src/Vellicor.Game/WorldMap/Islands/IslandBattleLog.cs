@@ -42,7 +42,7 @@ public sealed class IslandBattleLog : Component, iShow
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, 0, eUserInfoType.Island);
         };
         bool isWon = log.result == eBattleResult.Win;
-        Kit.Text(row.Object, new Rect(width - 130f, 0f, 114f, PersonRow.Height - 4f), isWon ? "승리" : "패배",
+        Kit.TranslatedLabel(row.Object, new Rect(width - 130f, 0f, 114f, PersonRow.Height - 4f), isWon ? "승리" : "패배",
             Look.Value with { Color = isWon ? Look.Gold : Look.Short }, TextAlign.Right);
     }
 }

@@ -41,7 +41,7 @@ public sealed class IslandData : iWWWResult
         bool isTime = sumTime >= UPDATE_TIME;
         if (!isTime)
             sumTime += World.Current.DeltaTime;
-        if (!requestedUpdate && (isTime || sumTime >= TimeAfterSeason && World.Current.Every(60) && IsFinishedSeason()))
+        if (!requestedUpdate && (isTime || sumTime >= TimeAfterSeason && World.Current.EveryFrames(60) && IsFinishedSeason()))
             UpdateIslandInfo();
     }
 

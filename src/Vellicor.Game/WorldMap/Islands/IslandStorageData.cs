@@ -40,7 +40,7 @@ public sealed class IslandStorageData : iWWWResult
             sumTime = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
         }
-        if (World.Current.Every(60))
+        if (World.Current.EveryFrames(60))
             CheckAddResource();
     }
 

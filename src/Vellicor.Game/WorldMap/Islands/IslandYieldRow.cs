@@ -21,9 +21,9 @@ static class IslandYieldRow
             ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);
         });
         string amount = yield.amount.ToNumberFormat();
-        Kit.Raw(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f),
+        Kit.Label(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f),
             item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Look.Value);
-        Kit.Raw(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f),
+        Kit.Label(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f),
             item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.Pieces(amount), Look.Hint);
     }
 }

@@ -11,7 +11,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     [Window(eMessageBoxType.NeedIslandParticipantTicket)]
     static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("점령전", (window, body) =>
     {
-        body.Text("자원섬 점령전 참여를 취소할까요?\r\n취소 시 자원섬 점령 상태도 해제됩니다.");
+        body.TranslatedLabel("자원섬 점령전 참여를 취소할까요?\r\n취소 시 자원섬 점령 상태도 해제됩니다.");
         window.need = AmountRow.Build(body, "필요량:", ShowName);
         window.have = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);

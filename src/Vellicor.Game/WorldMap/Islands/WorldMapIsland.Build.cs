@@ -39,8 +39,8 @@ public sealed partial class WorldMapIsland
         // Until the next box.
         Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
         storageEffect = time.Object;
-        Kit.Plate(storageEffect, new Rect(0f, 0f, time.Width, time.Height), "name plate");
-        storageRemainTime = Kit.Raw(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Look.IconCaption, TextAlign.Centre);
+        Kit.NineSlice(storageEffect, new Rect(0f, 0f, time.Width, time.Height), "name plate");
+        storageRemainTime = Kit.Label(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Look.IconCaption, TextAlign.Centre);
 
         KitButton Side(int row, string icon, string caption, Action clicked) =>
             Kit.IconButton(root, new Rect(Left, Top + row * Pitch, ButtonWidth, ButtonHeight), icon, caption, clicked);
@@ -51,7 +51,7 @@ public sealed partial class WorldMapIsland
         const float iconSize = 34f;
         KitButton button = KitButton.Build(root, new Rect(Right - CounterWidth, 646f + row * (CounterHeight + 8f), CounterWidth, CounterHeight), "button HUD", clicked);
         Kit.Icon(button.Face, new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        return Kit.Raw(button.Face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        return Kit.Label(button.Face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
     }
 
     void BuildShield(SceneObject root)
@@ -60,18 +60,18 @@ public sealed partial class WorldMapIsland
         var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
         SceneObject face = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo).Face;
         shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        shieldRemainTime = Kit.Raw(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        shieldRemainTime = Kit.Label(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
     }
 
     void BuildFoot(SceneObject root)
     {
         const float width = 330f, height = 58f, y = WorldMapUI.BottomY;
         float x = (Canvas.Width - width) / 2f;
-        Kit.Plate(root, new Rect(x, FootY, width, LineHeight), "name plate");
-        seasonInfo = Kit.Raw(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
+        Kit.NineSlice(root, new Rect(x, FootY, width, LineHeight), "name plate");
+        seasonInfo = Kit.Label(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
         participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Face, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Raw(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f),
+        participantButton.Caption = Kit.Label(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f),
             "", Look.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class WorldMapIsland
         string end = user.userSaveData.islandShieldTime;
         long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
         bool isOfUse = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.Fade(0.5f);
+        shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.WithOpacity(0.5f);
         shieldRemainTime.Text = seconds > 0 ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             UpdateAll();
     }
 

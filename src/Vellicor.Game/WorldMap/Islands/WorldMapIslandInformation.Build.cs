@@ -34,22 +34,22 @@ public sealed partial class WorldMapIslandInformation
     void BuildInformation(SceneObject page, float width)
     {
         const float rowHeight = 30f, listTop = HeadHeight + 44f;
-        Kit.Plate(page, new Rect(0f, 0f, width, HeadHeight), "row");
+        Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
         infoIcon = Kit.Icon(page, new Rect(10f, 8f, PictureSize, PictureSize), pictures, "");
-        infoTitle = Kit.Raw(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Look.RowTitle with { Size = 23f });
-        infoMaximumCount = Kit.Raw(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Look.Body);
-        infoStatus = Kit.Raw(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Look.Body);
-        Kit.Text(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Look.ValueName);
+        infoTitle = Kit.Label(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Look.RowTitle with { Size = 23f });
+        infoMaximumCount = Kit.Label(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Look.Body);
+        infoStatus = Kit.Label(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Look.Body);
+        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Look.ValueName);
         yields = Kit.List(page, new Rect(0f, listTop, width, PageHeight - listTop), new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f), columns: 2);
     }
 
     void BuildBattle(SceneObject page, float width)
     {
         const float buttonWidth = 160f, gap = 8f;
-        Kit.Plate(page, new Rect(0f, 0f, width, HeadHeight), "row");
+        Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
         Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
-        Kit.Text(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Look.RowTitle with { Size = 23f });
-        monsterFightStatus = Kit.Raw(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Look.Body);
+        Kit.TranslatedLabel(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Look.RowTitle with { Size = 23f });
+        monsterFightStatus = Kit.Label(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Look.Body);
         PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f),
             "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
         monsterButton = fight.Button;
@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
         infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
-        isUnknown = monsterButton.IsEnabled = monsterButton.Button.ExplainsItself = false;
+        isUnknown = monsterButton.IsEnabled = monsterButton.Button.IsClickableWhenDisabled = false;
         yields.Clear();
         foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
             IslandYieldRow.Build(yields.Content, row);
@@ -77,7 +77,7 @@ public sealed partial class WorldMapIslandInformation
     void ShowFailure()
     {
         Toast.Tell(eToastMessage.NeedToConnect);
-        isUnknown = monsterButton.Button.ExplainsItself = true;
+        isUnknown = monsterButton.Button.IsClickableWhenDisabled = true;
         holders.ShowFailure(() => UpdateInfo(currentPage));
         pager.Show(currentPage, currentPage);
     }
@@ -92,7 +92,7 @@ public sealed partial class WorldMapIslandInformation
         infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
             : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
         monsterButton.IsEnabled = canFight && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        monsterButton.Button.ExplainsItself = canFight;
+        monsterButton.Button.IsClickableWhenDisabled = canFight;
         monsterFightStatus.Text = canFight ? Status("전투 가능") : Status("전투 불가", "FF4949");
         ShowHolders(details);
 
@@ -117,7 +117,7 @@ public sealed partial class WorldMapIslandInformation
             if (fight is not null)
             {
                 fight.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-                fight.Button.Button.ExplainsItself = !details.isMine;
+                fight.Button.Button.IsClickableWhenDisabled = !details.isMine;
             }
             fights.Add((shield, fight, holder));
         }
@@ -127,7 +127,7 @@ public sealed partial class WorldMapIslandInformation
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             ShowShields();
     }
 
@@ -157,7 +157,7 @@ public sealed partial class WorldMapIslandInformation
 
     void SetRunning(bool isRunning)
     {
-        IsRunning = monsterButton.IsLocked = isRunning;
+        IsBusy = monsterButton.IsLocked = isRunning;
         foreach ((KitButton shield, PriceButton? fight, _) in fights)
         {
             shield.IsLocked = isRunning;

@@ -13,7 +13,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     bool isUnknown;
 
     /// <summary>The server is asked for a battle, and takes a ticket for it.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsBusy { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
 

@@ -31,7 +31,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     protected override void OnFixedStep()
     {
         UserData user = DataManager.Instance.userData;
-        if (World.Every(60) && IsShow() && (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland()))
+        if (World.EveryFrames(60) && IsShow() && (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland()))
             Hide();
     }
 

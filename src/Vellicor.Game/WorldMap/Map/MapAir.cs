@@ -12,9 +12,9 @@ sealed class MapAir : Graphic
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["forest"] =      new(Color.Hex("FFF4B8").Fade(0.6f), Color.Clear,                    14, 2.6f, 6f,   HasAnimals: true),
-        ["ice kingdom"] = new(Color.White,                    Color.Hex("5E8CC0").Fade(0.6f), 60, 6.5f, 26f,  HasAnimals: false),
-        ["hellfire"] =    new(Color.Hex("FFB04A").Fade(0.9f), Color.Clear,                    26, 3.4f, -24f, HasAnimals: false),
+        ["forest"] =      new(Color.Hex("FFF4B8").WithOpacity(0.6f), Color.Clear,                    14, 2.6f, 6f,   HasAnimals: true),
+        ["ice kingdom"] = new(Color.White,                    Color.Hex("5E8CC0").WithOpacity(0.6f), 60, 6.5f, 26f,  HasAnimals: false),
+        ["hellfire"] =    new(Color.Hex("FFB04A").WithOpacity(0.9f), Color.Clear,                    26, 3.4f, -24f, HasAnimals: false),
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
@@ -75,7 +75,7 @@ sealed class MapAir : Graphic
             // Some strokes, then it glides.
             float stroke = MathF.Sin(0.7f * time + i) > -0.2f ? MathF.Sin(8f * time + i) : 0.4f;
             var flight = new Vector2(0.8f, 0.8f * (0.35f + 0.65f * stroke));
-            Stamp(brush, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.Fade(0.16f));
+            Stamp(brush, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.WithOpacity(0.16f));
             Stamp(brush, bird!, place, flight, Color.White);
         }
     }
@@ -92,8 +92,8 @@ sealed class MapAir : Graphic
                 MapScroll.Height / 2f - height + (down < 0f ? down + height : down));
             float size = kind.Size * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
             float strength = 0.6f + 0.4f * MathF.Sin(1.3f * time + i);
-            Stamp(brush, puff, place, new Vector2(1.5f * size), kind.Rim.Fade(strength));
-            Stamp(brush, puff, place, new Vector2(size), kind.Speck.Fade(strength));
+            Stamp(brush, puff, place, new Vector2(1.5f * size), kind.Rim.WithOpacity(strength));
+            Stamp(brush, puff, place, new Vector2(size), kind.Speck.WithOpacity(strength));
         }
     }
 

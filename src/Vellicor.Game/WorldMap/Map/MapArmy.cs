@@ -45,7 +45,7 @@ public abstract class MapArmy : Component
         army.marker = marker;
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
         army.pin.Object.LocalScale = new Vector3(size);
-        army.nickname = Kit.Raw(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
+        army.nickname = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
         army.nickname.HasMarkup = false;
         marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
         return army;

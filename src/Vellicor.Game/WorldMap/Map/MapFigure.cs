@@ -37,7 +37,7 @@ sealed class MapFigure : Graphic
     {
         var root = new SceneObject(clip, parent) { Order = OrderAt(place) };
         MapScroll.Put(root, place);
-        Sprite shadow = Kit.Plate(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
+        Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
         (figure.Clip, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);

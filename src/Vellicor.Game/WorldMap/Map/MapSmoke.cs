@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The smoke of a region's chimneys. It rises behind the names of the places.</summary>
 sealed class MapSmoke : Graphic
 {
-    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").Fade(0.9f))];
+    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").WithOpacity(0.9f))];
 
     readonly List<(Vector2 Place, Color Color)> smoke = [];
     Image? puff;
@@ -41,7 +41,7 @@ sealed class MapSmoke : Graphic
         {
             float age = (time / life + i / (float)puffs) % 1f;
             var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            MapAir.Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.Fade(MathF.Min(1f, 6f * age) * (1f - age)));
+            MapAir.Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed class MyArmy : MapArmy
     /// <summary>It passes the worker's home on its way, which may be marked.</summary>
     protected override void OnFixedStep()
     {
-        if (World.Every(30))
+        if (World.EveryFrames(30))
             Object.Need<Button>().TakesTouches = !WorldMap.Instance.HidesWork(Object.BoxOnCanvas());
     }
 

@@ -14,8 +14,8 @@ sealed class NamePlate
     public NamePlate(SceneObject parent, float y, float height, float padding, TextStyle style)
     {
         (this.parent, this.y, this.padding) = (parent, y, padding);
-        plate = Kit.Plate(parent, new Rect(0f, y, 0f, height), "name plate");
-        label = Kit.Raw(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Free);
+        plate = Kit.NineSlice(parent, new Rect(0f, y, 0f, height), "name plate");
+        label = Kit.Label(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Free);
     }
 
     public float Width => plate.Width;

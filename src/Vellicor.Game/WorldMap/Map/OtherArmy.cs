@@ -32,7 +32,7 @@ public sealed class OtherArmy : MapArmy
         army.userData = userData;
         army.plate = new SceneObject("name", container) { Order = int.MaxValue };
         army.nickname.Object.SetParent(army.plate, keepPosition: false);
-        army.progress = Kit.Progress(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
+        army.progress = Kit.ProgressBar(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
         army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
         Button take = army.gold.Add<Button>();
         (take.Clicked, take.IsQuick) = (army.OnClick_GetGift, true);

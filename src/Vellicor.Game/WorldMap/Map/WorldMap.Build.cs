@@ -55,10 +55,10 @@ public sealed partial class WorldMap
     void BuildTitle()
     {
         worldMapTitleContainer = new SceneObject("title", worldMapContainer);
-        Kit.Plate(worldMapTitleContainer, titleBox, "toast");
+        Kit.NineSlice(worldMapTitleContainer, titleBox, "toast");
         Rect text = titleBox with { X = titleBox.X + 12f, Width = titleBox.Width - 24f };
-        title = Kit.Raw(worldMapTitleContainer, text, "", Look.RegionTitle, TextAlign.Centre);
-        season = Kit.Raw(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight },
+        title = Kit.Label(worldMapTitleContainer, text, "", Look.RegionTitle, TextAlign.Centre);
+        season = Kit.Label(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight },
             "", Look.IconCaption, TextAlign.Centre);
         const float size = 56f, gap = 8f;
         prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.X - gap - size, titleBox.Y, size, size), "left", OnClick_PrevMap);

@@ -52,7 +52,7 @@ public sealed partial class WorldMap
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), before = myArmy.stage;
         myArmy.UpdatePos(stage);
         if (before == 0)
-            SpreadOthers();    // they may have come first
+            PlaceOtherPlayers();    // they may have come first
         if (!forest.IsMoved || GetPage(stage) != GetPage(before))
             MoveToMyArmy();
     }

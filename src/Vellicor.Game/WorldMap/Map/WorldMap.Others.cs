@@ -66,7 +66,7 @@ public sealed partial class WorldMap
     /// The buildings' names keep clear of all markers. Then, from the highest stage down, each player's name lies where it hides least of the
     /// faces and the dungeons' marks, and nothing else that is read. It is left out only where others lie all around.
     /// </summary>
-    void ArrangeNames()
+    void PlaceNames()
     {
         List<Rect> pictures =
         [
@@ -93,7 +93,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Those who have come equally far stand one behind the other, on both sides of the path.</summary>
-    void SpreadOthers()
+    void PlaceOtherPlayers()
     {
         int[] stages = [.. friendList.Select(friend => friend.stage)];
         int behind = stages.Count(stage => stage < myArmy.stage);
@@ -151,7 +151,7 @@ public sealed partial class WorldMap
         stageOtherUserList.Clear();
         foreach (ArmyUserInfoClass user in armyUsers.OrderBy(user => user.stage))
             stageOtherUserList.Add(OtherArmy.Build(stageOtherUserContainer, user));
-        SortOthers();
+        ArrangeOtherPlayers();
     }
 
     void UpdateStages(ArmyUserUpdateInfoClass[] news)
@@ -159,16 +159,16 @@ public sealed partial class WorldMap
         foreach (OtherArmy army in stageOtherUserList)
             if (Array.Find(news, entry => entry.userNo == army.userData.userNo) is { } entry)
                 army.UpdateStage(entry.stage);
-        SortOthers();
+        ArrangeOtherPlayers();
     }
 
-    void SortOthers()
+    void ArrangeOtherPlayers()
     {
         stageOtherUserList.Sort((one, other) => one.userData.stage.CompareTo(other.userData.stage));
         friendList.Clear();
         foreach (OtherArmy army in stageOtherUserList)
             friendList.Add(army.userData);
-        SpreadOthers();
-        ArrangeNames();
+        PlaceOtherPlayers();
+        PlaceNames();
     }
 }

@@ -110,9 +110,9 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
         }
-        if (!World.Every(60))
+        if (!World.EveryFrames(60))
             return;
-        ArrangeNames();
+        PlaceNames();
         UpdateResetTimeInfo();
     }
 

@@ -19,9 +19,9 @@ public sealed class WorldMapScroll : Component, iShow
             KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
             row.MarkWhile(() => WorldMap.Instance.HasNews(region));
             window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
-            window.mapName[(int)region] = Kit.Text(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
+            window.mapName[(int)region] = Kit.TranslatedLabel(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
                 WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
-            window.hints[(int)region] = Kit.Raw(row.Face, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Look.Hint);
+            window.hints[(int)region] = Kit.Label(row.Face, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Look.Hint);
         }
     });
 

@@ -26,7 +26,7 @@ public sealed partial class WorldMapUI
         // Left and right of these, the path begins and the first dungeon stands.
         Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
         ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
-        ui.getGoldFrame.Button.ExplainsItself = true;
+        ui.getGoldFrame.Button.IsClickableWhenDisabled = true;
         ui.chageOtherUserListButton = Kit.PriceButton(ui.forestMenu, new Rect(412f, BottomY, BottomWidth, BottomHeight),
             "유저 변경", eAssetType.Jewel, WorldMap.ChangePrice, ui.OnClick_ChangeStageOtherUser).Button;
         ui.BuildTimeToChange();
@@ -34,7 +34,7 @@ public sealed partial class WorldMapUI
         ui.mineMenu = new SceneObject("mines", ui.menuContainer);
         WorldMapIceKingdom.Instance.Add(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
 
-        ui.content = Kit.Plate(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
+        ui.content = Kit.NineSlice(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
         ui.content.Add<Button>();    // the map behind it isn't touched
         ui.content.SetActive(false);
         return ui;
@@ -48,7 +48,7 @@ public sealed partial class WorldMapUI
         const float iconSize = 34f, textX = 52f;
         KitButton button = KitButton.Build(menu, new Rect(x, BottomY, BottomWidth, BottomHeight), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Face, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.Text(button.Face, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
+        button.Caption = Kit.TranslatedLabel(button.Face, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
             caption, Look.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
@@ -58,7 +58,7 @@ public sealed partial class WorldMapUI
     {
         const float stripTop = 24f, margin = 12f, timeWidth = 40f, barHeight = 4f;
         SceneObject face = chageOtherUserListButton.Face;
-        changeOtherUserListRemainTime = Kit.Raw(face, new Rect(margin, stripTop, timeWidth, 24f), "", Look.Small);
-        changeOtherUserListProgress = Kit.Progress(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
+        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, stripTop, timeWidth, 24f), "", Look.Small);
+        changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             UpdateButtons();
     }
 

@@ -10,14 +10,14 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     [Window(eMessageBoxType.AddIceKingdomMiner)]
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>
     {
-        body.Text("광부를 추가할까요?");
+        body.TranslatedLabel("광부를 추가할까요?");
         window.jewels = AmountRow.Build(body, "", _ => { });
         window.honor = AmountRow.Build(body, "", _ => { });
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("추가", window.OnClick_Add, button =>
         {
             window.addButton = button;
-            button.Button.ExplainsItself = true;    // what is short can be bought
+            button.Button.IsClickableWhenDisabled = true;    // what is short can be bought
         });
     });
 
@@ -46,7 +46,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     {
         SoundManager.PlayButtonClick();
         long jewelPrice = mine.GetNeedForJewelAmountForAddMiner(), honorPrice = mine.GetNeedForHonorAmountForAddMiner();
-        if (!mine.CanAddMiner() || !Payment.Test(this, eAssetType.Jewel, jewelPrice) || !Payment.Test(this, eAssetType.HonorPoint, honorPrice))
+        if (!mine.CanAddMiner() || !Payment.CheckAffordable(this, eAssetType.Jewel, jewelPrice) || !Payment.CheckAffordable(this, eAssetType.HonorPoint, honorPrice))
             return;
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -jewelPrice);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, -honorPrice);

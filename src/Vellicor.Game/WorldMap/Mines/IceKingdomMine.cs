@@ -25,7 +25,7 @@ public sealed class IceKingdomMine : Component
         mine.mineLevel = mineLevel;
         building.Object.Need<Button>().Clicked = mine.OnClick_Mine;
         float height = building.Height * building.Pivot.Y;
-        mine.shadow = Kit.Plate(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
+        mine.shadow = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
         Kit.Icon(mine.shadow, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
         for (int i = 0; i < minerPlaces.Length; i++)
             mine.miner[i] = BuildMiner(building.Object, minerPlaces[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);

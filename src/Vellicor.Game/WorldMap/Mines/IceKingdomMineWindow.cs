@@ -28,7 +28,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         for (int i = 0; i < window.tabMenu.Length; i++)
             window.tabMenu[i] = Kit.Place(body.Object, "page", box);
         window.BuildInfo(box.Width);
-        Kit.Text(window.tabMenu[1], new Rect(0f, 0f, box.Width, 52f), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        Kit.TranslatedLabel(window.tabMenu[1], new Rect(0f, 0f, box.Width, 52f), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Look.Hint, TextAlign.Centre, TextFit.Wrap);
         window.list = Kit.List(window.tabMenu[1], new Rect(0f, 56f, box.Width, ListHeight - 56f), new Vector2(box.Width - RowGap, ListRow.Pitch));
         body.TitleButton("question", window.OnClick_Help);
         body.Button("추가", window.OnClick_AddMiner, button => window.addButton = button);
@@ -62,7 +62,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     protected override void OnFrame()
     {
-        if (World.Every(60))
+        if (World.EveryFrames(60))
             UpdateInfo();
     }
 
@@ -70,14 +70,14 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         const float pitch = StatRow.Height + 12f;
         open = new SceneObject("open", tabMenu[0]);
-        Kit.Plate(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
+        Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
         rock = Kit.Place(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
         (level, miner, speed, store) = (AddRow(0, "레벨"), AddRow(1, "광부"), AddRow(2, "채광 속도"), AddRow(3, "최대 보관량"));
         (expProgress, speedProgress) = (AddProgress(level), AddProgress(speed));
-        closeInfo = Kit.Raw(tabMenu[0], new Rect(0f, 0f, width, ListHeight), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        closeInfo = Kit.Label(tabMenu[0], new Rect(0f, 0f, width, ListHeight), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int place, string name) => Kit.Stat(open, new Rect(0f, MinersHeight + place * pitch, width, StatRow.Height), name, "");
-        ProgressBar AddProgress(StatRow row) => Kit.Progress(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
+        ProgressBar AddProgress(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
     }
 
     void UpdateInfo()

@@ -42,7 +42,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     internal void Add(KitButton getMineButton)
     {
         this.getMineButton = getMineButton;
-        getMineButton.Button.ExplainsItself = true;
+        getMineButton.Button.IsClickableWhenDisabled = true;
         getMineButton.MarkWhile(() => Mines.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
 
@@ -82,7 +82,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     protected override void OnFixedStep()
     {
-        if (World.Every(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map
+        if (World.EveryFrames(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map
             && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
             UpdateMines();
     }

@@ -16,7 +16,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     {
         Rect box = body.Take(IconSize);
         window.icon = Kit.Icon(body.Object, box with { Width = IconSize }, atlas: null, "");
-        window.info = Kit.Raw(body.Object, box with { X = box.X + IconSize + 16f, Width = box.Width - IconSize - 16f }, "", Look.Body, fit: TextFit.Wrap);
+        window.info = Kit.Label(body.Object, box with { X = box.X + IconSize + 16f, Width = box.Width - IconSize - 16f }, "", Look.Body, fit: TextFit.Wrap);
         window.level = LevelRow.Build(body, "레벨");
         window.speed = LevelRow.Build(body, "생산 속도");
         body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
@@ -64,16 +64,16 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
             Rect box = body.Take(Height);
             Panel panel = Kit.Panel(body.Object, "level", box);
             LevelRow row = panel.Object.Add<LevelRow>();
-            Kit.Plate(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
+            Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
             row.width = box.Width - 2f * Margin;
             float nameWidth = row.width * 0.36f, textHeight = Height - BarHeight - 14f;
-            Kit.Text(panel.Object, new Rect(Margin, 4f, nameWidth, textHeight), name, Look.ValueName);
-            row.value = Kit.Raw(panel.Object, new Rect(Margin + nameWidth, 4f, row.width - nameWidth, textHeight), "", Look.Value, TextAlign.Right);
+            Kit.TranslatedLabel(panel.Object, new Rect(Margin, 4f, nameWidth, textHeight), name, Look.ValueName);
+            row.value = Kit.Label(panel.Object, new Rect(Margin + nameWidth, 4f, row.width - nameWidth, textHeight), "", Look.Value, TextAlign.Right);
             var bar = new Rect(Margin, Height - BarHeight - 10f, row.width, BarHeight);
-            Kit.Plate(panel.Object, bar, "slider track");
-            row.next = Kit.Plate(panel.Object, bar, "slider fill");
-            row.next.Color = Color.White.Fade(0.4f);
-            row.now = Kit.Plate(panel.Object, bar, "slider fill");
+            Kit.NineSlice(panel.Object, bar, "slider track");
+            row.next = Kit.NineSlice(panel.Object, bar, "slider fill");
+            row.next.Color = Color.White.WithOpacity(0.4f);
+            row.now = Kit.NineSlice(panel.Object, bar, "slider fill");
             return row;
         }
 

@@ -31,7 +31,7 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
         foreach (WorldMapObjectItem item in worldMapObjectItem)
             item.UpdateProductionItem();
         worker.Update();
-        if (!World.Every(60))
+        if (!World.EveryFrames(60))
             return;
         CheckStackFull();
         RequestMove();
