@@ -19,14 +19,14 @@ static class Palette
 
     /// <summary>A colour by its name; hex text such as "#b8c6da" counts as one.</summary>
     public static SKColor Find(string name) =>
-        name.StartsWith('#') ? Color.Of(name) : TryFind(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
+        name.StartsWith('#') ? Color.FromHex(name) : TryFind(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
 
     static Dictionary<string, SKColor> Read(string table)
     {
         string[] words = table.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         var found = new Dictionary<string, SKColor>(StringComparer.Ordinal);
         for (int i = 0; i < words.Length; i += 2)
-            found.Add(words[i], Color.Of(words[i + 1]));
+            found.Add(words[i], Color.FromHex(words[i + 1]));
         return found;
     }
 }

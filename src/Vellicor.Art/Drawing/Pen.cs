@@ -12,23 +12,23 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     public SKCanvas Canvas => canvas;
 
     /// <summary>A drawing that brings its own pen to any canvas.</summary>
-    public static Action<SKCanvas> Hold(Action<Pen> draw) => canvas =>
+    public static Action<SKCanvas> CreateDrawing(Action<Pen> draw) => canvas =>
     {
         using var pen = new Pen(canvas);
         draw(pen);
     };
 
     /// <summary>Moves the origin to (x, y) until the result is disposed.</summary>
-    public SKAutoCanvasRestore PushTransform(float x, float y, float scale = 1f, float turn = 0f, bool mirror = false)
+    public SKAutoCanvasRestore PushTransform(float x, float y, float scale = 1f, float rotation = 0f, bool isMirrored = false)
     {
         var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         canvas.Translate(x, y);
-        canvas.RotateDegrees(turn);
-        canvas.Scale(mirror ? -scale : scale, scale);
+        canvas.RotateDegrees(rotation);
+        canvas.Scale(isMirrored ? -scale : scale, scale);
         return restore;
     }
 
-    public void Fill(string shape, SKColor color) => Fill(Shape(shape), color);
+    public void Fill(string shape, SKColor color) => Fill(GetSvgPath(shape), color);
 
     public void Fill(SKPath shape, SKColor color)
     {
@@ -42,41 +42,41 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         canvas.DrawPath(shape, paint);
     }
 
-    public void Oval(float x, float y, float width, float height, SKColor color)
+    public void FillOval(float x, float y, float width, float height, SKColor color)
     {
         fill.Color = color;
         canvas.DrawOval(x, y, width, height, fill);
     }
 
-    public void Box(float x, float y, float width, float height, SKColor color, float radius = 0f)
+    public void FillBox(float x, float y, float width, float height, SKColor color, float radius = 0f)
     {
         fill.Color = color;
         canvas.DrawRoundRect(x, y, width, height, radius, radius, fill);
     }
 
-    public void Line(string shape, SKColor color, float width) => Line(Shape(shape), color, width);
+    public void Stroke(string shape, SKColor color, float width) => Stroke(GetSvgPath(shape), color, width);
 
-    public void Line(SKPath shape, SKColor color, float width)
+    public void Stroke(SKPath shape, SKColor color, float width)
     {
         line.Color = color;
         line.StrokeWidth = width;
         canvas.DrawPath(shape, line);
     }
 
-    public void Dashes(SKPath shape, SKColor color, float width, float dash, float gap, float start = 0f)
+    public void StrokeDashed(SKPath shape, SKColor color, float width, float dash, float gap, float start = 0f)
     {
         using SKPathEffect effect = SKPathEffect.CreateDash([dash, gap], start);
         line.PathEffect = effect;
-        Line(shape, color, width);
+        Stroke(shape, color, width);
         line.PathEffect = null;
     }
 
     /// <summary>A shape in two tones with an ink edge: dark all over, then light again, moved up and kept inside.</summary>
-    public void CelShade(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => CelShade(Shape(shape), light, dark, shade, edge);
+    public void CelShade(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => CelShade(GetSvgPath(shape), light, dark, shade, edge);
 
     public void CelShade(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
     {
-        Line(shape, Color.Ink, edge * 2f);
+        Stroke(shape, Color.Ink, edge * 2f);
         Fill(shape, dark);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
@@ -87,7 +87,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>A round light or shadow that fades to nothing at its rim.</summary>
-    public void Glow(float x, float y, float width, float height, SKColor color)
+    public void FillGlow(float x, float y, float width, float height, SKColor color)
     {
         using (PushTransform(x, y))
         {
@@ -101,23 +101,23 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>Colours from the top of a box to its bottom.</summary>
-    public void Fade(SKRect box, params (float At, SKColor Color)[] stops)
+    public void FillGradient(SKRect box, params (float At, SKColor Color)[] stops)
     {
-        using SKShader shader = Upright(box.Top, box.Bottom, stops);
+        using SKShader shader = CreateVerticalGradient(box.Top, box.Bottom, stops);
         fill.Color = Color.White;
         fill.Shader = shader;
         canvas.DrawRect(box, fill);
         fill.Shader = null;
     }
 
-    public static SKShader Upright(float top, float bottom, params (float At, SKColor Color)[] stops) => SKShader.CreateLinearGradient(
+    public static SKShader CreateVerticalGradient(float top, float bottom, params (float At, SKColor Color)[] stops) => SKShader.CreateLinearGradient(
         new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
 
     /// <summary>Colours from the middle of a round light to its rim.</summary>
-    public static SKShader Round(SKPoint middle, float radius, params (float At, SKColor Color)[] stops) => SKShader.CreateRadialGradient(
+    public static SKShader CreateRadialGradient(SKPoint middle, float radius, params (float At, SKColor Color)[] stops) => SKShader.CreateRadialGradient(
         middle, radius, [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
 
-    public static SKPath Shape(string text)
+    public static SKPath GetSvgPath(string text)
     {
         lock (shapes)
         {

@@ -15,86 +15,86 @@ namespace Vellicor.Art;
 /// </summary>
 sealed class Sketch
 {
-    readonly List<Action<Figure, Scheme>> steps = [];
+    readonly List<Action<InkDrawing, SketchVariables>> steps = [];
 
-    public Sketch(string text) : this(new Cursor(text))
+    public Sketch(string text) : this(new SketchReader(text))
     {
     }
 
-    Sketch(Cursor text)
+    Sketch(SketchReader text)
     {
-        for (text.SkipLines(); text.Next is not ('\0' or '}'); text.SkipLines())
+        for (text.SkipToNextPart(); text.Current is not ('\0' or '}'); text.SkipToNextPart())
             steps.Add(Step(text));
     }
 
-    public void AddTo(Figure figure, Scheme scheme)
+    public void AddTo(InkDrawing figure, SketchVariables scheme)
     {
-        foreach (Action<Figure, Scheme> step in steps)
+        foreach (Action<InkDrawing, SketchVariables> step in steps)
             step(figure, scheme);
     }
 
-    static Action<Figure, Scheme> Step(Cursor text) =>
-        text.TakeText("at(") ? At(text)
-        : text.TakeWord("each") ? Each(text)
-        : text.TakeWord("if") ? If(text)
-        : text.TakeWord("use") ? Use(text)
-        : text.TakeWord("far") ? Far(text)
+    static Action<InkDrawing, SketchVariables> Step(SketchReader text) =>
+        text.TryReadText("at(") ? At(text)
+        : text.TryReadKeyword("each") ? Each(text)
+        : text.TryReadKeyword("if") ? If(text)
+        : text.TryReadKeyword("use") ? Use(text)
+        : text.TryReadKeyword("far") ? Far(text)
         : PartOf(text);
 
-    static Sketch Block(Cursor text)
+    static Sketch Block(SketchReader text)
     {
         text.SkipSpaces();
-        text.Need('{');
+        text.Expect('{');
         var block = new Sketch(text);
-        text.Need('}');
+        text.Expect('}');
         return block;
     }
 
-    static Action<Figure, Scheme> At(Cursor text)
+    static Action<InkDrawing, SketchVariables> At(SketchReader text)
     {
-        Formula x = Formula.Read(text), turn = 0f, scaleX = 1f, scaleY = 1f;
-        text.Need(',');
-        Formula y = Formula.Read(text);
+        NumberExpression x = NumberExpression.Read(text), turn = 0f, scaleX = 1f, scaleY = 1f;
+        text.Expect(',');
+        NumberExpression y = NumberExpression.Read(text);
         text.SkipSpaces();
-        if (text.TakeWord("rot"))
-            turn = Formula.Read(text);
+        if (text.TryReadKeyword("rot"))
+            turn = NumberExpression.Read(text);
         text.SkipSpaces();
-        if (text.TakeWord("scale"))
+        if (text.TryReadKeyword("scale"))
         {
-            scaleX = scaleY = Formula.Read(text);
-            if (text.Take(','))
-                scaleY = Formula.Read(text);
+            scaleX = scaleY = NumberExpression.Read(text);
+            if (text.TryRead(','))
+                scaleY = NumberExpression.Read(text);
         }
-        text.Need(')');
+        text.Expect(')');
         Sketch block = Block(text);
-        return (figure, scheme) => figure.At(x.Of(scheme), y.Of(scheme), turn.Of(scheme), scaleX.Of(scheme), scaleY.Of(scheme), () => block.AddTo(figure, scheme));
+        return (figure, scheme) => figure.AddTransformed(x.Evaluate(scheme), y.Evaluate(scheme), turn.Evaluate(scheme), scaleX.Evaluate(scheme), scaleY.Evaluate(scheme), () => block.AddTo(figure, scheme));
     }
 
     /// <summary>"each x y in 1 2 3 4{...}": once with x 1 and y 2, once with x 3 and y 4.</summary>
-    static Action<Figure, Scheme> Each(Cursor text)
+    static Action<InkDrawing, SketchVariables> Each(SketchReader text)
     {
         var names = new List<string>();
-        for (; !text.TakeWord("in"); text.SkipSpaces())
-            names.Add(text.Name());
-        var values = new List<Formula>();
-        for (; text.Next != '{'; text.SkipSpaces())
-            values.Add(Formula.Read(text));
+        for (; !text.TryReadKeyword("in"); text.SkipSpaces())
+            names.Add(text.ReadName());
+        var values = new List<NumberExpression>();
+        for (; text.Current != '{'; text.SkipSpaces())
+            values.Add(NumberExpression.Read(text));
         Sketch block = Block(text);
         return (figure, scheme) =>
         {
-            var turn = new Scheme(scheme);
+            var turn = new SketchVariables(scheme);
             for (int i = 0; i < values.Count; i += names.Count)
             {
                 for (int j = 0; j < names.Count; j++)
-                    turn.With(names[j], values[i + j].Of(scheme));
+                    turn.Set(names[j], values[i + j].Evaluate(scheme));
                 block.AddTo(figure, turn);
             }
         };
     }
 
-    static Action<Figure, Scheme> If(Cursor text)
+    static Action<InkDrawing, SketchVariables> If(SketchReader text)
     {
-        Func<Scheme, bool> holds = Condition(text);
+        Func<SketchVariables, bool> holds = Condition(text);
         Sketch block = Block(text);
         return (figure, scheme) =>
         {
@@ -103,118 +103,118 @@ sealed class Sketch
         };
     }
 
-    static Func<Scheme, bool> Condition(Cursor text)
+    static Func<SketchVariables, bool> Condition(SketchReader text)
     {
-        bool wanted = !text.Take('!');
-        string name = text.Name();
-        return scheme => scheme.TryNumber(name) is not (null or 0f) == wanted;
+        bool wanted = !text.TryRead('!');
+        string name = text.ReadName();
+        return scheme => scheme.FindNumber(name) is not (null or 0f) == wanted;
     }
 
-    static Action<Figure, Scheme> Far(Cursor text)
+    static Action<InkDrawing, SketchVariables> Far(SketchReader text)
     {
         Sketch block = Block(text);
-        return (figure, scheme) => block.AddTo(figure, new Scheme(scheme) { Far = 0.2f });
+        return (figure, scheme) => block.AddTo(figure, new SketchVariables(scheme) { FarSideDarkness = 0.2f });
     }
 
-    static Action<Figure, Scheme> Use(Cursor text)
+    static Action<InkDrawing, SketchVariables> Use(SketchReader text)
     {
-        string path = text.Path();
-        var colors = new List<(string Name, Tint Color)>();
-        for (text.SkipSpaces(); char.IsAsciiLetter(text.Next); text.SkipSpaces())
+        string path = text.ReadPath();
+        var colors = new List<(string Name, ColorExpression Color)>();
+        for (text.SkipSpaces(); char.IsAsciiLetter(text.Current); text.SkipSpaces())
         {
-            string name = text.Name();
-            text.Need('=');
-            colors.Add((name, Tint.Read(text)));
+            string name = text.ReadName();
+            text.Expect('=');
+            colors.Add((name, ColorExpression.Read(text)));
         }
         return (figure, scheme) =>
         {
-            var inner = new Scheme(scheme);
-            foreach ((string name, Tint color) in colors)
-                inner.With(name, color.Of(scheme));
+            var inner = new SketchVariables(scheme);
+            foreach ((string name, ColorExpression color) in colors)
+                inner.Set(name, color.Evaluate(scheme));
             SketchBook.Find(path).AddTo(figure, inner);
         };
     }
 
-    static Action<Figure, Scheme> PartOf(Cursor text)
+    static Action<InkDrawing, SketchVariables> PartOf(SketchReader text)
     {
-        Tint color = Tint.Read(text);
-        float? shade = text.Next == ':' ? null : text.Number();
+        ColorExpression color = ColorExpression.Read(text);
+        float? shade = text.Current == ':' ? null : text.ReadNumber();
         text.SkipSpaces();
-        float line = text.Next == ':' ? 1.25f : text.Number();
-        text.Need(':');
-        Outline outline = Outline.Read(text, isClosed: true);
-        var marks = new List<Action<Part, Scheme>>();
-        for (text.SkipToMark(); text.Take('['); text.SkipToMark())
+        float line = text.Current == ':' ? 1.25f : text.ReadNumber();
+        text.Expect(':');
+        ShapeExpression outline = ShapeExpression.Read(text, isClosed: true);
+        var marks = new List<Action<DrawingPart, SketchVariables>>();
+        for (text.SkipToNextDetail(); text.TryRead('['); text.SkipToNextDetail())
             marks.Add(Mark(text));
         bool isOutlined = true;
         float glow = 0f;
-        Tint? halo = null;
-        for (; text.Take('*'); text.SkipSpaces())
+        ColorExpression? halo = null;
+        for (; text.TryRead('*'); text.SkipSpaces())
         {
-            if (text.TakeText("bare"))
+            if (text.TryReadText("bare"))
                 isOutlined = false;
-            else if (text.TakeText("glow"))
+            else if (text.TryReadText("glow"))
             {
-                glow = char.IsAsciiDigit(text.Next) ? text.Number() : 5f;
-                halo = text.Take('=') ? Tint.Read(text) : color;
+                glow = char.IsAsciiDigit(text.Current) ? text.ReadNumber() : 5f;
+                halo = text.TryRead('=') ? ColorExpression.Read(text) : color;
             }
             else
-                throw text.Wrong("bare or glow expected");
+                throw text.CreateError("bare or glow expected");
         }
         return (figure, scheme) =>
         {
-            Part part = figure.Add(outline.Path(scheme), color.Of(scheme), shade, line, isOutlined);
-            if (halo is Tint shine)
-                part.Glow(shine.Of(scheme), glow);
-            foreach (Action<Part, Scheme> mark in marks)
+            DrawingPart part = figure.Add(outline.Evaluate(scheme), color.Evaluate(scheme), shade, line, isOutlined);
+            if (halo is ColorExpression shine)
+                part.SetHalo(shine.Evaluate(scheme), glow);
+            foreach (Action<DrawingPart, SketchVariables> mark in marks)
                 mark(part, scheme);
         };
     }
 
-    static Action<Part, Scheme> Mark(Cursor text)
+    static Action<DrawingPart, SketchVariables> Mark(SketchReader text)
     {
-        if (text.TakeWord("eye"))
+        if (text.TryReadKeyword("eye"))
             return Eye(text);
-        Tint color = Tint.Read(text);
-        float width = text.TakeText("line") ? text.Number() : 0f;
+        ColorExpression color = ColorExpression.Read(text);
+        float width = text.TryReadText("line") ? text.ReadNumber() : 0f;
         text.SkipSpaces();
-        Func<Scheme, bool>? holds = text.TakeWord("if") ? Condition(text) : null;
-        text.Need(':');
-        Outline outline = Outline.Read(text, isClosed: width == 0f);
-        text.Need(']');
+        Func<SketchVariables, bool>? holds = text.TryReadKeyword("if") ? Condition(text) : null;
+        text.Expect(':');
+        ShapeExpression outline = ShapeExpression.Read(text, isClosed: width == 0f);
+        text.Expect(']');
         return (part, scheme) =>
         {
             if (holds?.Invoke(scheme) == false)
                 return;
             if (width > 0f)
-                part.Mark(outline.Path(scheme), color.Of(scheme), width);
+                part.AddDetail(outline.Evaluate(scheme), color.Evaluate(scheme), width);
             else
-                part.Mark(outline.Path(scheme), color.Of(scheme));
+                part.AddDetail(outline.Evaluate(scheme), color.Evaluate(scheme));
         };
     }
 
     /// <summary>An eye that looks ahead under an angry brow.</summary>
-    static Action<Part, Scheme> Eye(Cursor text)
+    static Action<DrawingPart, SketchVariables> Eye(SketchReader text)
     {
-        float x = Formula.Read(text).Of(new Scheme());
-        text.Need(',');
-        float y = Formula.Read(text).Of(new Scheme());
+        float x = NumberExpression.Read(text).Evaluate(new SketchVariables());
+        text.Expect(',');
+        float y = NumberExpression.Read(text).Evaluate(new SketchVariables());
         text.SkipSpaces();
-        text.Need('r');
-        float size = text.Number();
+        text.Expect('r');
+        float size = text.ReadNumber();
         text.SkipSpaces();
-        Tint color = Tint.Read(text);
-        text.Need(']');
-        SKPath white = Art.Outline.Oval(x, y, size, size * 1.15f);
-        SKPath pupil = Art.Outline.Oval(x + size * 0.28f, y + 0.2f, size * 0.42f, size * 0.85f);
-        SKPath spark = Art.Outline.Oval(x - size * 0.2f, y - size * 0.4f, size * 0.28f, size * 0.3f);
-        SKPath brow = Art.Outline.Through([new(x - size * 1.5f, y - size * 1.7f), new(x + size * 1.5f, y - size * 0.8f)], [true, true], isClosed: false);
+        ColorExpression color = ColorExpression.Read(text);
+        text.Expect(']');
+        SKPath white = Paths.CreateOval(x, y, size, size * 1.15f);
+        SKPath pupil = Paths.CreateOval(x + size * 0.28f, y + 0.2f, size * 0.42f, size * 0.85f);
+        SKPath spark = Paths.CreateOval(x - size * 0.2f, y - size * 0.4f, size * 0.28f, size * 0.3f);
+        SKPath brow = Paths.CreateCurve([new(x - size * 1.5f, y - size * 1.7f), new(x + size * 1.5f, y - size * 0.8f)], [true, true], isClosed: false);
         return (part, scheme) =>
         {
-            part.Mark(white, color.Of(scheme));
-            part.Mark(pupil, Art.Color.Ink);
-            part.Mark(spark, Art.Color.White);
-            part.Mark(brow, Art.Color.Ink, size * 0.62f);
+            part.AddDetail(white, color.Evaluate(scheme));
+            part.AddDetail(pupil, Art.Color.Ink);
+            part.AddDetail(spark, Art.Color.White);
+            part.AddDetail(brow, Art.Color.Ink, size * 0.62f);
         };
     }
 }

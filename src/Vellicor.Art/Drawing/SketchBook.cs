@@ -9,7 +9,7 @@ namespace Vellicor.Art;
 [AttributeUsage(AttributeTargets.Field)]
 sealed class SketchesAttribute(string shelf) : Attribute
 {
-    public string Shelf { get; } = shelf;
+    public string Group { get; } = shelf;
 }
 
 /// <summary>Every sketch by its name.</summary>
@@ -26,7 +26,7 @@ static class SketchBook
             foreach (FieldInfo field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
                 if (field.GetCustomAttribute<SketchesAttribute>() is { } mark)
                     foreach ((string name, string text) in Split((string)field.GetRawConstantValue()!))
-                        found.Add($"{mark.Shelf}/{name}", new Lazy<Sketch>(() => new Sketch(text)));
+                        found.Add($"{mark.Group}/{name}", new Lazy<Sketch>(() => new Sketch(text)));
         return found;
     }
 

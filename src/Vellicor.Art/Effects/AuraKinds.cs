@@ -24,7 +24,7 @@ static class AuraKinds
     public static void Orbit(EffectPen pen, Effect effect, float time)
     {
         const int count = 4;
-        pen.Fill(Outline.Band(Outline.Oval(0f, 0f, 21f, 6.5f), 1.6f), pen.Tones.Body.WithOpacity(0.3f));
+        pen.Fill(Paths.CreateBand(Paths.CreateOval(0f, 0f, 21f, 6.5f), 1.6f), pen.Tones.Body.WithOpacity(0.3f));
         for (int pass = 0; pass < 2; pass++)    // those behind the head first
             for (int i = 0; i < count; i++)
             {
@@ -65,13 +65,13 @@ static class AuraKinds
     {
         float strength = effect.Strength(time), size = effect.Grown(time, 0.18f) * (1f + 0.02f * MathF.Sin(MathF.Tau * time));
         float width = 25f * size, height = 26.5f * size;
-        using (SKShader glass = Pen.Round(new SKPoint(-6f, -9f), 34f * size + 0.1f,
+        using (SKShader glass = Pen.CreateRadialGradient(new SKPoint(-6f, -9f), 34f * size + 0.1f,
             (0f, pen.Tones.Core.WithOpacity(0.1f * strength)), (0.55f, pen.Tones.Body.WithOpacity(0.24f * strength)), (1f, pen.Tones.Body.WithOpacity(0.7f * strength))))
         using (var paint = new SKPaint { IsAntialias = true, Shader = glass })
             pen.Canvas.DrawOval(0f, 0f, width, height, paint);
         pen.Ring(0f, 0f, width, height, 1.6f, 0.9f * strength);
         using SKPath glint = Arc(width - 6f, height - 6f, 196f, 46f);
-        pen.Fill(Outline.Band(glint, 3f), pen.Tones.Core.WithOpacity(0.85f * strength));
+        pen.Fill(Paths.CreateBand(glint, 3f), pen.Tones.Core.WithOpacity(0.85f * strength));
         for (int i = 0; i < 5; i++)
         {
             float angle = MathF.Tau * (i / 5f + time / 5f), shine = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (time + i * 0.4f));
@@ -121,7 +121,7 @@ static class AuraKinds
             using (pen.At(0f, 0f, i * 72f + time * 288f, size, size * 0.85f))
                 pen.Shape("0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!", 0.95f, core: 0f);
         pen.Disc(0f, 0f, 12.5f * size, pen.Tones.Edge);
-        pen.Disc(0f, 0f, 10f * size, Color.Of("0A0414"));
+        pen.Disc(0f, 0f, 10f * size, Color.FromHex("0A0414"));
         for (int i = 0; i < 8; i++)
         {
             float angle = MathF.Tau * (i / 8f - time), way = 1f - (time * 2f + i * 0.37f) % 1f;

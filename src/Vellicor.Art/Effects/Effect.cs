@@ -25,11 +25,11 @@ sealed record Effect(string Name, Action<EffectPen, Effect, float> Kind, EffectT
     });
 
     /// <summary>Grows quickly from 0 to 1 and stays.</summary>
-    public float Grown(float time, float within) => Loops ? 1f : Art.Dice.Smooth(time / within);
+    public float Grown(float time, float within) => Loops ? 1f : Art.Interpolation.Smoothstep(time / within);
 
     /// <summary>1, then towards 0 in the last part of the time.</summary>
-    public float Strength(float time) => Loops ? 1f : 1f - Art.Dice.Smooth((time - 0.6f) / 0.4f);
+    public float Strength(float time) => Loops ? 1f : 1f - Art.Interpolation.Smoothstep((time - 0.6f) / 0.4f);
 
     /// <summary>Chance that is the same in every frame.</summary>
-    public Dice Dice() => new(Name);
+    public SeededRandom Dice() => new(Name);
 }

@@ -10,13 +10,13 @@ static class FlashKinds
         const int count = 11;
         const float coreTime = 0.55f;
         float outward = Outward(time), strength = effect.Strength(time), growth = MathF.Sin(MathF.PI * MathF.Min(1f, 0.28f + time * 0.74f));
-        Dice dice = effect.Dice();
+        SeededRandom random = effect.Dice();
         pen.Glow(0f, 0f, 31f, 0.75f * strength);
         Span<(float, float, float)> balls = stackalloc (float, float, float)[count + 1];
         for (int i = 0; i < count; i++)
         {
-            float angle = MathF.Tau * i / count + dice.Between(0f, 0.3f), way = (6f + dice.Between(7f, 14f)) * outward;
-            balls[i] = (MathF.Cos(angle) * way, MathF.Sin(angle) * way, dice.Between(5.5f, 9f) * growth);
+            float angle = MathF.Tau * i / count + random.NextFloat(0f, 0.3f), way = (6f + random.NextFloat(7f, 14f)) * outward;
+            balls[i] = (MathF.Cos(angle) * way, MathF.Sin(angle) * way, random.NextFloat(5.5f, 9f) * growth);
         }
         balls[count] = (0f, 0f, time < coreTime ? 15f * (1f - time * 1.4f) : 0f);
         pen.Balls(balls);
@@ -32,12 +32,12 @@ static class FlashKinds
     public static void Shards(EffectPen pen, Effect effect, float time)
     {
         float strength = effect.Strength(time), outward = Outward(time);
-        Dice dice = effect.Dice();
+        SeededRandom random = effect.Dice();
         pen.Glow(0f, 6f, 25f, 0.6f * strength);
         foreach (int i in (ReadOnlySpan<int>)[0, 6, 1, 5, 2, 4, 3])
         {
             float height = MathF.Min(1f, time * 3.2f) * (1.1f - MathF.Abs(i - 3) * 0.14f);
-            using (pen.At((i - 3) * 3f, 21f, -60f + i * 20f + dice.Between(-4f, 4f), 1f, height))
+            using (pen.At((i - 3) * 3f, 21f, -60f + i * 20f + random.NextFloat(-4f, 4f), 1f, height))
                 pen.Shape("-4.6,0! -6,-19! 0,-34! 6,-19! 4.6,0!", strength);
         }
         for (int i = 0; i < 8; i++)
@@ -53,10 +53,10 @@ static class FlashKinds
     {
         float strength = time < 0.75f ? 1f : (1f - time) * 4f, width = 1f - time * 0.4f;
         pen.Glow(0f, 18f, 13f, 0.8f * strength);
-        var dice = new Dice($"{effect.Name}{(int)(time * 8f)}");
+        var random = new SeededRandom($"{effect.Name}{(int)(time * 8f)}");
         Span<SKPoint> way = stackalloc SKPoint[6];
         for (int i = 0; i < way.Length; i++)
-            way[i] = new SKPoint(i == 5 ? 0f : (i % 2 == 0 ? -1f : 1f) * dice.Between(3f, 9f), -26f + i * 9.4f);
+            way[i] = new SKPoint(i == 5 ? 0f : (i % 2 == 0 ? -1f : 1f) * random.NextFloat(3f, 9f), -26f + i * 9.4f);
         pen.Line(ZigZag(way), 6f * width, strength);
         Span<SKPoint> branch = [way[2], new(way[2].X + 9f, way[2].Y + 8f), new(way[2].X + 6f, way[2].Y + 15f), new(way[2].X + 14f, way[2].Y + 23f)];
         pen.Line(ZigZag(branch), 2.6f * width, strength * 0.85f);
@@ -68,7 +68,7 @@ static class FlashKinds
     public static void Slash(EffectPen pen, Effect effect, float time)
     {
         const float start = -150f, sweep = 215f;
-        float head = start + 20f + Dice.Smooth(time / 0.5f) * (sweep - 20f), tail = start + Dice.Smooth((time - 0.25f) / 0.72f) * sweep;
+        float head = start + 20f + Interpolation.Smoothstep(time / 0.5f) * (sweep - 20f), tail = start + Interpolation.Smoothstep((time - 0.25f) / 0.72f) * sweep;
         if (head - tail <= 4f)
             return;
         pen.Fill(Crescent(tail, head, 30f, 15f), pen.Tones.Edge);
@@ -84,15 +84,15 @@ static class FlashKinds
 
     public static void Smoke(EffectPen pen, Effect effect, float time)
     {
-        Dice dice = effect.Dice();
+        SeededRandom random = effect.Dice();
         float outward = Outward(time), size = (1f - 0.75f * time) * MathF.Min(1f, 0.5f + time * 3f);
         Span<(float, float, float)> balls = stackalloc (float, float, float)[9];
         for (int i = 0; i < balls.Length; i++)
         {
             float angle = MathF.Tau * i / balls.Length, way = 5f + 13f * outward;
-            balls[i] = (MathF.Cos(angle) * way * 1.1f, 6f + MathF.Sin(angle) * way * 0.72f - time * 7f, (9f + dice.Between(-2f, 2f)) * size);
+            balls[i] = (MathF.Cos(angle) * way * 1.1f, 6f + MathF.Sin(angle) * way * 0.72f - time * 7f, (9f + random.NextFloat(-2f, 2f)) * size);
         }
-        pen.Balls(balls, 1f - Dice.Smooth((time - 0.45f) / 0.55f));
+        pen.Balls(balls, 1f - Interpolation.Smoothstep((time - 0.45f) / 0.55f));
     }
 
     /// <summary>Rocks break out of the ground.</summary>

@@ -18,10 +18,10 @@ static class FlightKinds
         Tail(pen, time, 12.5f);
         using (pen.At(9f, 0f, time * 360f, 1.25f, 1.25f))
         {
-            pen.Fill(Outline.Closed("-8,-3! -3,-8! 5,-7! 9,0! 5,7! -3,8! -8,4!"), Color.Of("2A1A1E"));
-            pen.Fill(Outline.Closed("-6.4,-2.4! -2.4,-6.4! 4,-5.6! 7.2,0! 4,5.6! -2.4,6.4! -6.4,3.2!"), Color.Of("6B4A3E"));
-            pen.Disc(-1f, -2f, 1.8f, Color.Of("2A1A1E"));
-            pen.Disc(3f, 2.4f, 1.4f, Color.Of("2A1A1E"));
+            pen.Fill(Paths.GetClosedPath("-8,-3! -3,-8! 5,-7! 9,0! 5,7! -3,8! -8,4!"), Color.FromHex("2A1A1E"));
+            pen.Fill(Paths.GetClosedPath("-6.4,-2.4! -2.4,-6.4! 4,-5.6! 7.2,0! 4,5.6! -2.4,6.4! -6.4,3.2!"), Color.FromHex("6B4A3E"));
+            pen.Disc(-1f, -2f, 1.8f, Color.FromHex("2A1A1E"));
+            pen.Disc(3f, 2.4f, 1.4f, Color.FromHex("2A1A1E"));
         }
     }
 
@@ -32,10 +32,10 @@ static class FlightKinds
         Tail(pen, time, 11f);
         using (pen.At(9f, 0f, 0f, 1.1f, 1.1f))
         {
-            pen.Fill(Outline.Closed("-9,0 -7,-8 0,-11 7,-8 9,-1 7,4! 7,9! -5,9! -6,5!"), Color.Of("2A1A3A"));
-            pen.Fill(Outline.Closed("-7.6,0 -6,-7 0,-9.6 6,-7 7.6,-1 5.6,3! 5.6,7.6! -3.8,7.6! -4.6,4!"), Color.Of("F2E7D0"));
-            pen.Oval(-1f, -1f, 2.1f, 2.7f, Color.Of("2A1A3A"));
-            pen.Oval(4.4f, -1f, 1.7f, 2.5f, Color.Of("2A1A3A"));
+            pen.Fill(Paths.GetClosedPath("-9,0 -7,-8 0,-11 7,-8 9,-1 7,4! 7,9! -5,9! -6,5!"), Color.FromHex("2A1A3A"));
+            pen.Fill(Paths.GetClosedPath("-7.6,0 -6,-7 0,-9.6 6,-7 7.6,-1 5.6,3! 5.6,7.6! -3.8,7.6! -4.6,4!"), Color.FromHex("F2E7D0"));
+            pen.Oval(-1f, -1f, 2.1f, 2.7f, Color.FromHex("2A1A3A"));
+            pen.Oval(4.4f, -1f, 1.7f, 2.5f, Color.FromHex("2A1A3A"));
             pen.Disc(-0.6f, -0.8f, 0.9f, pen.Tones.Core);
             pen.Disc(4.6f, -0.8f, 0.8f, pen.Tones.Core);
         }
@@ -46,9 +46,9 @@ static class FlightKinds
     {
         using (pen.At(2f, 0f, time * 360f))
         {
-            pen.Disc(0f, 0f, 13.6f, Color.Of("171320"));
-            pen.Disc(0f, 0f, 12f, Color.Of("44405A"));
-            pen.Disc(-4f, -4f, 3.4f, Color.Of("8C8EA0"));
+            pen.Disc(0f, 0f, 13.6f, Color.FromHex("171320"));
+            pen.Disc(0f, 0f, 12f, Color.FromHex("44405A"));
+            pen.Disc(-4f, -4f, 3.4f, Color.FromHex("8C8EA0"));
             using (pen.At(11f, -11f))
             {
                 pen.Glow(0f, 0f, 12f, 0.9f);
@@ -63,7 +63,7 @@ static class FlightKinds
         for (int i = 0; i < 3; i++)
         {
             float length = 14f + 6f * MathF.Sin(MathF.Tau * 2f * time + i * 2f);
-            pen.Fill(Outline.Box(-8f - length, (i - 1) * 4.4f - 1f, length + 8f, 2f, 1f), pen.Tones.Body.WithOpacity(i == 1 ? 0.66f : 0.4f));
+            pen.Fill(Paths.CreateBox(-8f - length, (i - 1) * 4.4f - 1f, length + 8f, 2f, 1f), pen.Tones.Body.WithOpacity(i == 1 ? 0.66f : 0.4f));
         }
         Arrow(pen, 1f);
     }

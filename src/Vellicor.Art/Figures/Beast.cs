@@ -25,23 +25,23 @@ static class Beast
         return new SKPoint(face.X * size, face.Y * size);
     }
 
-    public static void AddTo(Figure figure, Look look, Clip clip, float time)
+    public static void AddTo(InkDrawing figure, Look look, Clip clip, float time)
     {
         string form = look.Form("beast");
         bool isHorse = form == "horse";
         Motion motion = MotionAt(clip, time);
-        Scheme scheme = (isHorse ? Mount.Trot(clip, time) : new Scheme().With("sway", motion.Sway).With("step", motion.Step))
-            .With("open", motion.Open).With("lean", motion.Lean)
-            .With("main", look.Cloth("main", 0, "grey")).With("second", look.Cloth("second", 0, "cream")).With("wing", look.Cloth("wings", 0, "crimson"))
-            .With("mane", look.Tint("mane", 0, "umber")).With("horn", look.Tint("horn", 0, "bone")).With("beak", look.Tint("beak", 0, "amber"))
-            .With("metal", look.Tint("metal", 0, "steel")).With("trim", look.Tint("trim", 0, "gold"))
-            .With("flower", look.Tint("flower", 0, "pink")).With("eyes", look.Tint("eyes", 0, "yellow"));
+        SketchVariables scheme = (isHorse ? Mount.Trot(clip, time) : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step))
+            .Set("open", motion.Open).Set("lean", motion.Lean)
+            .Set("main", look.Cloth("main", 0, "grey")).Set("second", look.Cloth("second", 0, "cream")).Set("wing", look.Cloth("wings", 0, "crimson"))
+            .Set("mane", look.Tint("mane", 0, "umber")).Set("horn", look.Tint("horn", 0, "bone")).Set("beak", look.Tint("beak", 0, "amber"))
+            .Set("metal", look.Tint("metal", 0, "steel")).Set("trim", look.Tint("trim", 0, "gold"))
+            .Set("flower", look.Tint("flower", 0, "pink")).Set("eyes", look.Tint("eyes", 0, "yellow"));
         foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"])
-            scheme.With(mark, look.Has(mark) ? 1f : 0f);
+            scheme.Set(mark, look.Has(mark) ? 1f : 0f);
         float size = look.Number("size", 1f);
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
-        figure.At(0f, 0f, 0f, size, size, () =>
-            figure.At(motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY, () => sketch.AddTo(figure, scheme)));
+        figure.AddTransformed(0f, 0f, 0f, size, size, () =>
+            figure.AddTransformed(motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY, () => sketch.AddTo(figure, scheme)));
     }
 
     static Motion MotionAt(Clip clip, float time)
@@ -53,8 +53,8 @@ static class Beast
             return new Motion(0f, -2.5f * MathF.Abs(lift), 0f, 0f, wave, wave, 1f, 1f);
         if (clip == Clip.Cheer)
             time = 0.55f;
-        float back = time < 0.36f ? Dice.Smooth(time / 0.34f) : 1f - Dice.Smooth((time - 0.36f) / 0.1f);
-        float strike = Dice.Smooth((time - 0.36f) / 0.1f) - Dice.Smooth((time - 0.66f) / 0.3f);
+        float back = time < 0.36f ? Interpolation.Smoothstep(time / 0.34f) : 1f - Interpolation.Smoothstep((time - 0.36f) / 0.1f);
+        float strike = Interpolation.Smoothstep((time - 0.36f) / 0.1f) - Interpolation.Smoothstep((time - 0.66f) / 0.3f);
         return new Motion(14f * strike - 7f * back, 0f, Lean: 7f * strike - 9f * back, Open: strike, Sway: strike - back, Step: 0.6f * strike,
             ScaleX: 1f - 0.05f * back + 0.06f * strike, ScaleY: 1f + 0.05f * back - 0.05f * strike);
     }

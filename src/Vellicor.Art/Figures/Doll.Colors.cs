@@ -7,7 +7,7 @@ sealed partial class Doll
 {
     bool IsPlated => torso is "plate" or "scales";
 
-    Scheme Colors()
+    SketchVariables Colors()
     {
         SKColor skin = look.Cloth("skin", 0, race switch
         {
@@ -26,10 +26,10 @@ sealed partial class Doll
         bool isClothHat = hat is "hood" or "wizard" or "mitre" or "turban" or "band" or "feather" or "mask"
             or "straw" or "tricorn" or "furhat" or "antlers" or "leaves" or "headscarf";
         bool isFurry = torso == "fur";
-        return new Scheme()
-            .With("skin", skin).With("cloth", cloth).With("second", second).With("metal", metal).With("trim", trim).With("hair", hair)
-            .With("brow", hair.Darker(0.35f))
-            .With("eyes", look.Tint("eyes", 0, race switch
+        return new SketchVariables()
+            .Set("skin", skin).Set("cloth", cloth).Set("second", second).Set("metal", metal).Set("trim", trim).Set("hair", hair)
+            .Set("brow", hair.Darken(0.35f))
+            .Set("eyes", look.Tint("eyes", 0, race switch
             {
                 "orc" or "troll" => "amber",
                 "goblin" or "skeleton" => "red",
@@ -37,24 +37,24 @@ sealed partial class Doll
                 "shadow" => "cyan",
                 _ => "blue",
             }))
-            .With("crest", look.Tint("crest", 0, "orange")).With("horn", look.Tint("horns", 0, "bone")).With("paint", look.Tint("paint", 0, "red"))
-            .With("scarf", look.Tint("scarf", 0, "red"))
-            .With("hat", look.Tint("hat", 1, hat == "crown" ? Palette.Find("gold") : isClothHat ? cloth : metal))
-            .With("gem", look.Tint("gem", 0, "red")).With("plume", look.Tint("plume", 0, "red"))
-            .With("cape", look.Tint("cape", 0, "red")).With("collar", look.Tint("collar", 0, "tan")).With("wing", look.Cloth("wings", 1, "white"))
-            .With("belt", look.Tint("belt", 0, IsRobed ? "brown" : "umber"))
-            .With("plate", look.Tint("shoulder", 1, IsPlated ? metal : second))
-            .With("bracer", look.Tint("bracer", 0, IsPlated ? metal.Darker(0.1f) : second))
-            .With("hand", look.Tint("gloves", 0, IsPlated && !isSkeleton ? metal.Darker(0.18f) : skin))
-            .With("trousers", isFurry ? cloth : race == "bull" ? skin : look.Tint("trousers", 0, IsPlated ? "dark" : "umber"))
-            .With("boot", isFurry ? cloth : race == "troll" ? skin : look.Tint("boots", 0, IsPlated ? "iron" : "umber"));
+            .Set("crest", look.Tint("crest", 0, "orange")).Set("horn", look.Tint("horns", 0, "bone")).Set("paint", look.Tint("paint", 0, "red"))
+            .Set("scarf", look.Tint("scarf", 0, "red"))
+            .Set("hat", look.Tint("hat", 1, hat == "crown" ? Palette.Find("gold") : isClothHat ? cloth : metal))
+            .Set("gem", look.Tint("gem", 0, "red")).Set("plume", look.Tint("plume", 0, "red"))
+            .Set("cape", look.Tint("cape", 0, "red")).Set("collar", look.Tint("collar", 0, "tan")).Set("wing", look.Cloth("wings", 1, "white"))
+            .Set("belt", look.Tint("belt", 0, IsRobed ? "brown" : "umber"))
+            .Set("plate", look.Tint("shoulder", 1, IsPlated ? metal : second))
+            .Set("bracer", look.Tint("bracer", 0, IsPlated ? metal.Darken(0.1f) : second))
+            .Set("hand", look.Tint("gloves", 0, IsPlated && !isSkeleton ? metal.Darken(0.18f) : skin))
+            .Set("trousers", isFurry ? cloth : race == "bull" ? skin : look.Tint("trousers", 0, IsPlated ? "dark" : "umber"))
+            .Set("boot", isFurry ? cloth : race == "troll" ? skin : look.Tint("boots", 0, IsPlated ? "iron" : "umber"));
     }
 
     /// <summary>The numbers; those that answer "if" are 1 or 0.</summary>
     void SetForms()
     {
         bool isWoman = look.Has("woman"), isKind = look.Has("kind");
-        scheme.With("wide", wide).With("swing", pose.Cloth.X).With("foot", isMounted ? 12f : 20f);
+        scheme.Set("wide", wide).Set("swing", pose.Cloth.X).Set("foot", isMounted ? 12f : 20f);
         Mark("mounted", isMounted);
         Mark("woman", isWoman);
         Mark("elf", race == "elf");
@@ -71,5 +71,5 @@ sealed partial class Doll
         Mark("tabard", look.Has("tabard"));
     }
 
-    void Mark(string name, bool isSet) => scheme.With(name, isSet ? 1f : 0f);
+    void Mark(string name, bool isSet) => scheme.Set(name, isSet ? 1f : 0f);
 }

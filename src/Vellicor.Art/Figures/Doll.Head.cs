@@ -22,7 +22,7 @@ sealed partial class Doll
         if (look.Has("paint"))
             Use("face/paint");
         if (look.Has("beard"))
-            Use("beard/" + look.Form("beard"), new Scheme(scheme).With("hair", look.Tint("beard", 1, scheme.Color("hair"))));
+            Use("beard/" + look.Form("beard"), new SketchVariables(scheme).Set("hair", look.Tint("beard", 1, scheme.GetColor("hair"))));
         if (look.Has("scarf"))
             Use("face/scarf");
         if (HasHair && !coveringHats.Contains(hat))

@@ -11,12 +11,12 @@ sealed partial class Doll
 
     SKColor Sleeve => torso switch
     {
-        "plate" or "scales" => scheme.Color("metal"),
+        "plate" or "scales" => scheme.GetColor("metal"),
         "mail" => Palette.Find("iron"),
-        "bare" or "vest" => scheme.Color("skin"),
-        "leather" => scheme.Color("cloth").Darker(0.12f),
+        "bare" or "vest" => scheme.GetColor("skin"),
+        "leather" => scheme.GetColor("cloth").Darken(0.12f),
         "ribs" => Palette.Find("bone"),
-        _ => scheme.Color("cloth"),
+        _ => scheme.GetColor("cloth"),
     };
 
     void Arm(Vector3 angles, string item, bool isNear)
@@ -25,28 +25,28 @@ sealed partial class Doll
         SKPoint elbow = shoulder + Way(angles.X, UpperArm * reach), hand = elbow + Way(angles.Y, Forearm * reach);
         if (isNear && look.Form("far") == "bow" && pose.Cloth.Y >= 0f)
             (elbow, hand) = OnTheString(shoulder);
-        SKColor sleeve = isNear ? Sleeve : Sleeve.Darker(0.12f);
+        SKColor sleeve = isNear ? Sleeve : Sleeve.Darken(0.12f);
         float down = MathF.Atan2(hand.X - elbow.X, hand.Y - elbow.Y) * 180f / MathF.PI;
         if (IsRobed)
-            WideSleeve(shoulder, elbow, hand, down, isNear ? Sleeve : Sleeve.Darker(0.14f));
+            WideSleeve(shoulder, elbow, hand, down, isNear ? Sleeve : Sleeve.Darken(0.14f));
         else if (isSkeleton)
         {
-            figure.Add(Outline.Limb([shoulder, Middle(shoulder, elbow), elbow], thick), sleeve, shade: 1f);
-            figure.Add(Outline.Limb([elbow, Middle(elbow, hand), hand], thick * 0.9f), sleeve, shade: 1f);
+            figure.Add(Paths.CreateLimb([shoulder, Middle(shoulder, elbow), elbow], thick), sleeve, shade: 1f);
+            figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], thick * 0.9f), sleeve, shade: 1f);
         }
         else
         {
-            figure.Add(Outline.Limb([shoulder, elbow, hand], thick), sleeve, shade: 2f);
+            figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), sleeve, shade: 2f);
             if (torso is not ("bare" or "fur" or "rags") || look.Has("bracer"))
             {
                 SKPoint from = elbow + Way(down, 2.4f), to = elbow + Way(down, 6.2f);
-                figure.Add(Outline.Limb([from, Middle(from, to), to], thick + 1.4f), scheme.Color("bracer"), shade: 1.6f);
+                figure.Add(Paths.CreateLimb([from, Middle(from, to), to], thick + 1.4f), scheme.GetColor("bracer"), shade: 1.6f);
             }
         }
         if (item.Length > 0)
             Hold(item, hand, angles.Z, isNear);
         float fist = isSkeleton ? 3.4f : 4.5f;
-        figure.Add(Outline.Oval(hand.X, hand.Y, fist, fist), scheme.Color("hand"), shade: 1.4f);
+        figure.Add(Paths.CreateOval(hand.X, hand.Y, fist, fist), scheme.GetColor("hand"), shade: 1.4f);
     }
 
     /// <summary>The hand that draws a bow sits on its string; the elbow follows from the length of the arm.</summary>
@@ -67,12 +67,12 @@ sealed partial class Doll
     {
         SKPoint ahead = Way(down, 1f), cuff = elbow + Way(down, 7.2f);
         SKPoint Aside(float width) => new(-ahead.Y * width, ahead.X * width);
-        figure.Add(Outline.Limb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.Color("skin"), shade: 0f);
-        SKPath outline = Outline.Through(
+        figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.GetColor("skin"), shade: 0f);
+        SKPath outline = Paths.CreateCurve(
             [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)],
             [false, false, true, true], isClosed: true);
-        Part sleeve = figure.Add(outline, color, shade: 2f);
-        sleeve.Mark(Outline.Limb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.Color("trim"));
+        DrawingPart sleeve = figure.Add(outline, color, shade: 2f);
+        sleeve.AddDetail(Paths.CreateLimb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.GetColor("trim"));
     }
 
     void Hold(string item, SKPoint hand, float turn, bool isNear)
@@ -84,16 +84,16 @@ sealed partial class Doll
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
         });
-        Scheme colors = new Scheme(scheme).With("main", color)
-            .With("nock", Nock(draw)).With("tip", 20f - MathF.Max(0f, draw) * 6.8f).With("arrow", draw >= 0f ? 1f : 0f).With("fired", IsBlow ? 1f : 0f);
+        SketchVariables colors = new SketchVariables(scheme).Set("main", color)
+            .Set("nock", Nock(draw)).Set("tip", 20f - MathF.Max(0f, draw) * 6.8f).Set("arrow", draw >= 0f ? 1f : 0f).Set("fired", IsBlow ? 1f : 0f);
         At(hand.X, hand.Y, turn, size, () => Use("weapon/" + item, colors));
     }
 
     void ShieldArm(string form)
     {
         SKPoint shoulder = Shoulder(isNear: false), elbow = shoulder + Way(pose.Far.X, 9f), hand = elbow + Way(pose.Far.Y, 7f);
-        figure.Add(Outline.Limb([shoulder, elbow, hand], thick), Sleeve.Darker(0.12f), shade: 2f);
-        Scheme colors = new Scheme(scheme).With("main", look.Tint("shield", 1, look.Form("cloth", "blue"))).With("emblem", look.Tint("shield", 2, "white"));
+        figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), Sleeve.Darken(0.12f), shade: 2f);
+        SketchVariables colors = new SketchVariables(scheme).Set("main", look.Tint("shield", 1, look.Form("cloth", "blue"))).Set("emblem", look.Tint("shield", 2, "white"));
         At(hand.X + 1f, hand.Y, 4f, 1f, () => Use("shield/" + form, colors));
     }
 
@@ -104,14 +104,14 @@ sealed partial class Doll
         if (isSkeleton)
         {
             SKColor bone = Palette.Find("bone");
-            figure.Add(Outline.Limb([hip, Middle(hip, knee), knee], 4.4f), bone, shade: 1f);
-            figure.Add(Outline.Limb([knee, Middle(knee, ankle), ankle], 4f), bone, shade: 1f);
+            figure.Add(Paths.CreateLimb([hip, Middle(hip, knee), knee], 4.4f), bone, shade: 1f);
+            figure.Add(Paths.CreateLimb([knee, Middle(knee, ankle), ankle], 4f), bone, shade: 1f);
             At(ankle.X, ankle.Y, shin * -0.5f, 1f, () => Use("foot/bone"));
             return;
         }
-        SKColor trousers = scheme.Color("trousers");
-        figure.Add(Outline.Limb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darker(0.15f), shade: 2f);
-        At(ankle.X, ankle.Y, shin * -0.6f, 1f, () => Use("foot/boot", isNear ? null : new Scheme(scheme) { Far = 0.15f }));
+        SKColor trousers = scheme.GetColor("trousers");
+        figure.Add(Paths.CreateLimb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darken(0.15f), shade: 2f);
+        At(ankle.X, ankle.Y, shin * -0.6f, 1f, () => Use("foot/boot", isNear ? null : new SketchVariables(scheme) { FarSideDarkness = 0.15f }));
     }
 
     /// <summary>The leg that hangs over the saddle.</summary>
@@ -119,7 +119,7 @@ sealed partial class Doll
     {
         var hip = new SKPoint(-3f, -1f);
         SKPoint knee = hip + Way(52f, 9f), ankle = knee + Way(-4f, Shin);
-        figure.Add(Outline.Limb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.Color(IsRobed ? "cloth" : "trousers"), shade: 2f);
+        figure.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.GetColor(IsRobed ? "cloth" : "trousers"), shade: 2f);
         At(ankle.X, ankle.Y, 0f, 1f, () => Use("foot/boot"));
     }
 

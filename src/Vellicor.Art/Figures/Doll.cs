@@ -15,9 +15,9 @@ sealed partial class Doll
 
     const float RiderScale = 0.86f;
 
-    readonly Figure figure;
+    readonly InkDrawing figure;
     readonly Look look;
-    readonly Scheme scheme;
+    readonly SketchVariables scheme;
     readonly Clip clip;
     readonly float time;
     readonly Pose pose;
@@ -25,7 +25,7 @@ sealed partial class Doll
     readonly bool isSkeleton, isMounted, hovers;
     readonly float wide, thick, reach;
 
-    Doll(Figure figure, Look look, Clip clip, float time)
+    Doll(InkDrawing figure, Look look, Clip clip, float time)
     {
         (this.figure, this.look, this.clip, this.time) = (figure, look, clip, time);
         bool isWoman = look.Has("woman");
@@ -40,8 +40,8 @@ sealed partial class Doll
         reach = look.Number("reach", 1f);
         stance = look.Form("stance", StanceFor(look));
         pose = Stance.Of(stance).At(clip, time);
-        scheme = Colors().With("shouting", clip == Clip.Cheer || clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
-            .With("blinking", clip == Clip.Blink ? 1f : 0f);
+        scheme = Colors().Set("shouting", clip == Clip.Cheer || clip == Clip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
+            .Set("blinking", clip == Clip.Blink ? 1f : 0f);
         SetForms();
     }
 
@@ -50,13 +50,13 @@ sealed partial class Doll
 
     bool IsRobed => torso is "robe" or "dress";
 
-    public static void AddTo(Figure figure, Look look, Clip clip, float time)
+    public static void AddTo(InkDrawing figure, Look look, Clip clip, float time)
     {
         var doll = new Doll(figure, look, clip, time);
         float size = look.Number("size", 1f);
-        figure.At(0f, 0f, 0f, size, size, doll.Draw);
+        figure.AddTransformed(0f, 0f, 0f, size, size, doll.Draw);
         if (doll.torso == "ghost")
-            (figure.Opacity, figure.Fade) = (0.9f, 26f);
+            (figure.Opacity, figure.FadeHeight) = (0.9f, 26f);
     }
 
     /// <summary>The middle of the face while the body stands still.</summary>
@@ -90,7 +90,7 @@ sealed partial class Doll
             seat = Mount.AddTo(figure, look, clip, time) + pose.Body.Y * 0.5f;
             scale = RiderScale;
         }
-        figure.At(pose.Body.X + (isMounted ? -4f : 0f), seat, 0f, scale, scale, Body);
+        figure.AddTransformed(pose.Body.X + (isMounted ? -4f : 0f), seat, 0f, scale, scale, Body);
         if (IsBlow && stance is "slash" or "shield" or "heavy")
             Swoosh();
     }
@@ -123,14 +123,14 @@ sealed partial class Doll
     }
 
     /// <summary>All that hangs on the back leans and breathes with it.</summary>
-    void Upright(Action draw) => figure.At(0f, 0f, pose.Body.Z, 1f, 1f + pose.Cloth.Z, draw);
+    void Upright(Action draw) => figure.AddTransformed(0f, 0f, pose.Body.Z, 1f, 1f + pose.Cloth.Z, draw);
 
     void Behind()
     {
         if (look.Has("wings"))
             Wings(look.Form("wings"));
         if (look.Has("cape"))
-            Use("over/cape", new Scheme(scheme).With("foot", look.Has("short") || isMounted ? 13f : 21f));
+            Use("over/cape", new SketchVariables(scheme).Set("foot", look.Has("short") || isMounted ? 13f : 21f));
         if (look.Has("quiver"))
             Use("over/quiver");
         if (look.Has("pack"))
@@ -139,14 +139,14 @@ sealed partial class Doll
             Use("over/shell");
         string hair = look.Form("hair");
         if (hair is "long" or "hime" or "pony" or "twin" or "bun")
-            At(1.2f, -21.5f, 0f, 1f, () => Use("hairback/" + (hair == "hime" ? "long" : hair), new Scheme(scheme).With("swing", pose.Cloth.X * 0.8f)));
+            At(1.2f, -21.5f, 0f, 1f, () => Use("hairback/" + (hair == "hime" ? "long" : hair), new SketchVariables(scheme).Set("swing", pose.Cloth.X * 0.8f)));
     }
 
     /// <summary>A pair that beats.</summary>
     void Wings(string form)
     {
         float beat = MathF.Sin(time * MathF.Tau) * (clip == Clip.Idle ? 7f : 14f);
-        At(5f, -17f, 34f - beat, 1f, () => Use("wings/" + form, new Scheme(scheme) { Far = 0.15f }));
+        At(5f, -17f, 34f - beat, 1f, () => Use("wings/" + form, new SketchVariables(scheme) { FarSideDarkness = 0.15f }));
         At(-5f, -17f, beat, 1f, () => Use("wings/" + form));
     }
 
@@ -170,12 +170,12 @@ sealed partial class Doll
     void Swoosh()
     {
         float size = stance == "heavy" ? 1.25f : 1.08f;
-        SKColor color = Color.Of("fffae8").WithOpacity(time < 0.52f ? 0.85f : 0.4f);
+        SKColor color = Color.FromHex("fffae8").WithOpacity(time < 0.52f ? 0.85f : 0.4f);
         At(16f, isMounted ? -54f : -36f, 0f, size, () =>
-            figure.Add(Outline.Closed("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shade: 0f, line: 0f, isOutlined: false));
+            figure.Add(Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shade: 0f, line: 0f, isOutlined: false));
     }
 
-    void At(float x, float y, float turn, float scale, Action draw) => figure.At(x, y, turn, scale, scale, draw);
+    void At(float x, float y, float turn, float scale, Action draw) => figure.AddTransformed(x, y, turn, scale, scale, draw);
 
-    void Use(string sketch, Scheme? colors = null) => SketchBook.Find(sketch).AddTo(figure, colors ?? scheme);
+    void Use(string sketch, SketchVariables? colors = null) => SketchBook.Find(sketch).AddTo(figure, colors ?? scheme);
 }

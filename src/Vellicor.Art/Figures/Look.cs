@@ -59,10 +59,10 @@ sealed class Look
     {
         if (!isVaried)
             return color;
-        var dice = new Dice(name + word);
+        var random = new SeededRandom(name + word);
         color.ToHsl(out float hue, out float saturation, out float light);
         return SKColor.FromHsl(
-            (hue + dice.Between(-7f, 7f) + 360f) % 360f, Math.Clamp(saturation + dice.Between(-5f, 5f), 0f, 100f), Math.Clamp(light + dice.Between(-3f, 3f), 8f, 96f));
+            (hue + random.NextFloat(-7f, 7f) + 360f) % 360f, Math.Clamp(saturation + random.NextFloat(-5f, 5f), 0f, 100f), Math.Clamp(light + random.NextFloat(-3f, 3f), 8f, 96f));
     }
 
     void Read(string text)

@@ -79,10 +79,10 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
     Pose Attack(float time)
     {
         if (time < 0.38f)
-            return Pose.Between(Rest, WindUp, Dice.Smooth(time / 0.34f));
+            return Pose.Between(Rest, WindUp, Interpolation.Smoothstep(time / 0.34f));
         if (time < 0.68f)
-            return Pose.Between(WindUp, Strike, Dice.Smooth((time - 0.36f) / 0.12f));
+            return Pose.Between(WindUp, Strike, Interpolation.Smoothstep((time - 0.36f) / 0.12f));
         Pose end = Swings ? Rest with { Near = Rest.Near + new Vector3(0f, 0f, 360f) } : Rest;    // the weapon goes on round
-        return Pose.Between(Strike, end, Dice.Smooth((time - 0.68f) / 0.3f));
+        return Pose.Between(Strike, end, Interpolation.Smoothstep((time - 0.68f) / 0.3f));
     }
 }

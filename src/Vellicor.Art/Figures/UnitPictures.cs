@@ -15,7 +15,7 @@ static class UnitPictures
     /// <summary>Canvas units for one unit of the figures: a hero is about 90 of these tall.</summary>
     const float Scale = 1.4f;
 
-    static readonly SKColor friendly = Color.Of("d8f0ff").WithAlpha(200), hostile = Color.Of("ff6a48").WithAlpha(215);
+    static readonly SKColor friendly = Color.FromHex("d8f0ff").WithAlpha(200), hostile = Color.FromHex("ff6a48").WithAlpha(215);
 
     [Pictures("Unit")]
     public static Picture? Unit(string name) => Frame(name, Roster.Find);
@@ -32,7 +32,7 @@ static class UnitPictures
     {
         if (Roster.Find(name) is not { } look)
             return null;
-        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), Clip.Idle, frame: 0).Reach;
+        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), Clip.Idle, frame: 0).Bounds;
         return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, -reach.Top * Scale), _ => { });
     }
 
@@ -46,10 +46,10 @@ static class UnitPictures
             return null;
         if (!int.TryParse(parts[2], NumberStyles.None, CultureInfo.InvariantCulture, out int frame) || frame >= Frames)
             return null;
-        Figure figure = Pose(look, clip, frame);
-        SKRect reach = figure.Reach;
+        InkDrawing figure = Pose(look, clip, frame);
+        SKRect reach = figure.Bounds;
         if (rim.Alpha > 0)
-            reach.Inflate(Figure.RimWidth, Figure.RimWidth);
+            reach.Inflate(InkDrawing.RimWidth, InkDrawing.RimWidth);
         return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, reach.Height * Scale), canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
@@ -64,7 +64,7 @@ static class UnitPictures
         const float width = 58f, half = width * Scale / 2f;
         if (Roster.Find(name) is not { } look)
             return null;
-        Figure figure = Pose(look, Clip.Idle, frame: 0);
+        InkDrawing figure = Pose(look, Clip.Idle, frame: 0);
         bool isBeast = look.Has("beast");
         SKPoint face = isBeast ? Beast.Face(look) : Doll.Face(look);
         float zoom = (isBeast ? 0.8f : 1f) / look.Number("size", 1f);    // small and large kin fill the frame alike
@@ -79,9 +79,9 @@ static class UnitPictures
         });
     }
 
-    static Figure Pose(Look look, Clip clip, int frame)
+    static InkDrawing Pose(Look look, Clip clip, int frame)
     {
-        var figure = new Figure();
+        var figure = new InkDrawing();
         float time = frame / (float)Frames;
         if (look.Has("beast"))
             Beast.AddTo(figure, look, clip, time);

@@ -21,7 +21,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
         "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
     ];
 
-    static readonly SKColor violet = Color.Of("b46cff");
+    static readonly SKColor violet = Color.FromHex("b46cff");
 
     /// <summary>The light around it; none below S.</summary>
     public SKColor? Halo { get; init; }
@@ -32,10 +32,10 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
 
     void Draw(SKCanvas canvas)
     {
-        var figure = new Figure { Opacity = Opacity };
+        var figure = new InkDrawing { Opacity = Opacity };
         SketchBook.Find(Sketch).AddTo(figure, Scheme());
         bool isBest = Grade >= ItemGrade.S;
-        SKRect bounds = figure.Reach;
+        SKRect bounds = figure.Bounds;
         float room = Half - (isBest ? 2.5f : 1f);
         float scale = MathF.Min(1f, MathF.Min(2f * room / bounds.Width, 2f * room / bounds.Height));
         using (new SKAutoCanvasRestore(canvas, doSave: true))
@@ -54,12 +54,12 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
             Glints(canvas);
     }
 
-    Scheme Scheme()
+    SketchVariables Scheme()
     {
-        Scheme scheme = new Scheme().Read(colors[(int)Grade]).Read(Words);
-        scheme.With("good", Grade >= ItemGrade.B ? 1f : 0f).With("fine", Grade >= ItemGrade.A ? 1f : 0f).With("best", Grade >= ItemGrade.S ? 1f : 0f);
+        SketchVariables scheme = new SketchVariables().Read(colors[(int)Grade]).Read(Words);
+        scheme.Set("good", Grade >= ItemGrade.B ? 1f : 0f).Set("fine", Grade >= ItemGrade.A ? 1f : 0f).Set("best", Grade >= ItemGrade.S ? 1f : 0f);
         // A bow at rest with an arrow on its string.
-        return scheme.With("nock", -5f).With("arrow", 1f).With("tip", 20f);
+        return scheme.Set("nock", -5f).Set("arrow", 1f).Set("tip", 20f);
     }
 
     /// <summary>How far to move what reaches over one side of the frame.</summary>
@@ -70,6 +70,6 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
         using var pen = new Pen(canvas);
         foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f) })
             using (pen.PushTransform(x, y, size))
-                pen.Fill(Outline.Closed(Symbols.Glint), Color.White);
+                pen.Fill(Paths.GetClosedPath(Symbols.Glint), Color.White);
     }
 }

@@ -208,7 +208,7 @@ static class Items
         ["book_b_03"] = new("goods/book", A, "body=crimson"),
     };
 
-    static readonly (string End, SKColor Halo)[] reinforced = [("_s30", Color.Of("ffb030")), ("_s50", Color.Of("ff3c30"))];
+    static readonly (string End, SKColor Halo)[] reinforced = [("_s30", Color.FromHex("ffb030")), ("_s50", Color.FromHex("ff3c30"))];
 
     /// <summary>Every name but those of reinforced and faded items.</summary>
     public static IEnumerable<string> Names => single.Keys.Concat(

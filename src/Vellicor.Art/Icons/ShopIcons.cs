@@ -54,7 +54,7 @@ static class ShopIcons
 
     [Pictures("ShopIcon")]
     public static Picture? Find(string name) => table.TryGetValue(name, out var layers)
-        ? new Picture(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
+        ? new Picture(new SKRect(-Half, -Half, Half, Half), Pen.CreateDrawing(pen =>
         {
             foreach ((string picture, float x, float y, float size) in layers)
                 using (pen.PushTransform(x, y, size))

@@ -8,13 +8,13 @@ static class SkillTile
     public static void Draw(SKCanvas canvas, SKColor ground, Action symbol)
     {
         using var pen = new Pen(canvas);
-        pen.Box(2f, 2f, 60f, 60f, Color.Ink, radius: 11f);
+        pen.FillBox(2f, 2f, 60f, 60f, Color.Ink, radius: 11f);
         using var inside = new SKRoundRect(SKRect.Create(4.4f, 4.4f, 55.2f, 55.2f), 9f);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.ClipRoundRect(inside, SKClipOperation.Intersect, antialias: true);
-            using (SKShader light = Pen.Round(new SKPoint(32f, 26f), 42f, (0f, ground.Lighter(0.5f)), (0.45f, ground), (1f, ground.Darker(0.62f))))
-                pen.Fill(Outline.Box(0f, 0f, 64f, 64f, 0f), light);
+            using (SKShader light = Pen.CreateRadialGradient(new SKPoint(32f, 26f), 42f, (0f, ground.Lighten(0.5f)), (0.45f, ground), (1f, ground.Darken(0.62f))))
+                pen.Fill(Paths.CreateBox(0f, 0f, 64f, 64f, 0f), light);
             for (int i = 0; i < 8; i++)
                 pen.Fill(Ray(i * MathF.Tau / 8f + 0.2f), Color.White.WithOpacity(0.13f));
             using (new SKAutoCanvasRestore(canvas, doSave: true))
@@ -25,7 +25,7 @@ static class SkillTile
             }
         }
         canvas.ClipRect(new SKRect(0f, 0f, 64f, 30f));
-        pen.Line(Outline.Box(5.4f, 5.4f, 53.2f, 53.2f, 8.4f), Color.White.WithOpacity(0.35f), 1.5f);
+        pen.Stroke(Paths.CreateBox(5.4f, 5.4f, 53.2f, 53.2f, 8.4f), Color.White.WithOpacity(0.35f), 1.5f);
     }
 
     static SKPath Ray(float angle)

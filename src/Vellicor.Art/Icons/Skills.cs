@@ -111,10 +111,10 @@ static class Skills
         canvas.Translate(-32f, -32f);
         SkillTile.Draw(canvas, Palette.Find(tile.Ground), () =>
         {
-            var figure = new Figure();
+            var figure = new InkDrawing();
             bool isMiddled = !tile.Symbol.StartsWith("skill/", StringComparison.Ordinal);
-            figure.At(isMiddled ? 32f : 0f, isMiddled ? 32f : 0f, 0f, isMiddled ? 0.9f : 1f, isMiddled ? 0.9f : 1f,
-                () => SketchBook.Find(tile.Symbol).AddTo(figure, new Scheme().With("trim", Palette.Find("gold")).Read(tile.Words)));
+            figure.AddTransformed(isMiddled ? 32f : 0f, isMiddled ? 32f : 0f, 0f, isMiddled ? 0.9f : 1f, isMiddled ? 0.9f : 1f,
+                () => SketchBook.Find(tile.Symbol).AddTo(figure, new SketchVariables().Set("trim", Palette.Find("gold")).Read(tile.Words)));
             figure.Draw(canvas, 2f);
         });
     });

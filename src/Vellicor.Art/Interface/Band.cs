@@ -15,8 +15,8 @@ readonly record struct Band(float Down, float Blur, float Spread, SKColor Tone)
     /// <summary>On a plate it makes a hollow of it.</summary>
     public static Band Shadow(float down, float blur, float strength) => new(down, blur, 0f, SKColors.Black.WithOpacity(strength));
     public static Band Light(float strength) => new(2f, 0f, 0f, SKColors.White.WithOpacity(strength));
-    public static Band Top(float width, string color, float strength = 1f) => new(width, 0f, 0f, Color.Of(color).WithOpacity(strength));
+    public static Band Top(float width, string color, float strength = 1f) => new(width, 0f, 0f, Color.FromHex(color).WithOpacity(strength));
     public static Band Bottom(float width, string color, float strength = 1f) => Top(-width, color, strength);
-    public static Band Line(float width, string color, float strength = 1f) => new(0f, 0f, width, Color.Of(color).WithOpacity(strength));
-    public static Band Glow(float blur, string color, float strength) => new(0f, blur, 0f, Color.Of(color).WithOpacity(strength));
+    public static Band Line(float width, string color, float strength = 1f) => new(0f, 0f, width, Color.FromHex(color).WithOpacity(strength));
+    public static Band Glow(float blur, string color, float strength) => new(0f, blur, 0f, Color.FromHex(color).WithOpacity(strength));
 }

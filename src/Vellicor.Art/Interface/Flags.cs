@@ -12,25 +12,25 @@ static class Flags
 
     static readonly Dictionary<char, SKColor> colors = new()
     {
-        ['w'] = Color.Of("FFFFFF"), ['r'] = Color.Of("DC3540"), ['m'] = Color.Of("8E1F38"), ['b'] = Color.Of("2E5FB8"),
-        ['n'] = Color.Of("1F2F6E"), ['s'] = Color.Of("6EB4EA"), ['t'] = Color.Of("2FA0A8"), ['g'] = Color.Of("2F9A4E"),
-        ['e'] = Color.Of("1E5E3A"), ['y'] = Color.Of("FFD03C"), ['o'] = Color.Of("F2873A"), ['c'] = Color.Of("8A5834"),
-        ['k'] = Color.Of("221E2C"), ['a'] = Color.Of("9AA3B5"),
+        ['w'] = Color.FromHex("FFFFFF"), ['r'] = Color.FromHex("DC3540"), ['m'] = Color.FromHex("8E1F38"), ['b'] = Color.FromHex("2E5FB8"),
+        ['n'] = Color.FromHex("1F2F6E"), ['s'] = Color.FromHex("6EB4EA"), ['t'] = Color.FromHex("2FA0A8"), ['g'] = Color.FromHex("2F9A4E"),
+        ['e'] = Color.FromHex("1E5E3A"), ['y'] = Color.FromHex("FFD03C"), ['o'] = Color.FromHex("F2873A"), ['c'] = Color.FromHex("8A5834"),
+        ['k'] = Color.FromHex("221E2C"), ['a'] = Color.FromHex("9AA3B5"),
     };
 
     public static IEnumerable<string> Names => rows.Keys;
 
     [Pictures("Flag")]
     public static Picture? Find(string code) => !rows.TryGetValue(code, out string? row) ? null :
-        new Picture(SKRect.Inflate(new SKRect(-Width / 2f, -Height / 2f, Width / 2f, Height / 2f), Edge + 1f, Edge + 1f), Pen.Hold(pen =>
+        new Picture(SKRect.Inflate(new SKRect(-Width / 2f, -Height / 2f, Width / 2f, Height / 2f), Edge + 1f, Edge + 1f), Pen.CreateDrawing(pen =>
         {
             using var middle = pen.PushTransform(-Width / 2f, -Height / 2f);
-            SKPath cloth = Outline.Box(0f, 0f, Width, Height, 5f);
-            pen.Line(cloth, Color.Ink, Edge * 2f);
+            SKPath cloth = Paths.CreateBox(0f, 0f, Width, Height, 5f);
+            pen.Stroke(cloth, Color.Ink, Edge * 2f);
             pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
             foreach (string mark in row.Split(" | "))
                 Draw(pen, mark);
-            pen.Fade(new SKRect(0f, 0f, Width, Height),
+            pen.FillGradient(new SKRect(0f, 0f, Width, Height),
                 (0f, Color.White.WithOpacity(0.22f)), (0.5f, Color.White.WithOpacity(0f)), (0.5f, SKColors.Black.WithOpacity(0f)), (1f, SKColors.Black.WithOpacity(0.16f)));
         }));
 
@@ -51,19 +51,19 @@ static class Flags
                 Stripes(pen, words[1], isUpright: words[0] == "v");
                 break;
             case "box":
-                pen.Box(x, y, size, Number(words, 5), color);
+                pen.FillBox(x, y, size, Number(words, 5), color);
                 break;
             case "disc":
-                pen.Oval(x, y, size, size, color);
+                pen.FillOval(x, y, size, size, color);
                 break;
             case "star":
-                pen.Fill(Shapes.Star(size, 0.42f).Moved(x, y), color);
+                pen.Fill(Paths.CreateStar(size, 0.42f).Translate(x, y), color);
                 break;
             case "sun":
-                pen.Fill(Shapes.Star(size, 0.62f, points: 12).Moved(x, y), color);
+                pen.Fill(Paths.CreateStar(size, 0.62f, points: 12).Translate(x, y), color);
                 break;
             case "moon":
-                pen.Fill(Moon(size).Moved(x, y), color);
+                pen.Fill(Moon(size).Translate(x, y), color);
                 break;
             case "arms":
                 Arms(pen, x, y, size, color);
@@ -75,7 +75,7 @@ static class Flags
                 Cross(pen, Width * 0.36f, x, color);
                 break;
             case "saltire":
-                pen.Line("M-6-4L66 44M66-4L-6 44", color, x);
+                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, x);
                 break;
             case "tri":
                 pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{x} 20L0 40z"), color);
@@ -84,7 +84,7 @@ static class Flags
                 pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - x} 20L30 {20f - y}L{30f + x} 20L30 {20f + y}z"), color);
                 break;
             case "line":
-                pen.Line(string.Join(' ', words[3..]), color, x);
+                pen.Stroke(string.Join(' ', words[3..]), color, x);
                 break;
             case "path":
                 pen.Fill(string.Join(' ', words[2..]), color);
@@ -101,21 +101,21 @@ static class Flags
         {
             // Each stripe runs to the far side, so that no gap shows between two.
             float start = i * width;
-            pen.Box(isUpright ? start : 0f, isUpright ? 0f : start, Width, Height, colors[letters[i]]);
+            pen.FillBox(isUpright ? start : 0f, isUpright ? 0f : start, Width, Height, colors[letters[i]]);
         }
     }
 
     static void Cross(Pen pen, float middle, float width, SKColor color)
     {
-        pen.Box(middle - width / 2f, 0f, width, Height, color);
-        pen.Box(0f, (Height - width) / 2f, Width, width, color);
+        pen.FillBox(middle - width / 2f, 0f, width, Height, color);
+        pen.FillBox(0f, (Height - width) / 2f, Width, width, color);
     }
 
     static void Union(Pen pen)
     {
-        pen.Box(0f, 0f, Width, Height, colors['n']);
-        pen.Line("M0 0L60 40M60 0L0 40", colors['w'], 8f);
-        pen.Line("M0 0L60 40M60 0L0 40", colors['r'], 3f);
+        pen.FillBox(0f, 0f, Width, Height, colors['n']);
+        pen.Stroke("M0 0L60 40M60 0L0 40", colors['w'], 8f);
+        pen.Stroke("M0 0L60 40M60 0L0 40", colors['r'], 3f);
         Cross(pen, Width / 2f, 13f, colors['w']);
         Cross(pen, Width / 2f, 8f, colors['r']);
     }
@@ -123,13 +123,13 @@ static class Flags
     /// <summary>A coat of arms, which at this size is a shield with a bright rim.</summary>
     static void Arms(Pen pen, float x, float y, float size, SKColor color)
     {
-        SKPath shield = Outline.Closed("-8,-9! 8,-9! 8,0 0,10! -8,0");
+        SKPath shield = Paths.GetClosedPath("-8,-9! 8,-9! 8,0 0,10! -8,0");
         using var place = pen.PushTransform(x, y, size / 10f);
-        pen.Line(shield, colors['y'], 4f);
+        pen.Stroke(shield, colors['y'], 4f);
         pen.Fill(shield, color);
     }
 
-    static SKPath Moon(float radius) => Outline.Oval(0f, 0f, radius, radius).Op(Outline.Oval(radius * 0.32f, 0f, radius * 0.8f, radius * 0.8f), SKPathOp.Difference);
+    static SKPath Moon(float radius) => Paths.CreateOval(0f, 0f, radius, radius).Op(Paths.CreateOval(radius * 0.32f, 0f, radius * 0.8f, radius * 0.8f), SKPathOp.Difference);
 
     static float Number(string[] words, int index) =>
         index < words.Length && float.TryParse(words[index], CultureInfo.InvariantCulture, out float number) ? number : 0f;

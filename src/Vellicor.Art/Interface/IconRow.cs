@@ -22,7 +22,7 @@ sealed partial class IconRow
     }
 
     public string Words { get; }
-    public SKColor Color => Art.Color.Of(color);
+    public SKColor Color => Art.Color.FromHex(color);
 
     public float Number(int index, float otherwise = 0f) => index < numbers.Length ? numbers[index] : otherwise;
 
@@ -30,13 +30,13 @@ sealed partial class IconRow
     {
         string word = shape.Split(' ')[0];
         if (word is not ("disc" or "star" or "box"))
-            return Pen.Shape(shape);
+            return Pen.GetSvgPath(shape);
         float[] size = Numbers(shape[(word.Length + 1)..]);
         return word switch
         {
-            "disc" => Outline.Oval(size[0], size[1], size[2], size[2]),
-            "star" => Shapes.Star(size[2], size[3]).Moved(size[0], size[1]),
-            _ => Outline.Box(size[0], size[1], size[2], size[3], size[4]),
+            "disc" => Paths.CreateOval(size[0], size[1], size[2], size[2]),
+            "star" => Paths.CreateStar(size[2], size[3]).Translate(size[0], size[1]),
+            _ => Paths.CreateBox(size[0], size[1], size[2], size[3], size[4]),
         };
     }
 

@@ -33,7 +33,7 @@ static class Icons
     [Pictures("Icon")]
     public static Picture? Find(string name) => IconShapes.Table.TryGetValue(name, out string? shapes) ? Picture(shapes) : Logotype.Find(name);
 
-    public static Picture Picture(string shapes) => new(new SKRect(-Half, -Half, Half, Half), Pen.Hold(pen =>
+    public static Picture Picture(string shapes) => new(new SKRect(-Half, -Half, Half, Half), Pen.CreateDrawing(pen =>
     {
         using (pen.PushTransform(-Half, -Half))
             Draw(pen, shapes);
@@ -61,7 +61,7 @@ static class Icons
                 pen.Canvas.RotateDegrees(row.Number(0), Half, Half);
                 break;
             case "icon":
-                using (pen.PushTransform(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), mirror: row.Number(2) < 0f))
+                using (pen.PushTransform(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), isMirrored: row.Number(2) < 0f))
                     Draw(pen, IconShapes.Table[row.Words["icon ".Length..]]);
                 break;
             case "line" or "dash" or "rope" or "fill":
@@ -82,13 +82,13 @@ static class Icons
                 pen.Fill(shape, row.Color);
                 return;
             case "dash":
-                pen.Dashes(shape, row.Color, row.Number(0), dash: 4f, gap: 5f);
+                pen.StrokeDashed(shape, row.Color, row.Number(0), dash: 4f, gap: 5f);
                 return;
             case "rope":
-                pen.Line(shape, Color.Ink, row.Number(0) + 2f * Edge);
+                pen.Stroke(shape, Color.Ink, row.Number(0) + 2f * Edge);
                 break;
         }
-        pen.Line(shape, row.Color, row.Number(0));
+        pen.Stroke(shape, row.Color, row.Number(0));
     }
 
     static void TwoTones(Pen pen, IconRow row, ReadOnlySpan<string> marks)
@@ -106,8 +106,8 @@ static class Icons
                 Mark(pen, new IconRow(mark["in ".Length..]));
         }
         if (edge > 0f)
-            pen.Line(shape, Color.Ink, edge);
+            pen.Stroke(shape, Color.Ink, edge);
     }
 
-    static (SKColor, SKColor) Tones(string light, string dark) => (Color.Of(light), Color.Of(dark));
+    static (SKColor, SKColor) Tones(string light, string dark) => (Color.FromHex(light), Color.FromHex(dark));
 }

@@ -23,27 +23,27 @@ static class Logotype
 
     public static Picture? Find(string name) => name switch
     {
-        "logotype" => new Picture(new SKRect(0f, 0f, Width, Height), Pen.Hold(DrawName)),
-        "logotype line" => new Picture(new SKRect(0f, 0f, 424f, 56f), Pen.Hold(DrawLine)),
+        "logotype" => new Picture(new SKRect(0f, 0f, Width, Height), Pen.CreateDrawing(DrawName)),
+        "logotype line" => new Picture(new SKRect(0f, 0f, 424f, 56f), Pen.CreateDrawing(DrawLine)),
         _ => null,
     };
 
     static void DrawName(Pen pen)
     {
         using var place = pen.PushTransform(16f, 26f, Scale);
-        Pass(pen, 7f, shape => Thick(pen, shape, Color.Of("0B0D15"), 22f));
-        Pass(pen, 4f, shape => Thick(pen, shape, Color.Of("6B3F12"), 11f));
-        Pass(pen, 0f, shape => Thick(pen, shape, Color.Of("F2C668"), 5f));
+        Pass(pen, 7f, shape => Thick(pen, shape, Color.FromHex("0B0D15"), 22f));
+        Pass(pen, 4f, shape => Thick(pen, shape, Color.FromHex("6B3F12"), 11f));
+        Pass(pen, 0f, shape => Thick(pen, shape, Color.FromHex("F2C668"), 5f));
         Pass(pen, 0f, shape =>
         {
-            using SKShader shine = new Ramp("FFFBE6 FFD873@42 E39A34@50 FFCF6A").Between(shape.Bounds.Top, shape.Bounds.Bottom);
+            using SKShader shine = new VerticalGradient("FFFBE6 FFD873@42 E39A34@50 FFCF6A").CreateShader(shape.Bounds.Top, shape.Bounds.Bottom);
             pen.Fill(shape, shine);
         });
     }
 
     static void DrawLine(Pen pen)
     {
-        pen.Line("M2 24h176M246 24h176", Color.Of("F2C668"), 3f);
+        pen.Stroke("M2 24h176M246 24h176", Color.FromHex("F2C668"), 3f);
         using (pen.PushTransform(212f, 26f, 0.84f))
             Icons.Find("jewel")!.Draw(pen.Canvas);
     }
@@ -55,14 +55,14 @@ static class Logotype
         {
             bool isFirst = i == 0;
             using (pen.PushTransform(x, down - (isFirst ? 20f : 0f), isFirst ? FirstLetter : 1f))
-                draw(Pen.Shape(letters[i].Shape));
+                draw(Pen.GetSvgPath(letters[i].Shape));
             x += letters[i].Advance * (isFirst ? FirstLetter : 1f);
         }
     }
 
     static void Thick(Pen pen, SKPath shape, SKColor color, float width)
     {
-        pen.Line(shape, color, width);
+        pen.Stroke(shape, color, width);
         pen.Fill(shape, color);
     }
 }

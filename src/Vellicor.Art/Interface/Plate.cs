@@ -56,7 +56,7 @@ sealed record Plate(string Name, float Height, float Radius, string Fill, string
         box.Inflate(-edge, -edge);
         float radius = MathF.Max(0f, Radius - edge);
         if (edge > 0f)
-            PaintRing(canvas, whole, Radius, box, radius, Color.Of(Edge), paint);
+            PaintRing(canvas, whole, Radius, box, radius, Color.FromHex(Edge), paint);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             using var outline = new SKRoundRect(box, radius);
@@ -69,7 +69,7 @@ sealed record Plate(string Name, float Height, float Radius, string Fill, string
 
     void PaintFill(SKCanvas canvas, SKRect box, float radius, SKPaint paint)
     {
-        using SKShader shader = new Ramp(Fill).Between(box.Top, box.Bottom);
+        using SKShader shader = new VerticalGradient(Fill).CreateShader(box.Top, box.Bottom);
         paint.Color = SKColors.White;
         paint.Shader = shader;
         canvas.DrawRoundRect(box, radius, radius, paint);

@@ -66,7 +66,7 @@ static class Plates
         new("slider track",             8,    4, Ink,                             "",    Shadow(1, 0, 0)),
         new("slider fill",              8,    4, "F7CB68 D08A2B",                 "",    None),
         new("slider knob",             36,   18, "FFF3CF D9A24A",                 Ink,   Shadow(2, 4, 0.5f)),
-        new("progress track",          36,   18, "0B0D15 1A2031",                 Ink,   new Band(1, 0, 0, Color.Of("1FFFFFFF"))),
+        new("progress track",          36,   18, "0B0D15 1A2031",                 Ink,   new Band(1, 0, 0, Color.FromHex("1FFFFFFF"))),
         new("progress fill",           28,   14, "F9D67C DC9A35@55 B8741F",       "",    None,                   Light(0.45f)),
         new("HP track",                12,    6, Ink,                             "",    None),
         new("scroll bar",              24,  2.5f, Trim,                           "",    None),

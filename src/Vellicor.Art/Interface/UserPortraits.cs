@@ -27,10 +27,10 @@ static class UserPortraits
             return null;
         return hero with
         {
-            Draw = Pen.Hold(pen =>
+            Draw = Pen.CreateDrawing(pen =>
             {
-                using (SKShader wall = new Ramp(walls[index % walls.Length]).Between(hero.Bounds.Top, hero.Bounds.Bottom))
-                    pen.Fill(Outline.Box(hero.Bounds.Left, hero.Bounds.Top, hero.Bounds.Width, hero.Bounds.Height, 0f), wall);
+                using (SKShader wall = new VerticalGradient(walls[index % walls.Length]).CreateShader(hero.Bounds.Top, hero.Bounds.Bottom))
+                    pen.Fill(Paths.CreateBox(hero.Bounds.Left, hero.Bounds.Top, hero.Bounds.Width, hero.Bounds.Height, 0f), wall);
                 hero.Draw(pen.Canvas);
             }),
         };

@@ -111,7 +111,7 @@ static class Accents
         {
             Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
         };
-        SKPath drawn = paint.GetFillPath(Pen.Shape(strokes))!;
+        SKPath drawn = paint.GetFillPath(Pen.GetSvgPath(strokes))!;
         drawn.Transform(SKMatrix.CreateTranslation(place.X, place.Y));
         return drawn;
     }

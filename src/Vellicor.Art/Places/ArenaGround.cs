@@ -14,12 +14,12 @@ static class ArenaGround
     static void Draw(SKCanvas canvas)
     {
         canvas.Clear(dark);
-        var dice = new Dice("arena of the raid");
+        var random = new SeededRandom("arena of the raid");
         using var paint = new SKPaint { IsAntialias = true };
         for (int row = 0; row * FlagHeight < Height; row++)
             for (float x = row % 2 * -FlagWidth / 2f; x < Width; x += FlagWidth)
             {
-                paint.Color = Color.Mix(flag, dice.Chance(0.5f) ? light : dark, dice.Between(0f, 0.28f));
+                paint.Color = Color.Mix(flag, random.NextBool(0.5f) ? light : dark, random.NextFloat(0f, 0.28f));
                 canvas.DrawRoundRect(new SKRect(x + 1.5f, row * FlagHeight + 1.5f, x + FlagWidth - 1.5f, (row + 1) * FlagHeight - 1.5f), 6f, 6f, paint);
             }
         DrawSeal(canvas);
@@ -47,7 +47,7 @@ static class ArenaGround
     /// <summary>Bright in the middle, lost in the dark at the edges.</summary>
     static void DrawShade(SKCanvas canvas)
     {
-        using SKShader night = Pen.Round(new(Width / 2f, Height / 2f), Height * 0.62f, (0f, dark.WithOpacity(0f)), (0.55f, dark.WithOpacity(0.25f)), (1f, dark.WithOpacity(0.95f)));
+        using SKShader night = Pen.CreateRadialGradient(new(Width / 2f, Height / 2f), Height * 0.62f, (0f, dark.WithOpacity(0f)), (0.55f, dark.WithOpacity(0.25f)), (1f, dark.WithOpacity(0.95f)));
         using var shade = new SKPaint { Shader = night };
         canvas.DrawRect(0f, 0f, Width, Height, shade);
     }

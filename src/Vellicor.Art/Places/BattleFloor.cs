@@ -10,7 +10,7 @@ static class BattleFloor
         float right = left + BattleStrip.Width;
         bool built = scenery.Backdrop == Backdrop.Hall;
         using SKPath ground = Band(left, right, x => horizon + (built ? 26f : 18f + 5f * strip.Wave(x, 420f, 4)), _ => BattleStrip.Height + 10f);
-        using (SKShader shader = Pen.Upright(horizon, BattleStrip.Height, (0f, scenery.Ground[0]), (0.35f, scenery.Ground[1]), (1f, scenery.Ground[2])))
+        using (SKShader shader = Pen.CreateVerticalGradient(horizon, BattleStrip.Height, (0f, scenery.Ground[0]), (0.35f, scenery.Ground[1]), (1f, scenery.Ground[2])))
             pen.Fill(ground, shader);
         using SKPath shade = Band(left, right, x => horizon + (built ? 24f : 14f + 5f * strip.Wave(x, 420f, 4)), x => horizon + 40f + 4f * strip.Wave(x, 260f, 5));
         pen.Fill(shade, scenery.Ground[2].WithOpacity(0.42f));
@@ -25,7 +25,7 @@ static class BattleFloor
         using SKPath rim = Band(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
         pen.Fill(rim, Color.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).WithOpacity(0.7f));
         using SKPath path = Band(left, right, Top, Bottom);
-        using (SKShader shader = Pen.Upright(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
+        using (SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
             pen.Fill(path, shader);
         Pebbles(pen, strip, scenery, left, right);
         if (scenery.Backdrop == Backdrop.Mine)
@@ -53,10 +53,10 @@ static class BattleFloor
         int count = (int)(strip.Length / gap);
         for (int i = (int)(left / gap) - 2; i <= right / gap + 2; i++)
         {
-            var dice = new Dice($"{strip.Prefix} pebble {(i + count) % count}");
-            float width = dice.Between(4f, 13f);
-            pen.Oval(i * gap + dice.Between(-8f, 8f), dice.Between(348f, 428f), width, width * 0.34f,
-                (dice.Chance(0.5f) ? scenery.Path[0].Lighter(0.3f) : scenery.Path[1].Darker(0.08f)).WithOpacity(0.55f));
+            var random = new SeededRandom($"{strip.Prefix} pebble {(i + count) % count}");
+            float width = random.NextFloat(4f, 13f);
+            pen.FillOval(i * gap + random.NextFloat(-8f, 8f), random.NextFloat(348f, 428f), width, width * 0.34f,
+                (random.NextBool(0.5f) ? scenery.Path[0].Lighten(0.3f) : scenery.Path[1].Darken(0.08f)).WithOpacity(0.55f));
         }
     }
 
@@ -67,35 +67,35 @@ static class BattleFloor
         float[] rows = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f];
         for (int row = 0; row < rows.Length; row++)
         {
-            pen.Box(left - 10f, rows[row], right - left + 20f, 2f, joint);
+            pen.FillBox(left - 10f, rows[row], right - left + 20f, 2f, joint);
             float next = row + 1 < rows.Length ? rows[row + 1] : BattleStrip.Height;
             for (float x = left - left % 90f - 90f + row % 2 * 45f; x < right + 90f; x += 90f)
-                pen.Box(x, rows[row], 2f, next - rows[row], joint);
+                pen.FillBox(x, rows[row], 2f, next - rows[row], joint);
         }
     }
 
     static void Rails(Pen pen, Scenery scenery, float left, float right)
     {
         for (float x = left - 8f; x < right + 20f; x += 24f)
-            pen.Box(x, 312f, 11f, 15f, scenery.Ground[2].WithOpacity(0.8f), 2f);
+            pen.FillBox(x, 312f, 11f, 15f, scenery.Ground[2].WithOpacity(0.8f), 2f);
         foreach (float y in new[] { 314f, 322f })
         {
-            pen.Box(left - 10f, y, right - left + 20f, 3.4f, Color.Of("6E6A7C"));
-            pen.Box(left - 10f, y, right - left + 20f, 1.4f, Color.Of("C4C0D0"));
+            pen.FillBox(left - 10f, y, right - left + 20f, 3.4f, Color.FromHex("6E6A7C"));
+            pen.FillBox(left - 10f, y, right - left + 20f, 1.4f, Color.FromHex("C4C0D0"));
         }
     }
 
     static void Carpet(Pen pen, Scenery scenery, float left, float right)
     {
         var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
-        pen.Box(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].WithOpacity(0.6f));
-        pen.Fade(area, (0f, scenery.Path[0].WithOpacity(0.8f)), (1f, scenery.Path[1].WithOpacity(0.8f)));
+        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].WithOpacity(0.6f));
+        pen.FillGradient(area, (0f, scenery.Path[0].WithOpacity(0.8f)), (1f, scenery.Path[1].WithOpacity(0.8f)));
         foreach (float y in new[] { 341f, 426f })
-            pen.Box(area.Left, y, area.Width, 4f, scenery.Path[0].Lighter(0.5f).WithOpacity(0.7f));
+            pen.FillBox(area.Left, y, area.Width, 4f, scenery.Path[0].Lighten(0.5f).WithOpacity(0.7f));
         for (float x = left + 30f; x < right; x += 60f)
             foreach (float y in new[] { 353f, 416f })
                 using (pen.PushTransform(x, y))
-                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighter(0.4f).WithOpacity(0.5f));
+                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighten(0.4f).WithOpacity(0.5f));
     }
 
     static void Cracks(Pen pen, BattleStrip strip, SKColor glow, float left, float right)
@@ -104,13 +104,13 @@ static class BattleFloor
         int count = (int)(strip.Length / gap);
         for (int i = (int)(left / gap) - 1; i <= right / gap + 1; i++)
         {
-            var dice = new Dice($"{strip.Prefix} crack {(i + count) % count}");
+            var random = new SeededRandom($"{strip.Prefix} crack {(i + count) % count}");
             foreach (float y in new[] { 318f, 470f, 520f })
-                using (pen.PushTransform(i * gap + dice.Between(0f, 120f), y + dice.Between(-6f, 10f), dice.Between(0.6f, 1.1f), mirror: dice.Chance(0.5f)))
+                using (pen.PushTransform(i * gap + random.NextFloat(0f, 120f), y + random.NextFloat(-6f, 10f), random.NextFloat(0.6f, 1.1f), isMirrored: random.NextBool(0.5f)))
                 {
-                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow.WithOpacity(0.35f), 11f);
-                    pen.Line("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow, 4f);
-                    pen.Line("M-36 0L-24-5L-10 3L8-4L20 2L36-3", glow.Lighter(0.7f), 1.6f);
+                    pen.Stroke("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow.WithOpacity(0.35f), 11f);
+                    pen.Stroke("M-40 0L-24-5L-10 3L8-4L20 2L42-3M8-4L16-12", glow, 4f);
+                    pen.Stroke("M-36 0L-24-5L-10 3L8-4L20 2L36-3", glow.Lighten(0.7f), 1.6f);
                 }
         }
     }

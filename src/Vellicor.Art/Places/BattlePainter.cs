@@ -13,7 +13,7 @@ sealed class BattlePainter(BattleStrip strip)
     const float Horizon = 270f;
 
     /// <summary>Plants side by side along the whole strip.</summary>
-    /// <param name="Number">Names the row's dice.</param>
+    /// <param name="Number">Names the row's random.</param>
     /// <param name="Depth">How far in front of the line a plant may stand.</param>
     sealed record Row(int Number, Func<Scenery, Growing> Kind, float Gap, float Feet, float Depth, float Least, float Most);
 
@@ -75,16 +75,16 @@ sealed class BattlePainter(BattleStrip strip)
         int count = (int)MathF.Round(strip.Length / row.Gap);
         for (int i = (int)((left - Margin) / row.Gap) - 1; i <= (left + BattleStrip.Width + Margin) / row.Gap; i++)
         {
-            var dice = new Dice($"{strip.Prefix} {row.Number} {(i + count) % count}");
-            float x = i * row.Gap + (row == near ? 4f : dice.Between(-0.3f, 0.3f) * row.Gap);
+            var random = new SeededRandom($"{strip.Prefix} {row.Number} {(i + count) % count}");
+            float x = i * row.Gap + (row == near ? 4f : random.NextFloat(-0.3f, 0.3f) * row.Gap);
             Growing growing = row == near ? AtJoin(row.Kind(strip.At(x - 0.1f * BattleStrip.Width)), row.Kind(strip.At(x))) : row.Kind(strip.At(x));
-            float foot = row.Feet + dice.Between(0f, row.Depth), scale = dice.Between(row.Least, row.Most);
-            if (growing.Plant == Plant.None || !dice.Chance(growing.Share))
+            float foot = row.Feet + random.NextFloat(0f, row.Depth), scale = random.NextFloat(row.Least, row.Most);
+            if (growing.Plant == Plant.None || !random.NextBool(growing.Share))
                 continue;
             if (row == hedge)
                 scale *= Plants.AsSmall(growing.Plant);
-            using (pen.PushTransform(x, foot, scale, mirror: growing.Plant != Plant.Peak && dice.Chance(0.5f)))
-                Plants.Draw(pen, growing.Plant, growing.Leaf, dice.Below(3));
+            using (pen.PushTransform(x, foot, scale, isMirrored: growing.Plant != Plant.Peak && random.NextBool(0.5f)))
+                Plants.Draw(pen, growing.Plant, growing.Leaf, random.NextInt(3));
         }
     }
 
@@ -105,16 +105,16 @@ sealed class BattlePainter(BattleStrip strip)
         int count = (int)(strip.Length / gap);
         for (int i = (int)((left - 30f) / gap) - 1; i <= (left + BattleStrip.Width + 30f) / gap; i++)
         {
-            var dice = new Dice($"{strip.Prefix} small {(i + count) % count}");
-            bool front = dice.Chance(0.62f);
-            float x = i * gap + dice.Between(-7f, 7f), y = front ? dice.Between(456f, 540f) : dice.Between(300f, 318f);
+            var random = new SeededRandom($"{strip.Prefix} small {(i + count) % count}");
+            bool front = random.NextBool(0.62f);
+            float x = i * gap + random.NextFloat(-7f, 7f), y = front ? random.NextFloat(456f, 540f) : random.NextFloat(300f, 318f);
             Scenery scenery = strip.At(x);
             float size = front ? 0.9f + (y - 456f) / 200f : 0.62f;
-            using var place = pen.PushTransform(x, y, size, mirror: dice.Chance(0.5f));
-            Growing? small = scenery.Small.Length > 0 ? dice.Pick(scenery.Small) : null;
-            if (small is not null && dice.Chance(small.Share))
+            using var place = pen.PushTransform(x, y, size, isMirrored: random.NextBool(0.5f));
+            Growing? small = scenery.Small.Length > 0 ? random.Pick(scenery.Small) : null;
+            if (small is not null && random.NextBool(small.Share))
                 using (pen.PushTransform(0f, 0f, Plants.AsSmall(small.Plant)))
-                    Plants.Draw(pen, small.Plant, small.Leaf, dice.Below(3));
+                    Plants.Draw(pen, small.Plant, small.Leaf, random.NextInt(3));
             else if (scenery.Grass.Alpha > 0)
                 Plants.Tuft(pen, front ? Color.Mix(scenery.Grass, scenery.Ground[2], 0.3f) : scenery.Grass);
         }
@@ -126,37 +126,37 @@ sealed class BattlePainter(BattleStrip strip)
         SKColor own = strip.At(left + 1f).Light;
         SKColor before = Color.Mix(own, strip.At(left - 1f).Light, 0.5f), after = Color.Mix(own, strip.At(left + BattleStrip.Width + 1f).Light, 0.5f);
         float fade = Fading / BattleStrip.Width;
-        using SKShader strength = Pen.Upright(190f, 322f, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(0.32f)), (1f, Color.White.WithOpacity(0f)));
+        using SKShader strength = Pen.CreateVerticalGradient(190f, 322f, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(0.32f)), (1f, Color.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = SKShader.CreateCompose(strength, colors, SKBlendMode.SrcIn);
-        pen.Fill(Pen.Shape("M0 190H720V322H0z"), mist);
+        pen.Fill(Pen.GetSvgPath("M0 190H720V322H0z"), mist);
     }
 
     /// <summary>Rays, motes and the shade at the upper and lower edge. Nothing of it touches the joins.</summary>
     static void Light(Pen pen, Scenery scenery, string name)
     {
-        var dice = new Dice(name + " light");
-        Rays(pen, scenery, dice);
+        var random = new SeededRandom(name + " light");
+        Rays(pen, scenery, random);
         for (int i = 0; i < 26; i++)
         {
-            float x = dice.Between(90f, 630f), y = dice.Between(90f, 420f), size = dice.Between(1.1f, 3.1f);
-            pen.Oval(x, y, size * 2.6f, size * 2.6f, scenery.Light.WithOpacity(0.15f));
-            pen.Oval(x, y, size, size, scenery.Light.Lighter(0.5f).WithOpacity(0.8f));
+            float x = random.NextFloat(90f, 630f), y = random.NextFloat(90f, 420f), size = random.NextFloat(1.1f, 3.1f);
+            pen.FillOval(x, y, size * 2.6f, size * 2.6f, scenery.Light.WithOpacity(0.15f));
+            pen.FillOval(x, y, size, size, scenery.Light.Lighten(0.5f).WithOpacity(0.8f));
         }
-        SKColor shade = Color.Of("0C1322");
-        pen.Fade(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
+        SKColor shade = Color.FromHex("0C1322");
+        pen.FillGradient(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
     }
 
     /// <summary>Three soft beams that lean the same way, different in every picture.</summary>
-    static void Rays(Pen pen, Scenery scenery, Dice dice)
+    static void Rays(Pen pen, Scenery scenery, SeededRandom random)
     {
-        float lean = dice.Between(-190f, -60f);
-        using SKShader light = Pen.Upright(0f, 420f, (0f, scenery.Light.WithOpacity(scenery.Rays * 0.8f)), (1f, scenery.Light.WithOpacity(0f)));
+        float lean = random.NextFloat(-190f, -60f);
+        using SKShader light = Pen.CreateVerticalGradient(0f, 420f, (0f, scenery.Light.WithOpacity(scenery.Rays * 0.8f)), (1f, scenery.Light.WithOpacity(0f)));
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
         for (int i = 0; i < 3; i++)
         {
-            float x = 360f + 95f * i + dice.Between(-20f, 20f), width = dice.Between(30f, 62f), foot = x + lean * (1f - 0.35f * i);
+            float x = 360f + 95f * i + random.NextFloat(-20f, 20f), width = random.NextFloat(30f, 62f), foot = x + lean * (1f - 0.35f * i);
             var beam = new SKPathBuilder();
             beam.AddPoly([new(x, -20f), new(x + width, -20f), new(foot + width * 2.1f, 420f), new(foot, 420f)], close: true);
             using SKPath path = beam.Detach();

@@ -9,57 +9,57 @@ static partial class EnvironmentObjects
     static void Shrine(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.3f);
-        pen.Oval(3, 1, 36, 8, Shade);
+        pen.FillOval(3, 1, 36, 8, Shade);
         pen.Fill("M-30 2v-9h60v9q-30 6-60 0z", stone.Shade);
         pen.Fill("M-19-6L-17-66Q0-84 17-66L19-6z", stone.Shade);
         pen.Fill("M-17-7L-15-65Q-2-79 10-71L9-7z", stone.Body);
-        pen.Line("M0-58v30M-8-50L0-58L8-50M-8-34h16", Color.Of("9CF0E0"), 3);
-        pen.Glow(0, -44, 30, 34, Color.Of("9CF0E0").WithOpacity(0.4f));
+        pen.Stroke("M0-58v30M-8-50L0-58L8-50M-8-34h16", Color.FromHex("9CF0E0"), 3);
+        pen.FillGlow(0, -44, 30, 34, Color.FromHex("9CF0E0").WithOpacity(0.4f));
         pen.Fill("M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z", bush.Body);
     }
 
     static void Skull(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.25f);
-        SKColor bone = Color.Of("F0E2C0"), shade = Color.Of("B89E74");
-        pen.Oval(4, 1, 46, 9, Shade);
+        SKColor bone = Color.FromHex("F0E2C0"), shade = Color.FromHex("B89E74");
+        pen.FillOval(4, 1, 46, 9, Shade);
         pen.Fill("M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z", shade);
         pen.Fill("M-30-36Q-30-62 0-62T30-36Q30-22 16-16L12 2H-12L-16-16Q-30-22-30-36z", shade);
         pen.Fill("M-28-38Q-28-60-2-60T24-40Q22-26 10-20L6-2H-10L-14-18Q-28-24-28-38z", bone);
-        pen.Fill("M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z", Color.Of("5A3E34"));
-        pen.Line("M-5-6v6M1-6v6", shade, 2);
+        pen.Fill("M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z", Color.FromHex("5A3E34"));
+        pen.Stroke("M-5-6v6M1-6v6", shade, 2);
     }
 
     static void Snowman(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.2f);
-        pen.Oval(3, 0, 30, 7, Shade);
+        pen.FillOval(3, 0, 30, 7, Shade);
         foreach (var (height, size) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
         {
-            pen.Oval(0, height, size, size, Color.Of("9CBCDC"));
-            pen.Oval(-2, height - 3, size - 3, size - 3, Color.Of("FAFDFF"));
+            pen.FillOval(0, height, size, size, Color.FromHex("9CBCDC"));
+            pen.FillOval(-2, height - 3, size - 3, size - 3, Color.FromHex("FAFDFF"));
         }
-        pen.Line("M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54", Color.Of("6A4C38"), 3);
-        pen.Fill("M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z", Color.Of("D04A44"));
-        pen.Fill("M-14-82h28v5h-28zM-9-98h18v18h-18z", Color.Of("3A3448"));
-        pen.Oval(-5, -75, 1.8f, 2.2f, Color.Ink);
-        pen.Oval(5, -75, 1.8f, 2.2f, Color.Ink);
-        pen.Fill("M0-72L13-68L0-67z", Color.Of("F08A3A"));
+        pen.Stroke("M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54", Color.FromHex("6A4C38"), 3);
+        pen.Fill("M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z", Color.FromHex("D04A44"));
+        pen.Fill("M-14-82h28v5h-28zM-9-98h18v18h-18z", Color.FromHex("3A3448"));
+        pen.FillOval(-5, -75, 1.8f, 2.2f, Color.Ink);
+        pen.FillOval(5, -75, 1.8f, 2.2f, Color.Ink);
+        pen.Fill("M0-72L13-68L0-67z", Color.FromHex("F08A3A"));
     }
 
     static void Chest(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.2f);
-        pen.Oval(3, 1, 38, 8, Shade);
-        pen.Glow(0, -36, 50, 40, Color.Of("FFE27A").WithOpacity(0.6f));
-        pen.Fill("M-30-30h60v32h-60z", Color.Of("7A4E2E"));
-        pen.Fill("M-28-30h50v28h-50z", Color.Of("AC7444"));
-        pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Color.Of("6A4028"));
+        pen.FillOval(3, 1, 38, 8, Shade);
+        pen.FillGlow(0, -36, 50, 40, Color.FromHex("FFE27A").WithOpacity(0.6f));
+        pen.Fill("M-30-30h60v32h-60z", Color.FromHex("7A4E2E"));
+        pen.Fill("M-28-30h50v28h-50z", Color.FromHex("AC7444"));
+        pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Color.FromHex("6A4028"));
         foreach (var (dx, dy) in new[] { (-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f) })
         {
-            pen.Oval(dx, dy, 7, 6, Color.Of("C08A2A"));
-            pen.Oval(dx - 0.6f, dy - 1, 5, 4.2f, Color.Of("FFDC6A"));
+            pen.FillOval(dx, dy, 7, 6, Color.FromHex("C08A2A"));
+            pen.FillOval(dx - 0.6f, dy - 1, 5, 4.2f, Color.FromHex("FFDC6A"));
         }
-        pen.Fill("M-32-30h64v5h-64zM-6-30h12v14h-12z", Color.Of("E0A83E"));
+        pen.Fill("M-32-30h64v5h-64zM-6-30h12v14h-12z", Color.FromHex("E0A83E"));
     }
 }

@@ -63,10 +63,10 @@ static partial class EnvironmentObjects
             using (pen.PushTransform(x, y, scale))
             {
                 if (plant != Plant.Flower)
-                    pen.Oval(3, 1, plant is Plant.Bush or Plant.Mushroom or Plant.Stump ? 19 : 34, 7, Shade);
+                    pen.FillOval(3, 1, plant is Plant.Bush or Plant.Mushroom or Plant.Stump ? 19 : 34, 7, Shade);
                 Plants.Draw(pen, plant, leaf);
             }
     }
 
-    static SKColor Shade => Color.Of("14202E").WithOpacity(0.34f);
+    static SKColor Shade => Color.FromHex("14202E").WithOpacity(0.34f);
 }

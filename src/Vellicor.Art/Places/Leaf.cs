@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 readonly record struct Leaf(SKColor Body, SKColor Shade, SKColor Trunk, SKColor Shine)
 {
     public static Leaf Of(string body, string shade, string trunk, string shine) =>
-        new(Color.Of(body), Color.Of(shade), Color.Of(trunk), Color.Of(shine));
+        new(Color.FromHex(body), Color.FromHex(shade), Color.FromHex(trunk), Color.FromHex(shine));
 
     public static Leaf Mix(Leaf a, Leaf b, float share) => new(
         Color.Mix(a.Body, b.Body, share), Color.Mix(a.Shade, b.Shade, share), Color.Mix(a.Trunk, b.Trunk, share), Color.Mix(a.Shine, b.Shine, share));

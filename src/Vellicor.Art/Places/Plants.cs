@@ -48,11 +48,11 @@ static class Plants
         var crown = crowns[variant % crowns.Length];
         pen.Fill("M-6 1l3-42h7l3 42q-7 3-13 0z", leaf.Trunk);
         foreach (var (x, y, radius) in crown)
-            pen.Oval(x, y, radius, radius, leaf.Shade);
+            pen.FillOval(x, y, radius, radius, leaf.Shade);
         foreach (var (x, y, radius) in crown)
-            pen.Oval(x + 1, y - 6, radius - 6, radius - 6, leaf.Body);
+            pen.FillOval(x + 1, y - 6, radius - 6, radius - 6, leaf.Body);
         foreach (var (x, y, radius) in crown[..3])
-            pen.Oval(x - 4, y - 13, radius - 16, radius - 16, leaf.Shine);
+            pen.FillOval(x - 4, y - 13, radius - 16, radius - 16, leaf.Shine);
     }
 
     public static void Pine(Pen pen, Leaf leaf, bool snow = false)
@@ -94,13 +94,13 @@ static class Plants
     {
         pen.Fill("M-9 1v-74q0-11 9-11t9 11v22q10 0 10-10v-9q0-6 6-6t6 6v12q0 18-22 19v40q-9 4-18 0zM-9-24q-22-1-22-19v-14q0-6 6-6t6 6v11q0 9 10 10z", leaf.Shade);
         pen.Fill("M-6-4v-68q0-7 6-8q-3 40-1 76zM-28-43v-12q0-4 3-4q-1 10 1 19zM24-58v-10q0-4 3-4q-1 10-1 15z", leaf.Body);
-        pen.Oval(0, -85, 5, 4, leaf.Shine);
+        pen.FillOval(0, -85, 5, 4, leaf.Shine);
     }
 
     public static void Palm(Pen pen, Leaf leaf)
     {
         pen.Fill("M-6 1q4-40-6-72l8-2q14 36 10 74q-6 3-12 0z", leaf.Trunk);
-        pen.Line("M-5-10l11-2M-4-24l12-3M-6-38l12-3M-8-52l11-3", leaf.Trunk.Darker(0.3f), 1.6f);
+        pen.Stroke("M-5-10l11-2M-4-24l12-3M-6-38l12-3M-8-52l11-3", leaf.Trunk.Darken(0.3f), 1.6f);
         pen.Fill("M-8-72q-22-22-46 4q22-8 30 2q-16 6-20 26q20-20 34-22q2 14 14 26q0-16-4-26q16-2 32 16q-4-20-22-26q10-10 28-4q-22-24-38-2q0-16 12-28q-24 8-20 34z", leaf.Shade);
         pen.Fill("M-10-74q-20-16-38 2q18-8 32 0zM-2-76q12-16 30-2q-16-2-26 4zM-8-70q-14 4-24 22q14-14 26-18zM-2-70q14 0 24 12q-10-4-22-8z", leaf.Body);
     }
@@ -141,7 +141,7 @@ static class Plants
     /// <summary>Three crystals with their own light.</summary>
     public static void Crystal(Pen pen, SKColor color)
     {
-        pen.Glow(0, -26, 60, 50, color.WithOpacity(0.4f));
+        pen.FillGlow(0, -26, 60, 50, color.WithOpacity(0.4f));
         Shard(pen, color, -13, -24, 0.62f);
         Shard(pen, color, 14, 22, 0.7f);
         Shard(pen, color, 0, -2, 1f);
@@ -151,9 +151,9 @@ static class Plants
     {
         using (pen.PushTransform(x, 2, scale, turn))
         {
-            pen.Fill("M-10 0L-13-42L0-64L12-40L9 0z", color.Darker(0.35f));
+            pen.Fill("M-10 0L-13-42L0-64L12-40L9 0z", color.Darken(0.35f));
             pen.Fill("M-10 0L-13-42L0-64L-1 0z", color);
-            pen.Fill("M-13-42L0-64L-3-40z", color.Lighter(0.6f));
+            pen.Fill("M-13-42L0-64L-3-40z", color.Lighten(0.6f));
         }
     }
 
@@ -161,10 +161,10 @@ static class Plants
     public static void Bush(Pen pen, Leaf leaf)
     {
         foreach (var (x, y, radius) in bush)
-            pen.Oval(x, y, radius, radius * 0.9f, leaf.Shade);
+            pen.FillOval(x, y, radius, radius * 0.9f, leaf.Shade);
         foreach (var (x, y, radius) in bush)
-            pen.Oval(x + 0.5f, y - 3f, radius - 3f, radius * 0.9f - 3f, leaf.Body);
-        pen.Oval(-1, -16, 5, 4, leaf.Shine);
+            pen.FillOval(x + 0.5f, y - 3f, radius - 3f, radius * 0.9f - 3f, leaf.Body);
+        pen.FillOval(-1, -16, 5, 4, leaf.Shine);
     }
 
     static readonly (float X, float Y, float Radius)[] bush = [(-11, -6, 8), (11, -6, 8), (0, -10, 11)];
@@ -177,25 +177,25 @@ static class Plants
     public static void Flower(Pen pen, SKColor petal, SKColor heart)
     {
         foreach (var (x, y) in new[] { (-4f, 0f), (4f, 0f), (0f, -4f), (0f, 4f) })
-            pen.Oval(x, y, 3.5f, 3.5f, petal);
-        pen.Oval(0, 0, 2.8f, 2.8f, heart);
+            pen.FillOval(x, y, 3.5f, 3.5f, petal);
+        pen.FillOval(0, 0, 2.8f, 2.8f, heart);
     }
 
     public static void Mushroom(Pen pen, SKColor hat)
     {
-        pen.Fill("M-5 0q1-8 0-14h10q-1 8 0 14q-5 3-10 0z", Color.Of("F0E2C4"));
-        pen.Fill("M-16-12Q-14-30 0-30T16-12Q0-6-16-12z", hat.Darker(0.25f));
+        pen.Fill("M-5 0q1-8 0-14h10q-1 8 0 14q-5 3-10 0z", Color.FromHex("F0E2C4"));
+        pen.Fill("M-16-12Q-14-30 0-30T16-12Q0-6-16-12z", hat.Darken(0.25f));
         pen.Fill("M-14-15Q-12-29-1-29T13-17Q0-12-14-15z", hat);
-        pen.Oval(-6, -20, 2.6f, 2.2f, Color.White);
-        pen.Oval(3, -24, 2.4f, 2f, Color.White);
-        pen.Oval(8, -17, 2f, 1.7f, Color.White);
+        pen.FillOval(-6, -20, 2.6f, 2.2f, Color.White);
+        pen.FillOval(3, -24, 2.4f, 2f, Color.White);
+        pen.FillOval(8, -17, 2f, 1.7f, Color.White);
     }
 
     public static void Stump(Pen pen, Leaf leaf)
     {
-        pen.Fill("M-18 1Q-13-4-13-18h26q0 14 6 19Q0 7-18 1z", leaf.Trunk.Darker(0.12f));
-        pen.Oval(0, -18, 13, 5.4f, Color.Of("E0BE8A"));
-        pen.Oval(0, -18, 7.5f, 3f, Color.Of("C99F68"));
-        pen.Oval(0, -18, 3f, 1.2f, Color.Of("E0BE8A"));
+        pen.Fill("M-18 1Q-13-4-13-18h26q0 14 6 19Q0 7-18 1z", leaf.Trunk.Darken(0.12f));
+        pen.FillOval(0, -18, 13, 5.4f, Color.FromHex("E0BE8A"));
+        pen.FillOval(0, -18, 7.5f, 3f, Color.FromHex("C99F68"));
+        pen.FillOval(0, -18, 3f, 1.2f, Color.FromHex("E0BE8A"));
     }
 }

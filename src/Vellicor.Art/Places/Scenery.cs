@@ -25,5 +25,5 @@ sealed record Scenery
     public bool IsSnowy { get; init; }                      // only what belongs to winter stands here
     public bool Stars { get; init; }                        // a night sky; else clouds
 
-    public static SKColor[] Colors(string text) => [.. text.Split(' ').Select(Color.Of)];
+    public static SKColor[] Colors(string text) => [.. text.Split(' ').Select(Color.FromHex)];
 }

@@ -7,7 +7,7 @@ static class TitlePicture
 {
     const float Width = 720f, Height = 1280f;
 
-    static readonly SKColor night = Color.Of("0A0F1E"), glow = Color.Of("FFD9B0"), stone = Color.Of("2A3556"), window = Color.Of("FFD873");
+    static readonly SKColor night = Color.FromHex("0A0F1E"), glow = Color.FromHex("FFD9B0"), stone = Color.FromHex("2A3556"), window = Color.FromHex("FFD873");
     static readonly Leaf pine = Leaf.Of("37546A", "2A4258", "22344A", "37546A"), tree = Leaf.Of("35624C", "244638", "1F2A2A", "527F56");
 
     /// <summary>Who stands on the hill, from back to front: feet and size.</summary>
@@ -20,7 +20,7 @@ static class TitlePicture
     ];
 
     [Pictures("Title")]
-    public static Picture? Find(string name) => name == "dawn" ? new Picture(new SKRect(0f, 0f, Width, Height), Pen.Hold(Draw)) : null;
+    public static Picture? Find(string name) => name == "dawn" ? new Picture(new SKRect(0f, 0f, Width, Height), Pen.CreateDrawing(Draw)) : null;
 
     static void Draw(Pen pen)
     {
@@ -30,26 +30,26 @@ static class TitlePicture
         Hill(pen);
         foreach (var (unit, x, y, scale) in party)
         {
-            pen.Oval(x, y + 2f, 44f * scale, 9f * scale, Color.Ink.WithOpacity(0.38f));
+            pen.FillOval(x, y + 2f, 44f * scale, 9f * scale, Color.Ink.WithOpacity(0.38f));
             using (pen.PushTransform(x, y, scale))
                 PictureBook.Find($"Unit/{unit}/idle/0")!.Draw(pen.Canvas);
         }
-        pen.Fade(new SKRect(0f, 0f, Width, Height),
+        pen.FillGradient(new SKRect(0f, 0f, Width, Height),
             (0f, night.WithOpacity(0.7f)), (0.25f, night.WithOpacity(0f)), (0.55f, night.WithOpacity(0f)), (0.8f, night.WithOpacity(0.75f)), (1f, night.WithOpacity(0.95f)));
     }
 
     static void Sky(Pen pen)
     {
-        pen.Fade(new SKRect(0f, 0f, Width, Height),
-            (0f, Color.Of("0E1630")), (0.3f, Color.Of("2B3F70")), (0.5f, Color.Of("7D7FA0")), (0.62f, Color.Of("F2B978")), (0.7f, Color.Of("FFE2A0")));
-        var dice = new Dice("title sky");
+        pen.FillGradient(new SKRect(0f, 0f, Width, Height),
+            (0f, Color.FromHex("0E1630")), (0.3f, Color.FromHex("2B3F70")), (0.5f, Color.FromHex("7D7FA0")), (0.62f, Color.FromHex("F2B978")), (0.7f, Color.FromHex("FFE2A0")));
+        var random = new SeededRandom("title sky");
         for (int i = 0; i < 70; i++)
         {
-            float size = dice.Between(0.7f, 2.2f);
-            pen.Oval(dice.Between(0f, Width), dice.Between(0f, 360f), size, size, Color.White.WithOpacity(dice.Between(0.25f, 0.85f)));
+            float size = random.NextFloat(0.7f, 2.2f);
+            pen.FillOval(random.NextFloat(0f, Width), random.NextFloat(0f, 360f), size, size, Color.White.WithOpacity(random.NextFloat(0.25f, 0.85f)));
         }
-        pen.Glow(470f, 600f, 360f, 360f, Color.Of("FFEBB0").WithOpacity(0.85f));
-        pen.Oval(470f, 600f, 46f, 46f, Color.Of("FFFBE8"));
+        pen.FillGlow(470f, 600f, 360f, 360f, Color.FromHex("FFEBB0").WithOpacity(0.85f));
+        pen.FillOval(470f, 600f, 46f, 46f, Color.FromHex("FFFBE8"));
         (float X, float Y, float Scale)[] clouds = [(80f, 470f, 0.9f), (520f, 400f, 1.5f), (610f, 455f, 1.1f), (420f, 512f, 0.8f), (300f, 430f, 0.6f), (690f, 520f, 0.7f)];
         foreach (var (x, y, scale) in clouds)
             using (pen.PushTransform(x, y, scale))
@@ -64,36 +64,36 @@ static class TitlePicture
 
     static void Range(Pen pen, string shape, float top, string upper, string lower)
     {
-        using SKShader colors = Pen.Upright(top, 820f, (0f, Color.Of(upper)), (1f, Color.Of(lower)));
-        pen.Fill(Pen.Shape(shape), colors);
+        using SKShader colors = Pen.CreateVerticalGradient(top, 820f, (0f, Color.FromHex(upper)), (1f, Color.FromHex(lower)));
+        pen.Fill(Pen.GetSvgPath(shape), colors);
     }
 
     static void Castle(Pen pen)
     {
         using var place = pen.PushTransform(128f, 430f);
-        SKColor lit = Color.Of("D9A070"), slate = Color.Of("4A3F66"), slateLit = Color.Of("C9845A").WithOpacity(0.75f);
+        SKColor lit = Color.FromHex("D9A070"), slate = Color.FromHex("4A3F66"), slateLit = Color.FromHex("C9845A").WithOpacity(0.75f);
         pen.Fill("M20 120h120v110h-120zM0 90h30v140h-30zM130 90h30v140h-30z", stone);
-        pen.Fill("M56 40h48v190h-48z", Color.Of("313E63"));
+        pen.Fill("M56 40h48v190h-48z", Color.FromHex("313E63"));
         pen.Fill("M98 40h6v190h-6zM154 90h6v140h-6z", lit);
         pen.Fill("M-7 90L15 36L37 90zM123 90L145 36L167 90zM48 40L80-38L112 40z", slate);
         pen.Fill("M15 36L37 90h-13zM145 36L167 90h-13zM80-38L112 40h-19z", slateLit);
         foreach (var (x, y) in new[] { (74f, 70f), (74f, 110f), (10f, 120f), (140f, 120f), (40f, 150f), (112f, 150f) })
             using (pen.PushTransform(x, y))
                 pen.Fill("M0 0a5 5 0 0 1 10 0v14h-10z", window);
-        pen.Line("M80-38v-24", stone, 3f);
-        pen.Fill("M80-62l22 7-22 8z", Color.Of("E8705C"));
+        pen.Stroke("M80-38v-24", stone, 3f);
+        pen.Fill("M80-62l22 7-22 8z", Color.FromHex("E8705C"));
     }
 
     static void Hill(Pen pen)
     {
         Range(pen, "M0 730c110-90 220-100 330-50s250-20 390-20v160H0z", 650f, "2C4166", "3E5A6C");
-        var dice = new Dice("title wood");
+        var random = new SeededRandom("title wood");
         for (int i = 0; i < 30; i++)
-            using (pen.PushTransform(i * 25f + dice.Between(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + dice.Between(0f, 10f), dice.Between(0.6f, 0.94f)))
+            using (pen.PushTransform(i * 25f + random.NextFloat(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + random.NextFloat(0f, 10f), random.NextFloat(0.6f, 0.94f)))
                 Plants.Pine(pen, pine);
-        using SKShader ground = Pen.Upright(740f, Height, (0f, Color.Of("6E9A5A")), (0.12f, Color.Of("3F6C4C")), (1f, Color.Of("101826")));
-        pen.Fill(Pen.Shape("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), ground);
-        pen.Line("M0 822c90-50 200-72 340-64s260 20 380-14", Color.Of("C9DB86").WithOpacity(0.6f), 4f);
+        using SKShader ground = Pen.CreateVerticalGradient(740f, Height, (0f, Color.FromHex("6E9A5A")), (0.12f, Color.FromHex("3F6C4C")), (1f, Color.FromHex("101826")));
+        pen.Fill(Pen.GetSvgPath("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), ground);
+        pen.Stroke("M0 822c90-50 200-72 340-64s260 20 380-14", Color.FromHex("C9DB86").WithOpacity(0.6f), 4f);
         using (pen.PushTransform(20f, 846f, 1.9f))
             Plants.Round(pen, tree);
         using (pen.PushTransform(706f, 820f, 1.8f))

@@ -8,18 +8,18 @@ static partial class Buildings
     static readonly (Action<Pen, Masonry> Rock, SKColor Light, Action<Pen, SKColor> Guard)[] caves =
     [
         // rock   light                  what warns of the dungeon
-        (Hill,   Color.Of("7FE0D2"), Crystals),
-        (Trunk,  Color.Of("FF9B4A"), Torches),
-        (Crag,   Color.Of("8CB8FF"), Crystals),
-        (Skull,  Color.Of("FF6E7E"), Stakes),
-        (Barrow, Color.Of("8CE06A"), Torches),
-        (Temple, Color.Of("FFC24A"), Banners),
-        (Crag,   Color.Of("FF6E7E"), Banners),
-        (Trunk,  Color.Of("8CE06A"), Stakes),
-        (Hill,   Color.Of("8CB8FF"), Stakes),
-        (Skull,  Color.Of("B77BFF"), Torches),
-        (Temple, Color.Of("7FE0D2"), Torches),
-        (Barrow, Color.Of("FFC24A"), Banners),
+        (Hill,   Color.FromHex("7FE0D2"), Crystals),
+        (Trunk,  Color.FromHex("FF9B4A"), Torches),
+        (Crag,   Color.FromHex("8CB8FF"), Crystals),
+        (Skull,  Color.FromHex("FF6E7E"), Stakes),
+        (Barrow, Color.FromHex("8CE06A"), Torches),
+        (Temple, Color.FromHex("FFC24A"), Banners),
+        (Crag,   Color.FromHex("FF6E7E"), Banners),
+        (Trunk,  Color.FromHex("8CE06A"), Stakes),
+        (Hill,   Color.FromHex("8CB8FF"), Stakes),
+        (Skull,  Color.FromHex("B77BFF"), Torches),
+        (Temple, Color.FromHex("7FE0D2"), Torches),
+        (Barrow, Color.FromHex("FFC24A"), Banners),
     ];
 
     static void DrawCave(Pen pen, Masonry masonry, int number)
@@ -28,15 +28,15 @@ static partial class Buildings
         Shadow(pen, 56);
         rock(pen, masonry);
         pen.CelShade("M-27 2Q-32-44 0-46T27 2Q0 7-27 2z", dark, darkest, 4, 2.4f);
-        pen.Glow(0, -18, 24, 22, light.WithOpacity(0.85f));
-        pen.Oval(0, -13, 7, 11, light.Lighter(0.4f).WithOpacity(0.9f));
+        pen.FillGlow(0, -18, 24, 22, light.WithOpacity(0.85f));
+        pen.FillOval(0, -13, 7, 11, light.Lighten(0.4f).WithOpacity(0.9f));
         guard(pen, light);
     }
 
     static void Hill(Pen pen, Masonry masonry)
     {
         pen.CelShade("M-52 1C-58-30-38-52-28-66Q-14-78 0-72Q22-80 32-60C46-48 56-28 52 1Q0 9-52 1z", masonry.Stone, masonry.Shade, 6, 3);
-        pen.Line("M-40-16l10-14M-22-60l12 6M36-40l-10-8M42-14l-8-10", masonry.Shade, 2.4f);
+        pen.Stroke("M-40-16l10-14M-22-60l12 6M36-40l-10-8M42-14l-8-10", masonry.Shade, 2.4f);
         pen.Fill("M-29-64Q-14-77 0-71Q22-79 33-58Q24-64 18-61Q14-50 9-62Q0-70-8-62Q-12-52-16-62z", masonry.Moss);
     }
 
@@ -45,7 +45,7 @@ static partial class Buildings
     {
         pen.CelShade("M-54 1L-50-30L-37-42L-31-74L-17-58L-3-94L13-64L27-78L35-44L48-32L54 1Q0 9-54 1z", masonry.Stone, masonry.Shade, 6, 3);
         pen.Fill("M-3-92L11-63L6-50L-4-56zM27-76L34-44L26-48zM-31-72L-24-50L-33-44z", masonry.Shade.WithOpacity(0.45f));
-        pen.Line("M-42-14l8-12M44-12l-9-12M-14-54l5 8", masonry.Shade, 2.4f);
+        pen.Stroke("M-42-14l8-12M44-12l-9-12M-14-54l5 8", masonry.Shade, 2.4f);
         pen.Fill("M-50-29L-37-41L-35-30Q-42-20-47-22zM35-43L48-31Q44-22 39-29z", masonry.Moss);
     }
 
@@ -53,67 +53,67 @@ static partial class Buildings
     static void Trunk(Pen pen, Masonry masonry)
     {
         pen.CelShade("M-60 3Q-40-4-39-26Q-36-50-40-72Q0-86 40-72Q36-50 39-26Q40-4 60 3Q34 8 0 6T-60 3z", wood, woodShade, 6, 3);
-        pen.Line("M-33-22q2-22-1-42M-20-56q0-6-1-10M20-56q0-6 1-10M33-22q-2-22 1-42M-44-2l6-8M44-2l-6-8", woodShade, 2.4f);
-        pen.Oval(0, -74, 39, 10, Color.Ink);
-        pen.Oval(0, -74, 36, 7.6f, Color.Of("E0BE8A"));
-        pen.Oval(0, -74, 22, 4.4f, Color.Of("C99F68"));
-        pen.Oval(0, -74, 12, 2.4f, Color.Of("E0BE8A"));
+        pen.Stroke("M-33-22q2-22-1-42M-20-56q0-6-1-10M20-56q0-6 1-10M33-22q-2-22 1-42M-44-2l6-8M44-2l-6-8", woodShade, 2.4f);
+        pen.FillOval(0, -74, 39, 10, Color.Ink);
+        pen.FillOval(0, -74, 36, 7.6f, Color.FromHex("E0BE8A"));
+        pen.FillOval(0, -74, 22, 4.4f, Color.FromHex("C99F68"));
+        pen.FillOval(0, -74, 12, 2.4f, Color.FromHex("E0BE8A"));
         pen.Fill("M-40-66Q-30-60-26-64Q-24-48-30-46Q-36-50-39-44zM40-66Q32-58 24-63Q26-54 34-52Q37-48 38-52z", masonry.Moss);
     }
 
     /// <summary>Rock with the face of a skull; its mouth is the way in.</summary>
     static void Skull(Pen pen, Masonry masonry)
     {
-        pen.CelShade("M-46 1L-44-24Q-60-36-54-62Q-44-92 0-92T54-62Q60-36 44-24L46 1Q0 9-46 1z", masonry.Stone.Lighter(0.3f), masonry.Shade, 6, 3);
+        pen.CelShade("M-46 1L-44-24Q-60-36-54-62Q-44-92 0-92T54-62Q60-36 44-24L46 1Q0 9-46 1z", masonry.Stone.Lighten(0.3f), masonry.Shade, 6, 3);
         pen.Fill("M-38-58q12-12 24 0q2 14-10 16q-16 0-14-16zM38-58q-12-12-24 0q-2 14 10 16q16 0 14-16z", darkest);
         pen.Fill("M-5-46L0-56L5-46z", darkest);
-        pen.Line("M-20-88l6 10l-3 8M44-44l-8-4", masonry.Shade, 2.4f);
+        pen.Stroke("M-20-88l6 10l-3 8M44-44l-8-4", masonry.Shade, 2.4f);
         pen.Fill("M-50-68Q-38-92-6-91Q-12-82-20-84Q-24-72-32-80Q-40-66-50-68z", masonry.Moss);
     }
 
     /// <summary>A grave mound with a doorway of great stones.</summary>
     static void Barrow(Pen pen, Masonry masonry)
     {
-        SKColor turf = masonry.Moss.Lighter(0.25f);
-        pen.CelShade("M-64 2C-60-50-38-86 0-86S60-50 64 2Q0 10-64 2z", turf, masonry.Moss.Darker(0.25f), 9, 3);
+        SKColor turf = masonry.Moss.Lighten(0.25f);
+        pen.CelShade("M-64 2C-60-50-38-86 0-86S60-50 64 2Q0 10-64 2z", turf, masonry.Moss.Darken(0.25f), 9, 3);
         foreach (var (x, y) in new[] { (-10f, -70f), (24f, -66f), (-40f, -42f), (49f, -30f) })
             using (pen.PushTransform(x, y, 0.7f))
-                Plants.Tuft(pen, masonry.Moss.Darker(0.15f));
+                Plants.Tuft(pen, masonry.Moss.Darken(0.15f));
         pen.CelShade("M-38 4L-36-44L-22-46L-20 4zM38 4L36-44L22-46L20 4z", masonry.Stone, masonry.Shade, 4, 2.8f);
-        pen.CelShade("M-46-42L-42-60Q0-66 44-59L47-42Q0-48-46-42z", masonry.Stone.Lighter(0.15f), masonry.Shade, 5, 3);
+        pen.CelShade("M-46-42L-42-60Q0-66 44-59L47-42Q0-48-46-42z", masonry.Stone.Lighten(0.15f), masonry.Shade, 5, 3);
     }
 
     /// <summary>The front of a sunken temple.</summary>
     static void Temple(Pen pen, Masonry masonry)
     {
-        SKColor stone = masonry.Stone.Lighter(0.35f);
+        SKColor stone = masonry.Stone.Lighten(0.35f);
         pen.CelShade("M-52 4v-9h104v9q-52 5-104 0z", stone, masonry.Shade, 3, 2.8f);
-        pen.Box(-38, -54, 76, 50, masonry.Shade);
+        pen.FillBox(-38, -54, 76, 50, masonry.Shade);
         pen.CelShade("M-46-4v-48h16v48zM46-4v-48h-16v48z", stone, masonry.Shade, 4, 2.8f);
-        pen.Line("M-41-8v-40M-35-8v-40M41-8v-40M35-8v-40", masonry.Shade.WithOpacity(0.7f), 1.6f);
+        pen.Stroke("M-41-8v-40M-35-8v-40M41-8v-40M35-8v-40", masonry.Shade.WithOpacity(0.7f), 1.6f);
         pen.CelShade("M-56-50h112v-10L0-88L-56-60z", stone, masonry.Shade, 5, 3);
-        pen.Oval(0, -66, 7, 7, masonry.Shade);
+        pen.FillOval(0, -66, 7, 7, masonry.Shade);
         pen.Fill("M-56-60L-30-73Q-32-62-38-62Q-40-52-46-58Q-50-50-56-52zM30-73L42-67Q40-58 34-62z", masonry.Moss);
     }
 
     static void Torches(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
     {
         pen.CelShade("M-2 0V-26H2V0z", wood, woodShade, 1, 1.8f);
-        pen.Glow(0, -32, 18, 18, Color.Of("FFB04A").WithOpacity(0.7f));
-        pen.Fill("M-5-27Q-6-35 0-43Q6-35 5-27Q0-24-5-27z", Color.Of("FF9A34"));
-        pen.Fill("M-2-27Q-3-32 0-36Q3-32 2-27z", Color.Of("FFE88A"));
+        pen.FillGlow(0, -32, 18, 18, Color.FromHex("FFB04A").WithOpacity(0.7f));
+        pen.Fill("M-5-27Q-6-35 0-43Q6-35 5-27Q0-24-5-27z", Color.FromHex("FF9A34"));
+        pen.Fill("M-2-27Q-3-32 0-36Q3-32 2-27z", Color.FromHex("FFE88A"));
     });
 
     static void Crystals(Pen pen, SKColor light) => OnBothSides(pen, 0.4f, () => Plants.Crystal(pen, light));
 
     static void Stakes(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
-        pen.CelShade("M-9 1L-13-22L-4-2L0-29L4-2L13-22L9 1z", Color.Of("C9A070"), woodShade, 2, 1.8f));
+        pen.CelShade("M-9 1L-13-22L-4-2L0-29L4-2L13-22L9 1z", Color.FromHex("C9A070"), woodShade, 2, 1.8f));
 
     static void Banners(Pen pen, SKColor light) => OnBothSides(pen, 1f, () =>
     {
-        SKColor cloth = Color.Mix(light, Color.Of("8A2A3A"), 0.45f);
+        SKColor cloth = Color.Mix(light, Color.FromHex("8A2A3A"), 0.45f);
         pen.CelShade("M-2 0V-46H2V0z", wood, woodShade, 1, 1.8f);
-        pen.CelShade("M-9-44H9V-18L0-24L-9-18z", cloth, cloth.Darker(0.35f), 3, 2f);
+        pen.CelShade("M-9-44H9V-18L0-24L-9-18z", cloth, cloth.Darken(0.35f), 3, 2f);
     });
 
     static void OnBothSides(Pen pen, float scale, Action draw)

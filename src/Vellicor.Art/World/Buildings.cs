@@ -5,9 +5,9 @@ namespace Vellicor.Art;
 /// <summary>Everything built that stands on a map page.</summary>
 static partial class Buildings
 {
-    static readonly SKColor wood = Color.Of("A87648"), woodShade = Color.Of("6E4728"), dark = Color.Of("2A2140"), darkest = Color.Of("171226");
-    static readonly SKColor wall = Color.Of("E8D8B4"), wallShade = Color.Of("B59E74"), lamp = Color.Of("FFDF8A"), snow = Color.Of("F4FAFF");
-    static readonly SKColor[] ores = [Color.Of("7FE0D2"), Color.Of("8CB8FF"), Color.Of("FFC24A")];
+    static readonly SKColor wood = Color.FromHex("A87648"), woodShade = Color.FromHex("6E4728"), dark = Color.FromHex("2A2140"), darkest = Color.FromHex("171226");
+    static readonly SKColor wall = Color.FromHex("E8D8B4"), wallShade = Color.FromHex("B59E74"), lamp = Color.FromHex("FFDF8A"), snow = Color.FromHex("F4FAFF");
+    static readonly SKColor[] ores = [Color.FromHex("7FE0D2"), Color.FromHex("8CB8FF"), Color.FromHex("FFC24A")];
 
     public static readonly Building
         //                     name         clearing width  height
@@ -28,5 +28,5 @@ static partial class Buildings
         Ruin         = new("ruin",          70f, 120f,  78f, (pen, masonry, _) => DrawRuin(pen, masonry)),
         DragonGate   = new("dragon gate",   70f, 120f, 102f, (pen, masonry, _) => DrawDragonGate(pen, masonry));
 
-    static void Shadow(Pen pen, float width) => pen.Oval(3, 2, width, width * 0.24f, Color.Of("14202E").WithOpacity(0.42f));
+    static void Shadow(Pen pen, float width) => pen.FillOval(3, 2, width, width * 0.24f, Color.FromHex("14202E").WithOpacity(0.42f));
 }

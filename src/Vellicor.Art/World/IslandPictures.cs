@@ -17,5 +17,5 @@ static class IslandPictures
     [Pictures("Island")]
     public static Picture? Find(string name) => pictures.GetValueOrDefault(name);
 
-    static KeyValuePair<string, Picture> Sprite(string name, SKRect bounds, Action<Pen> draw) => new(name, new Picture(bounds, Pen.Hold(draw)));
+    static KeyValuePair<string, Picture> Sprite(string name, SKRect bounds, Action<Pen> draw) => new(name, new Picture(bounds, Pen.CreateDrawing(draw)));
 }

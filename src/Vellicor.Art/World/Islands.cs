@@ -30,15 +30,15 @@ static class Islands
     {
         Island island = islands[index];
         using var place = pen.PushTransform(0f, 0f, 1.26f);
-        using SKPath shore = Curve.Blob(new Dice("island " + (index + 1)), 100f, 52f, 0.09f);
-        Layer(pen, shore, 1.22f, 4f, Color.Of("8CECE8").WithOpacity(0.35f));
-        Layer(pen, shore, 1.13f, 4f, Color.Of("B4F4EC").WithOpacity(0.5f));
+        using SKPath shore = Curve.CreateBlob(new SeededRandom("island " + (index + 1)), 100f, 52f, 0.09f);
+        Layer(pen, shore, 1.22f, 4f, Color.FromHex("8CECE8").WithOpacity(0.35f));
+        Layer(pen, shore, 1.13f, 4f, Color.FromHex("B4F4EC").WithOpacity(0.5f));
         Layer(pen, shore, 1.05f, 7f, Color.White.WithOpacity(0.9f));
-        Layer(pen, shore, 1f, 6f, Color.Of(island.Beach).Darker(0.28f));
-        Layer(pen, shore, 1f, 0f, Color.Of(island.Beach));
-        Layer(pen, shore, 0.85f, -2f, Color.Of(island.Cliff));
-        Layer(pen, shore, 0.85f, -11f, Color.Of(island.Ground).Darker(0.15f));
-        Layer(pen, shore, 0.81f, -13f, Color.Of(island.Ground));
+        Layer(pen, shore, 1f, 6f, Color.FromHex(island.Beach).Darken(0.28f));
+        Layer(pen, shore, 1f, 0f, Color.FromHex(island.Beach));
+        Layer(pen, shore, 0.85f, -2f, Color.FromHex(island.Cliff));
+        Layer(pen, shore, 0.85f, -11f, Color.FromHex(island.Ground).Darken(0.15f));
+        Layer(pen, shore, 0.81f, -13f, Color.FromHex(island.Ground));
         island.Sights(pen);
     }
 
@@ -53,7 +53,7 @@ static class Islands
         foreach (var (x, y, scale) in places)
             using (pen.PushTransform(x, y, scale))
             {
-                pen.Oval(4, 1, 28, 8, Color.Of("142C2C").WithOpacity(0.3f));
+                pen.FillOval(4, 1, 28, 8, Color.FromHex("142C2C").WithOpacity(0.3f));
                 plant(pen, leaf);
             }
     }
@@ -64,17 +64,17 @@ static class Islands
     static void Built(Pen pen, Building building, float x, float y, float scale)
     {
         using (pen.PushTransform(x, y, scale))
-            building.Draw(pen, new Masonry(Color.Of("A8B0C4"), Color.Of("646E88"), Color.Of("8CC46A"), Snow: false), 2);
+            building.Draw(pen, new Masonry(Color.FromHex("A8B0C4"), Color.FromHex("646E88"), Color.FromHex("8CC46A"), Snow: false), 2);
     }
 
     static void Peak(Pen pen, string light, string shade, string cap, bool burning = false)
     {
         if (burning)
-            pen.Glow(0, -92, 46, 40, Color.Of("FF8A2A").WithOpacity(0.7f));
-        pen.CelShade("M-60-2Q-32-30-17-90Q0-97 17-90Q32-30 60-2Q0 12-60-2z", Color.Of(light), Color.Of(shade), 4, 3);
-        pen.Fill("M4-92L17-90Q32-30 59-3Q30 5 8 5L16-30L4-52z", Color.Of(shade).WithOpacity(0.5f));
-        pen.Fill("M-24-66Q-19-80-17-90Q0-97 17-90Q20-76 25-62L15-56L7-68L-2-52L-12-64z", Color.Of(cap));
+            pen.FillGlow(0, -92, 46, 40, Color.FromHex("FF8A2A").WithOpacity(0.7f));
+        pen.CelShade("M-60-2Q-32-30-17-90Q0-97 17-90Q32-30 60-2Q0 12-60-2z", Color.FromHex(light), Color.FromHex(shade), 4, 3);
+        pen.Fill("M4-92L17-90Q32-30 59-3Q30 5 8 5L16-30L4-52z", Color.FromHex(shade).WithOpacity(0.5f));
+        pen.Fill("M-24-66Q-19-80-17-90Q0-97 17-90Q20-76 25-62L15-56L7-68L-2-52L-12-64z", Color.FromHex(cap));
         if (burning)
-            pen.Fill("M-4-66L4-68L2-44L10-28L2-8L-6-28L-2-46z", Color.Of("FFC24A"));
+            pen.Fill("M-4-66L4-68L2-44L10-28L2-8L-6-28L-2-46z", Color.FromHex("FFC24A"));
     }
 }

@@ -12,7 +12,7 @@ sealed record Land(
     SKColor Flower)
 {
     public static Land Of(Growth growth, string ground, string light, string shade, Leaf tree, Leaf pine, float pines, string flower) =>
-        new(growth, Color.Of(ground), Color.Of(light), Color.Of(shade), tree, pine, pines, Color.Of(flower));
+        new(growth, Color.FromHex(ground), Color.FromHex(light), Color.FromHex(shade), tree, pine, pines, Color.FromHex(flower));
 
     public static Land Mix(Land a, Land b, float share) => new(
         a.Growth, Color.Mix(a.Ground, b.Ground, share), Color.Mix(a.Light, b.Light, share), Color.Mix(a.Shade, b.Shade, share),

@@ -59,14 +59,14 @@ static class MapFiles
         const int stride = 12, leastPoints = 4;
         var text = new StringBuilder();
         foreach (MapRegion region in new[] { ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region })
-            foreach (Curve river in region.Rivers.Where(river => SKPoint.Distance(river.Steps[0], river.Steps[^1]) > 100f))
+            foreach (Curve river in region.Rivers.Where(river => SKPoint.Distance(river.Samples[0], river.Samples[^1]) > 100f))
             {
                 var piece = new List<SKPoint>();
-                for (int i = 0; i < river.Steps.Length + stride; i += stride)
+                for (int i = 0; i < river.Samples.Length + stride; i += stride)
                 {
-                    if (i < river.Steps.Length && !region.Path.IsNear(river.Steps[i], 26f) && !region.Trails.Any(trail => trail.IsNear(river.Steps[i], 20f)))
+                    if (i < river.Samples.Length && !region.Path.IsNear(river.Samples[i], 26f) && !region.Trails.Any(trail => trail.IsNear(river.Samples[i], 20f)))
                     {
-                        piece.Add(river.Steps[i]);
+                        piece.Add(river.Samples[i]);
                         continue;
                     }
                     if (piece.Count >= leastPoints)

@@ -26,8 +26,8 @@ sealed class MapRegion
     public MapRegion(string name, Road road, Water water, params MapPage[] pages)
     {
         (Name, Road, Water, Pages) = (name, road, water, pages);
-        Path = new Curve([.. pages.SelectMany((page, n) => Curve.Points(page.Path).Select(point => Up(point, n)))]);
-        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.Points(river).Select(point => Up(point, n))])))];
+        Path = new Curve([.. pages.SelectMany((page, n) => Curve.ParsePoints(page.Path).Select(point => Up(point, n)))]);
+        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.ParsePoints(river).Select(point => Up(point, n))])))];
         Places = [.. pages.SelectMany((page, n) => page.Places.Select(place => place with { Y = place.Y - PageStep * n }))];
         Marks = [.. pages.SelectMany((page, n) => page.Marks.Select(mark => mark with { Y = mark.Y - PageStep * n }))];
         Trails = [.. Places.Where(place => place.Trail).Select(place => TrailFrom(place.X, place.Y + 3f)),
@@ -39,14 +39,14 @@ sealed class MapRegion
     {
         float page = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
         int lower = Math.Min((int)page, Pages.Count - 2);
-        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, Dice.Smooth((page - lower - 0.2f) / 0.6f));
+        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, Interpolation.Smoothstep((page - lower - 0.2f) / 0.6f));
     }
 
     /// <summary>A side path from a door to the nearest place of the main path, slightly bent.</summary>
     Curve TrailFrom(float x, float y)
     {
         var door = new SKPoint(x, y);
-        SKPoint end = Path.Steps[Path.Nearest(door)];
+        SKPoint end = Path.Samples[Path.FindNearestSample(door)];
         SKPoint way = end - door;
         var bend = new SKPoint(door.X + way.X * 0.5f - way.Y * 0.1f, door.Y + way.Y * 0.5f + way.X * 0.1f);
         return new Curve([door, bend, end]);

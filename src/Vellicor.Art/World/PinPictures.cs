@@ -15,13 +15,13 @@ static class PinPictures
         if (PictureBook.Find("UserPortraitIcon/" + (isOwn ? name[Own.Length..] : name)) is not { } portrait)
             return null;
         Picture pin = PictureBook.Find(isOwn ? "Kit/pin own" : "Kit/pin")!;
-        return new Picture(SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height), Pen.Hold(pen =>
+        return new Picture(SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height), Pen.CreateDrawing(pen =>
         {
             using (pen.PushTransform(-TipX, -TipY))
                 pin.Draw(pen.Canvas);
             using (pen.PushTransform(0f, HeadY - TipY, 2f * HeadSize / portrait.Bounds.Width))
             {
-                pen.Canvas.ClipPath(Outline.Oval(0f, 0f, portrait.Bounds.Width / 2f, portrait.Bounds.Width / 2f), SKClipOperation.Intersect, antialias: true);
+                pen.Canvas.ClipPath(Paths.CreateOval(0f, 0f, portrait.Bounds.Width / 2f, portrait.Bounds.Width / 2f), SKClipOperation.Intersect, antialias: true);
                 portrait.Draw(pen.Canvas);
             }
         }));

@@ -13,16 +13,16 @@ static class Sea
 
     public static void Draw(Pen pen)
     {
-        pen.Fade(new SKRect(0, 0, MapRegion.Width, Height), (0f, Color.Of("2C5A9A")), (0.5f, Color.Of("3478B4")), (1f, Color.Of("48A4C8")));
-        var dice = new Dice("sea");
+        pen.FillGradient(new SKRect(0, 0, MapRegion.Width, Height), (0f, Color.FromHex("2C5A9A")), (0.5f, Color.FromHex("3478B4")), (1f, Color.FromHex("48A4C8")));
+        var random = new SeededRandom("sea");
         for (int i = 0; i < 70; i++)
-            pen.Oval(dice.Between(-20, 720), dice.Between(0, Height), dice.Between(40, 130), dice.Between(10, 26),
-                Color.Of(dice.Chance(0.5f) ? "7CD0E0" : "1E4684").WithOpacity(0.16f));
+            pen.FillOval(random.NextFloat(-20, 720), random.NextFloat(0, Height), random.NextFloat(40, 130), random.NextFloat(10, 26),
+                Color.FromHex(random.NextBool(0.5f) ? "7CD0E0" : "1E4684").WithOpacity(0.16f));
         Route(pen);
         for (int i = 0; i < 210; i++)
         {
-            using var wave = pen.PushTransform(dice.Between(0, 700), dice.Between(0, Height), dice.Between(0.6f, 1.2f));
-            pen.Line("M-18 0q5-6 10 0q5-6 10 0q5-6 10 0", Color.White.WithOpacity(dice.Between(0.16f, 0.5f)), 2.4f);
+            using var wave = pen.PushTransform(random.NextFloat(0, 700), random.NextFloat(0, Height), random.NextFloat(0.6f, 1.2f));
+            pen.Stroke("M-18 0q5-6 10 0q5-6 10 0q5-6 10 0", Color.White.WithOpacity(random.NextFloat(0.16f, 0.5f)), 2.4f);
         }
         foreach (var (x, y, scale) in new[] { (620f, 1330f, 0.8f), (80f, 1080f, 0.7f), (640f, 890f, 0.9f), (70f, 660f, 0.8f), (640f, 440f, 0.8f), (100f, 226f, 1f) })
             Reef(pen, x, y, scale);
@@ -33,14 +33,14 @@ static class Sea
     static void Route(Pen pen)
     {
         var stops = Places.Prepend(new SKPoint(350, Height + 30)).ToArray();
-        pen.Dashes(new Curve(stops).Path, Color.White.WithOpacity(0.5f), 5f, 2f, 17f);
+        pen.StrokeDashed(new Curve(stops).Path, Color.White.WithOpacity(0.5f), 5f, 2f, 17f);
     }
 
     static void Reef(Pen pen, float x, float y, float scale)
     {
         using var place = pen.PushTransform(x, y, scale);
-        pen.Oval(0, 4, 52, 18, Color.Of("B4F4EC").WithOpacity(0.5f));
-        pen.Oval(0, 3, 42, 13, Color.White.WithOpacity(0.8f));
+        pen.FillOval(0, 4, 52, 18, Color.FromHex("B4F4EC").WithOpacity(0.5f));
+        pen.FillOval(0, 3, 42, 13, Color.White.WithOpacity(0.8f));
         var stone = Leaf.Of("98A2B6", "5D667E", "000000", "C4CCDA");
         using (pen.PushTransform(-12, 0, 0.72f))
             Plants.Boulder(pen, stone);
@@ -51,12 +51,12 @@ static class Sea
     static void Ship(Pen pen, float x, float y, string flag)
     {
         using var place = pen.PushTransform(x, y, 0.9f);
-        pen.Oval(0, 4, 46, 10, Color.White.WithOpacity(0.6f));
-        pen.CelShade("M-2-12h4v-58h-4z", Color.Of("A87648"), Color.Of("6E4728"), 1, 2.4f);
-        pen.CelShade("M-4-22Q-40-26-24-62Q-14-58-4-62zM6-18Q34-22 26-54Q16-50 6-56z", Color.Of("FFF6E0"), Color.Of("D2BC94"), 4, 2.8f);
-        pen.CelShade("M2-70q10-4 18 3q-9 2-18 7z", Color.Of(flag), Color.Of(flag).Darker(0.3f), 2, 2);
-        pen.CelShade("M-40-16Q0-8 42-18Q36 6 22 6H-22Q-36 4-40-16z", Color.Of("B98352"), Color.Of("6E4728"), 5, 3);
-        pen.Line("M-34-8Q0-1 36-9", Color.Of("F0D08A"), 2.4f);
+        pen.FillOval(0, 4, 46, 10, Color.White.WithOpacity(0.6f));
+        pen.CelShade("M-2-12h4v-58h-4z", Color.FromHex("A87648"), Color.FromHex("6E4728"), 1, 2.4f);
+        pen.CelShade("M-4-22Q-40-26-24-62Q-14-58-4-62zM6-18Q34-22 26-54Q16-50 6-56z", Color.FromHex("FFF6E0"), Color.FromHex("D2BC94"), 4, 2.8f);
+        pen.CelShade("M2-70q10-4 18 3q-9 2-18 7z", Color.FromHex(flag), Color.FromHex(flag).Darken(0.3f), 2, 2);
+        pen.CelShade("M-40-16Q0-8 42-18Q36 6 22 6H-22Q-36 4-40-16z", Color.FromHex("B98352"), Color.FromHex("6E4728"), 5, 3);
+        pen.Stroke("M-34-8Q0-1 36-9", Color.FromHex("F0D08A"), 2.4f);
     }
 
     /// <summary>Clouds 1 and 2, in the 260 x 120 units from (0, 0).</summary>
@@ -66,10 +66,10 @@ static class Sea
             ? [(60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28)]
             : [(50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20)];
         foreach (var (x, y, radius) in balls)
-            pen.Oval(x, y + 4, radius, radius * 0.9f, Color.Of("A8C4E0"));
-        pen.Box(34, 76, 200, 34, Color.Of("A8C4E0"), 17);
+            pen.FillOval(x, y + 4, radius, radius * 0.9f, Color.FromHex("A8C4E0"));
+        pen.FillBox(34, 76, 200, 34, Color.FromHex("A8C4E0"), 17);
         foreach (var (x, y, radius) in balls)
-            pen.Oval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, Color.White);
-        pen.Box(40, 70, 186, 30, Color.White, 13);
+            pen.FillOval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, Color.White);
+        pen.FillBox(40, 70, 186, 30, Color.White, 13);
     }
 }

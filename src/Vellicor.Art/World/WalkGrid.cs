@@ -42,7 +42,7 @@ sealed class WalkGrid
     void Fill(Curve line)
     {
         var cells = new List<(int Row, int Column)>();
-        foreach (SKPoint step in line.Steps)
+        foreach (SKPoint step in line.Samples)
         {
             var cell = CellAt(step);
             if (!Holds(cell.Row, cell.Column) || cells.Count > 0 && cells[^1] == cell)

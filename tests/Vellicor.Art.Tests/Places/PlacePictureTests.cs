@@ -64,7 +64,7 @@ public class PlacePictureTests
         const int width = 200, height = 200, narrowest = 30, flags = 28;
         Assert.All(regions.SelectMany(region => region.Places).Select(place => place.Building).Distinct(), building =>
         {
-            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.Hold(pen => building.Draw(pen, Masonry.Of(ForestMap.Region.LandAt(0f)), 0)));
+            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.CreateDrawing(pen => building.Draw(pen, Masonry.Of(ForestMap.Region.LandAt(0f)), 0)));
             using SKBitmap pixels = SKBitmap.FromImage(picture.Render(1f));
             int roof = height - Enumerable.Range(0, height).First(y => Enumerable.Range(0, width).Count(x => pixels.GetPixel(x, y).Alpha == byte.MaxValue) > narrowest);
             Assert.InRange(building.Height, roof, roof + flags);
@@ -82,8 +82,8 @@ public class PlacePictureTests
                 var box = new SKRect(place.X - place.Building.Width / 2f, place.Y - MathF.Min(place.Building.Height, mostDepth), place.X + place.Building.Width / 2f, place.Y + 4f);
                 string name = $"{region.Name}: {place.Building.Name} at {place.X}, {place.Y}";
                 Assert.True(box.Left >= 0f && box.Right <= MapRegion.Width, name);
-                Assert.DoesNotContain(region.Path.Steps, step => SKRect.Inflate(box, 15f, 15f).Contains(step));
-                Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Steps, step => SKRect.Inflate(box, 22f, 22f).Contains(step)));
+                Assert.DoesNotContain(region.Path.Samples, step => SKRect.Inflate(box, 15f, 15f).Contains(step));
+                Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Samples, step => SKRect.Inflate(box, 22f, 22f).Contains(step)));
             }
     }
 

@@ -87,12 +87,12 @@ public class WalkGridTests
     {
         const float beside = 6f;
         const int ahead = 9;
-        int before = region.Path.Nearest(grid.Middle(way[0].Row, way[0].Column));
+        int before = region.Path.FindNearestSample(grid.Middle(way[0].Row, way[0].Column));
         foreach (var (row, column) in way)
         {
             SKPoint place = grid.Middle(row, column);
-            int step = region.Path.Nearest(place);
-            Assert.True(SKPoint.Distance(region.Path.Steps[step], place) <= beside, $"{place} lies off the path");
+            int step = region.Path.FindNearestSample(place);
+            Assert.True(SKPoint.Distance(region.Path.Samples[step], place) <= beside, $"{place} lies off the path");
             Assert.InRange(step - before, 0, ahead);
             before = step;
         }

@@ -3,37 +3,37 @@ using System.Globalization;
 namespace Vellicor.Art;
 
 /// <summary>Reads a drawing's text from left to right.</summary>
-sealed class Cursor(string text)
+sealed class SketchReader(string text)
 {
     int at;
 
-    public char Next => at < text.Length ? text[at] : '\0';
+    public char Current => at < text.Length ? text[at] : '\0';
 
-    public bool Take(char letter)
+    public bool TryRead(char letter)
     {
-        if (Next != letter)
+        if (Current != letter)
             return false;
         at++;
         return true;
     }
 
-    public void Need(char letter)
+    public void Expect(char letter)
     {
-        if (!Take(letter))
-            throw Wrong($"'{letter}' expected");
+        if (!TryRead(letter))
+            throw CreateError($"'{letter}' expected");
     }
 
     /// <summary>Takes a keyword that ends at a space.</summary>
-    public bool TakeWord(string word)
+    public bool TryReadKeyword(string word)
     {
-        if (!TakeText(word + " "))
+        if (!TryReadText(word + " "))
             return false;
         SkipSpaces();
         return true;
     }
 
     /// <summary>Takes exactly this, whatever follows.</summary>
-    public bool TakeText(string start)
+    public bool TryReadText(string start)
     {
         if (string.CompareOrdinal(text, at, start, 0, start.Length) != 0)
             return false;
@@ -41,27 +41,27 @@ sealed class Cursor(string text)
         return true;
     }
 
-    public string Name() => While(char.IsAsciiLetterOrDigit, "name");
+    public string ReadName() => While(char.IsAsciiLetterOrDigit, "name");
 
     /// <summary>A name that may hold a slash and dashes, such as "head/orc".</summary>
-    public string Path() => While(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-', "name");
+    public string ReadPath() => While(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-', "name");
 
-    public float Number() => float.Parse(While(letter => char.IsAsciiDigit(letter) || letter == '.', "number"), CultureInfo.InvariantCulture);
+    public float ReadNumber() => float.Parse(While(letter => char.IsAsciiDigit(letter) || letter == '.', "number"), CultureInfo.InvariantCulture);
 
     public void SkipSpaces()
     {
-        while (Next == ' ')
+        while (Current == ' ')
             at++;
     }
 
-    public void SkipLines()
+    public void SkipToNextPart()
     {
-        while (Next is ' ' or '\n' or '|')
+        while (Current is ' ' or '\n' or '|')
             at++;
     }
 
     /// <summary>Marks may go on in the next lines.</summary>
-    public void SkipToMark()
+    public void SkipToNextDetail()
     {
         int next = at;
         while (next < text.Length && text[next] is ' ' or '\n')
@@ -72,13 +72,13 @@ sealed class Cursor(string text)
             SkipSpaces();
     }
 
-    public FormatException Wrong(string what) => new($"{what} at: {text[at..Math.Min(at + 60, text.Length)]}");
+    public FormatException CreateError(string what) => new($"{what} at: {text[at..Math.Min(at + 60, text.Length)]}");
 
     string While(Func<char, bool> fits, string what)
     {
         int start = at;
         while (at < text.Length && fits(text[at]))
             at++;
-        return at > start ? text[start..at] : throw Wrong($"{what} expected");
+        return at > start ? text[start..at] : throw CreateError($"{what} expected");
     }
 }

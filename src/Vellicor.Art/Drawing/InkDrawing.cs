@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 /// A drawing made of parts: one thick ink line around all of them, finer lines in their own dark colour inside, crisp shade and light.
 /// Light always comes from the top left, however a part is turned. Heroes, monsters and icons are drawn by this.
 /// </summary>
-sealed class Figure
+sealed class InkDrawing
 {
     /// <summary>How far the thick line reaches beyond the parts.</summary>
     public const float OutlineWidth = 2.3f;
@@ -14,27 +14,27 @@ sealed class Figure
     /// <summary>Of the light that tells friend from foe.</summary>
     public const float RimWidth = 1.1f;
 
-    static readonly SKColor coolShade = Art.Color.Of("9c86ba"), skinShade = Art.Color.Of("c6929c");
-    static readonly SKColor edgeLight = Art.Color.Of("fffae2").WithAlpha(105);
+    static readonly SKColor coolShade = Art.Color.FromHex("9c86ba"), skinShade = Art.Color.FromHex("c6929c");
+    static readonly SKColor edgeLight = Art.Color.FromHex("fffae2").WithAlpha(105);
 
-    readonly List<Part> parts = [];
+    readonly List<DrawingPart> parts = [];
     SKMatrix place = SKMatrix.Identity;
 
     /// <summary>Strength of the whole figure, 0 to 1.</summary>
     public float Opacity { get; set; } = 1f;
     /// <summary>Height above the ground over which the figure fades to nothing.</summary>
-    public float Fade { get; set; }
+    public float FadeHeight { get; set; }
 
     /// <summary>All that the drawing covers, with its thick line and its halos.</summary>
-    public SKRect Reach
+    public SKRect Bounds
     {
         get
         {
             SKRect reach = SKRect.Empty;
-            foreach (Part part in parts)
+            foreach (DrawingPart part in parts)
             {
                 SKRect bounds = part.Outline.TightBounds;
-                float around = MathF.Max(part.IsOutlined ? OutlineWidth : part.Line / 2f, part.Halo.Radius * 2.4f);
+                float around = MathF.Max(part.IsOutlined ? OutlineWidth : part.LineWidth / 2f, part.Halo.Radius * 2.4f);
                 bounds.Inflate(around, around);
                 reach = reach.IsEmpty ? bounds : SKRect.Union(reach, bounds);
             }
@@ -43,16 +43,16 @@ sealed class Figure
     }
 
     /// <summary>Adds a part at the current place. Without a shade depth its size decides.</summary>
-    public Part Add(SKPath outline, SKColor color, float? shade = null, float line = 1.25f, bool isOutlined = true)
+    public DrawingPart Add(SKPath outline, SKColor color, float? shade = null, float line = 1.25f, bool isOutlined = true)
     {
-        SKPath placed = Part.Placed(outline, place);
-        var part = new Part(placed, color, place) { Shade = shade ?? Part.DepthFor(placed.Bounds), Line = line, IsOutlined = isOutlined };
+        SKPath placed = DrawingPart.Transform(outline, place);
+        var part = new DrawingPart(placed, color, place) { ShadeDepth = shade ?? DrawingPart.GetShadeDepth(placed.Bounds), LineWidth = line, IsOutlined = isOutlined };
         parts.Add(part);
         return part;
     }
 
     /// <summary>Adds what `draw` adds, moved to (x, y), turned by degrees and scaled.</summary>
-    public void At(float x, float y, float turn, float scaleX, float scaleY, Action draw)
+    public void AddTransformed(float x, float y, float turn, float scaleX, float scaleY, Action draw)
     {
         SKMatrix before = place;
         place = place
@@ -66,7 +66,7 @@ sealed class Figure
     /// <param name="rim">A thin line of light outside the ink; clear for none.</param>
     public void Draw(SKCanvas canvas, float outlineWidth = OutlineWidth, SKColor rim = default)
     {
-        SKRect layer = Reach;
+        SKRect layer = Bounds;
         if (rim.Alpha > 0)
             layer.Inflate(RimWidth, RimWidth);
         using (var strength = new SKPaint { Color = SKColors.White.WithOpacity(Opacity) })
@@ -82,7 +82,7 @@ sealed class Figure
 
     void DrawGlow(SKCanvas canvas)
     {
-        foreach (Part part in parts)
+        foreach (DrawingPart part in parts)
         {
             if (part.Halo.Radius == 0f)
                 continue;
@@ -97,7 +97,7 @@ sealed class Figure
         using SKPaint ink = Pencil(SKPaintStyle.StrokeAndFill);
         ink.StrokeWidth = width * 2f;
         ink.Color = color;
-        foreach (Part part in parts)
+        foreach (DrawingPart part in parts)
             if (part.IsOutlined)
                 canvas.DrawPath(part.Outline, ink);
     }
@@ -107,32 +107,32 @@ sealed class Figure
         using SKPaint fill = Pencil(SKPaintStyle.Fill), line = Pencil(SKPaintStyle.Stroke), shade = Pencil(SKPaintStyle.Fill), light = Pencil(SKPaintStyle.Fill);
         shade.BlendMode = SKBlendMode.Multiply;
         light.Color = edgeLight;
-        foreach (Part part in parts)
+        foreach (DrawingPart part in parts)
         {
             fill.Color = part.Color;
             canvas.DrawPath(part.Outline, fill);
-            if (part.Marks.Count > 0 || part.Shade > 0f)
+            if (part.Details.Count > 0 || part.ShadeDepth > 0f)
             {
                 canvas.Save();
                 canvas.ClipPath(part.Outline, SKClipOperation.Intersect, antialias: false);    // the line around the part hides the rough edge
-                foreach ((SKPath shape, SKColor color, float width) in part.Marks)
+                foreach ((SKPath shape, SKColor color, float width) in part.Details)
                 {
                     SKPaint paint = width > 0f ? line : fill;
                     paint.StrokeWidth = width;
                     paint.Color = color;
                     canvas.DrawPath(shape, paint);
                 }
-                if (part.Shade > 0f)
+                if (part.ShadeDepth > 0f)
                 {
                     shade.Color = IsSkin(part.Color) ? skinShade : coolShade;
-                    DrawBeside(canvas, part.Outline, -0.8f * part.Shade, -part.Shade, shade);
+                    DrawBeside(canvas, part.Outline, -0.8f * part.ShadeDepth, -part.ShadeDepth, shade);
                     DrawBeside(canvas, part.Outline, 1.7f, 2f, light);
                 }
                 canvas.Restore();
             }
-            if (part.Line > 0f)
+            if (part.LineWidth > 0f)
             {
-                line.StrokeWidth = part.Line;
+                line.StrokeWidth = part.LineWidth;
                 line.Color = Art.Color.Mix(part.Color, Art.Color.Ink.WithAlpha(part.Color.Alpha), 0.8f);
                 canvas.DrawPath(part.Outline, line);
             }
@@ -142,7 +142,7 @@ sealed class Figure
     /// <summary>Draws all but the shape itself, moved a little: of the clipped part a crescent remains.</summary>
     static void DrawBeside(SKCanvas canvas, SKPath outline, float x, float y, SKPaint paint)
     {
-        using SKPath moved = Part.Placed(outline, SKMatrix.CreateTranslation(x, y));
+        using SKPath moved = DrawingPart.Transform(outline, SKMatrix.CreateTranslation(x, y));
         moved.FillType = SKPathFillType.InverseWinding;
         canvas.DrawPath(moved, paint);
     }
@@ -152,15 +152,15 @@ sealed class Figure
     {
         var top = new SKPoint(layer.Left + layer.Width * 0.25f, layer.Top + 8f);
         var foot = new SKPoint(layer.Left + layer.Width * 0.6f, layer.Bottom);
-        SKColor warm = Art.Color.Of("fff4c8"), cool = Art.Color.Of("281450");
+        SKColor warm = Art.Color.FromHex("fff4c8"), cool = Art.Color.FromHex("281450");
         using (SKShader shader = SKShader.CreateLinearGradient(top, foot,
             [warm.WithAlpha(16), warm.WithAlpha(0), cool.WithAlpha(0), cool.WithAlpha(78)], [0f, 0.4f, 0.55f, 1f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = shader })
             canvas.DrawRect(layer, paint);
-        if (Fade == 0f)
+        if (FadeHeight == 0f)
             return;
         using SKShader fade = SKShader.CreateLinearGradient(
-            new SKPoint(0f, -Fade), default, [SKColors.White, SKColors.White.WithAlpha(10)], SKShaderTileMode.Clamp);
+            new SKPoint(0f, -FadeHeight), default, [SKColors.White, SKColors.White.WithAlpha(10)], SKShaderTileMode.Clamp);
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
         canvas.DrawRect(layer, cut);
     }

@@ -1,0 +1,150 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Creates the paths of ovals, boxes, stars, bands and smooth curves.</summary>
+static class Paths
+{
+    static readonly Dictionary<(string Text, bool IsClosed), SKPath> cache = [];
+
+    /// <summary>A closed path from text in the notation of <see cref="ShapeExpression"/>, without variables. The path is cached.</summary>
+    public static SKPath GetClosedPath(string text) => GetPath(text, isClosed: true);
+
+    /// <summary>An open line from text in the notation of <see cref="ShapeExpression"/>, without variables. The path is cached.</summary>
+    public static SKPath GetOpenPath(string text) => GetPath(text, isClosed: false);
+
+    static SKPath GetPath(string text, bool isClosed)
+    {
+        lock (cache)
+        {
+            if (!cache.TryGetValue((text, isClosed), out SKPath? path))
+            {
+                path = ShapeExpression.Read(new SketchReader(text), isClosed).ConstantPath ?? throw new FormatException($"Variables in the shape {text}");
+                cache[(text, isClosed)] = path;
+            }
+            return path;
+        }
+    }
+
+    public static SKPath CreateOval(float centerX, float centerY, float radiusX, float radiusY)
+    {
+        var path = new SKPathBuilder();
+        path.AddOval(new SKRect(centerX - radiusX, centerY - radiusY, centerX + radiusX, centerY + radiusY));
+        return path.Detach();
+    }
+
+    /// <param name="radius">Radius of the rounded corners.</param>
+    public static SKPath CreateBox(float left, float top, float width, float height, float radius)
+    {
+        var path = new SKPathBuilder();
+        path.AddRoundRect(new SKRoundRect(new SKRect(left, top, left + width, top + height), radius));
+        return path.Detach();
+    }
+
+    /// <summary>A star around the origin whose first point is at the top.</summary>
+    /// <param name="innerRatio">Distance of the inner corners from the centre, as a ratio of the radius.</param>
+    public static SKPath CreateStar(float radius, float innerRatio, int points = 5)
+    {
+        var corners = new SKPoint[points * 2];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            float angle = MathF.PI * i / points;
+            float distance = i % 2 == 0 ? radius : radius * innerRatio;
+            corners[i] = new SKPoint(MathF.Sin(angle) * distance, -MathF.Cos(angle) * distance);
+        }
+        using var path = new SKPathBuilder();
+        path.AddPoly(corners, close: true);
+        return path.Detach();
+    }
+
+    /// <summary>The area that a line of this width with round ends covers.</summary>
+    public static SKPath CreateBand(SKPath line, float width)
+    {
+        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        return paint.GetFillPath(line);
+    }
+
+    /// <summary>An arm or a leg with round ends. It bends softly at the middle one of its three joints.</summary>
+    public static SKPath CreateLimb(ReadOnlySpan<SKPoint> joints, float width)
+    {
+        SKPoint start = joints[0];
+        SKPoint middle = joints[1];
+        SKPoint end = joints[2];
+        var line = new SKPathBuilder();
+        line.MoveTo(start);
+        line.QuadTo(middle + (middle + middle - start - end).Times(0.3f), end);
+        using SKPath path = line.Detach();
+        return CreateBand(path, width);
+    }
+
+    /// <summary>A straight shape with round ends whose radius changes from one end to the other.</summary>
+    public static SKPath CreateTaper(SKPoint start, float startRadius, SKPoint end, float endRadius)
+    {
+        SKPoint line = end - start;
+        SKPoint forward = line.Times(1f / MathF.Max(line.Length, 0.01f));
+        SKPoint sideways = new(-forward.Y, forward.X);
+        SKPoint[] points =
+        [
+            start + sideways.Times(startRadius), start - forward.Times(startRadius), start - sideways.Times(startRadius),
+            end - sideways.Times(endRadius), end + forward.Times(endRadius), end + sideways.Times(endRadius),
+        ];
+        return CreateCurve(points, new bool[points.Length], isClosed: true);
+    }
+
+    /// <summary>A line through all points. At a point that is no corner, it runs parallel to the line between the two neighbours of that point.</summary>
+    public static SKPath CreateCurve(ReadOnlySpan<SKPoint> points, ReadOnlySpan<bool> isCorner, bool isClosed)
+    {
+        var path = new SKPathBuilder();
+        path.MoveTo(points[0]);
+        int segmentCount = isClosed ? points.Length : points.Length - 1;
+        for (int i = 0; i < segmentCount; i++)
+        {
+            int next = (i + 1) % points.Length;
+            SKPoint start = points[i];
+            SKPoint end = points[next];
+            if (isCorner[i] && isCorner[next])
+            {
+                path.LineTo(end);
+                continue;
+            }
+            SKPoint segment = end - start;
+            SKPoint startHandle = GetHandle(points, i, isCorner[i], segment, isClosed);
+            SKPoint endHandle = GetHandle(points, next, isCorner[next], segment, isClosed);
+            path.CubicTo(start + startHandle, end - endHandle, end);
+        }
+        if (isClosed)
+            path.Close();
+        return path.Detach();
+    }
+
+    /// <summary>The distance from a point to the control point of the Bézier curve that begins or ends there.</summary>
+    static SKPoint GetHandle(ReadOnlySpan<SKPoint> points, int index, bool isCorner, SKPoint segment, bool isClosed)
+    {
+        const float cornerRatio = 1f / 3f;
+        const float smoothRatio = 0.36f;
+        return isCorner ? segment.Times(cornerRatio) : GetDirection(points, index, isClosed).Times(segment.Length * smoothRatio);
+    }
+
+    /// <summary>The direction from the point before this one to the point after it, with a length of 1.</summary>
+    static SKPoint GetDirection(ReadOnlySpan<SKPoint> points, int index, bool isClosed)
+    {
+        int last = points.Length - 1;
+        int previous = index - 1;
+        int next = index + 1;
+        if (index == 0)
+            previous = isClosed ? last : 0;
+        if (index == last)
+            next = isClosed ? 0 : last;
+        SKPoint line = points[next] - points[previous];
+        return line.Times(1f / MathF.Max(line.Length, 0.0001f));
+    }
+
+    public static SKPath Translate(this SKPath path, float x, float y)
+    {
+        var translated = new SKPath();
+        path.Transform(SKMatrix.CreateTranslation(x, y), translated);
+        return translated;
+    }
+
+    static SKPoint Times(this SKPoint vector, float factor) => new(vector.X * factor, vector.Y * factor);
+}

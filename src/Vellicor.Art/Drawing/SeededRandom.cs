@@ -1,0 +1,42 @@
+namespace Vellicor.Art;
+
+/// <summary>A random source whose seed is a name, so that a picture looks the same whenever it is drawn.</summary>
+sealed class SeededRandom
+{
+    // Start value and factor of the FNV-1a hash.
+    const uint HashStart = 2166136261;
+    const uint HashFactor = 16777619;
+
+    uint state = HashStart;
+
+    public SeededRandom(string seed)
+    {
+        foreach (char letter in seed)
+            state = (state ^ letter) * HashFactor;
+        state |= 1;    // the generator would stay at 0 for ever
+        NextUInt();
+        NextUInt();
+    }
+
+    public float NextFloat(float min, float max)
+    {
+        const float range = 1 << 24;
+        return min + (max - min) * (NextUInt() >> 8) / range;
+    }
+
+    public bool NextBool(float probability) => NextFloat(0f, 1f) < probability;
+
+    /// <summary>A whole number from 0 to `count` - 1.</summary>
+    public int NextInt(int count) => (int)(NextUInt() % (uint)count);
+
+    public T Pick<T>(params T[] choices) => choices[NextInt(choices.Length)];
+
+    /// <summary>The next number of a 32-bit xorshift generator.</summary>
+    uint NextUInt()
+    {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return state;
+    }
+}
