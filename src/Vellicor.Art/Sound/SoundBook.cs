@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Every sound of the game by its name: effects and music. Any thread may ask.</summary>
+/// <summary>Every effect and every piece of music of the game by its name. All methods may be called from any thread.</summary>
 public static class SoundBook
 {
     static readonly Dictionary<string, SoundEffect> effects = SoundEffects.All.ToDictionary(effect => effect.Name);
@@ -8,22 +8,41 @@ public static class SoundBook
 
     public static IEnumerable<string> Names => [.. effects.Keys, .. pieces.Keys];
 
-    /// <summary>Null when no sound has this name.</summary>
-    public static SoundKind? KindOf(string name) => pieces.ContainsKey(name) ? SoundKind.Music : effects.GetValueOrDefault(name)?.Family.Kind;
+    /// <summary>The kind of the sound with this name, or null if there is no such sound.</summary>
+    public static SoundKind? GetKind(string name)
+    {
+        if (pieces.ContainsKey(name))
+            return SoundKind.Music;
+        return effects.GetValueOrDefault(name)?.Family.Kind;
+    }
 
-    /// <summary>How long a sound is, in seconds, known without making it.</summary>
-    public static float? LengthOf(string name) =>
-        effects.TryGetValue(name, out SoundEffect? effect) ? effect.Seconds : pieces.TryGetValue(name, out MusicPiece? piece) ? piece.Seconds + piece.Hall : null;
-
-    /// <summary>Makes the sound anew: a few milliseconds for an effect, about a second for a piece of music.</summary>
-    /// <param name="take">Another number gives the same effect, struck once more, and the tune of a piece to other players.</param>
-    public static Sound? Find(string name, uint take = 0)
+    /// <summary>The length of a sound in seconds, or null if no sound has this name. The sound isn't made for it.</summary>
+    public static float? GetSeconds(string name)
     {
         if (effects.TryGetValue(name, out SoundEffect? effect))
-            return Sound.From(effect.Family.Kind, effect.Family.Name, effect.Make(take));
+            return effect.Seconds;
+        if (pieces.TryGetValue(name, out MusicPiece? piece))
+            return piece.Seconds + piece.ReverbSeconds;
+        return null;
+    }
+
+    /// <summary>
+    /// Makes a sound, or returns null if no sound has this name. An effect takes a few milliseconds, a piece of music about a second.
+    /// </summary>
+    /// <param name="variant">
+    /// Chooses between versions of a sound: an effect has slightly different random details in each, and in every second version
+    /// of a piece of music two instruments exchange their melodies.
+    /// </param>
+    public static Sound? Find(string name, uint variant = 0)
+    {
+        if (effects.TryGetValue(name, out SoundEffect? effect))
+            return Sound.FromChannels(effect.Family.Kind, effect.Family.Name, effect.Render(variant));
         if (!pieces.TryGetValue(name, out MusicPiece? piece))
             return null;
-        using var tape = new Tape();
-        return Sound.From(SoundKind.Music, "music", Studio.Record(take % 2 == 0 ? piece : piece.Exchange(), tape));
+
+        if (variant % 2 == 1)
+            piece = piece.ExchangeMelodyInstruments();
+        using var arena = new SampleArena();
+        return Sound.FromChannels(SoundKind.Music, "music", MusicRenderer.Render(piece, arena));
     }
 }

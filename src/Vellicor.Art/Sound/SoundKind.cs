@@ -1,17 +1,17 @@
 namespace Vellicor.Art;
 
-/// <summary>What a sound is for, and so how freely it may be played among others.</summary>
+/// <summary>The purpose of a sound. It decides how the player of sounds may change volume and pitch.</summary>
 public enum SoundKind
 {
     Music,
-    /// <summary>The end of a battle; the music makes room for it.</summary>
+    /// <summary>A short tune at the end of a battle. The music becomes quieter while it plays.</summary>
     Jingle,
-    /// <summary>A success while the fight goes on: the same, as loud as what is heard there.</summary>
+    /// <summary>A short tune for a success during a battle. Like a jingle, but as loud as the sounds of the battle.</summary>
     Fanfare,
-    /// <summary>Answers the player: the same each time, never softened in a crowd.</summary>
+    /// <summary>The answer to a player's action. It always sounds the same, however many other sounds play.</summary>
     Signal,
-    /// <summary>Tuned to the music: softened in a crowd, but its pitch must stay.</summary>
+    /// <summary>An effect whose notes fit the music. It is softened when many effects play at once, but its pitch never changes.</summary>
     Chime,
-    /// <summary>Softened in a crowd; a little lower or higher each time.</summary>
+    /// <summary>An effect without clear notes. It is softened when many effects play at once, and its pitch varies a little each time.</summary>
     Blow,
 }

@@ -41,13 +41,13 @@ sealed class Speakers : ISounds
 
     public IVoice? Voice(string name)
     {
-        if (SoundBook.LengthOf(name) is not { } length)
+        if (SoundBook.GetSeconds(name) is not { } length)
             return null;
         uint take = takes.GetValueOrDefault(name);
         takes[name] = take + 1;
         var recording = new Recording(name, take);
         // A track takes a second, and the first click comes when the game has its hands full. Other effects can wait until somebody strikes.
-        if (SoundBook.KindOf(name) is SoundKind.Music or SoundKind.Signal)
+        if (SoundBook.GetKind(name) is SoundKind.Music or SoundKind.Signal)
             recording.Make();
         return new Voice(this, recording, length);
     }

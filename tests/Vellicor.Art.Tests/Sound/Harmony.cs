@@ -1,98 +1,151 @@
 namespace Vellicor.Art.Tests;
 
-/// <summary>Reads a piece as a teacher would and says what sounds wrong.</summary>
+/// <summary>Checks a piece of music against the usual rules of harmony.</summary>
 sealed class Harmony
 {
+    /// <summary>Semitones.</summary>
+    const int Octave = 12, MaxLeap = 9;
+
     readonly MusicPiece piece;
-    readonly int half;    // beats between two strong ones
+
+    /// <summary>Beats from one stressed beat to the next.</summary>
+    readonly int stressInterval;
 
     Harmony(MusicPiece piece)
     {
         this.piece = piece;
-        half = piece.Beats == 3 ? 3 : piece.Beats / 2;
+        stressInterval = piece.BeatsPerBar == 3 ? 3 : piece.BeatsPerBar / 2;
     }
 
-    public static IEnumerable<string> Remarks(MusicPiece piece)
+    public static IEnumerable<string> FindFaults(MusicPiece piece)
     {
-        var teacher = new Harmony(piece);
+        var harmony = new Harmony(piece);
         foreach ((char letter, MusicTheme theme) in piece.Themes)
-            foreach (string remark in teacher.Read(theme))
-                yield return $"theme {letter}, {remark}";
-        foreach (string remark in teacher.Listen())
-            yield return remark;
+            foreach (string fault in harmony.FindFaults(theme))
+                yield return $"theme {letter}, {fault}";
+        foreach (string fault in harmony.FindClashes())
+            yield return fault;
     }
 
-    IEnumerable<string> Read(MusicTheme theme) =>
-        [.. StrongBeats(theme, theme.Melody), .. StrongBeats(theme, theme.Second), .. Leaps(theme.Melody), .. TwoVoices(theme), .. OverBass(theme)];
+    IEnumerable<string> FindFaults(MusicTheme theme) =>
+    [
+        .. FindWrongStressedTones(theme, theme.Melody),
+        .. FindWrongStressedTones(theme, theme.SecondVoice),
+        .. FindLeaps(theme.Melody),
+        .. FindFaultsBetweenVoices(theme),
+        .. FindParallelsWithBass(theme),
+    ];
 
-    /// <summary>A tone on a strong beat belongs to the chord, or steps down into it.</summary>
-    IEnumerable<string> StrongBeats(MusicTheme theme, List<MusicTone> line)
+    /// <summary>A tone on a stressed beat must belong to the chord, or the next tone must step down into the chord.</summary>
+    IEnumerable<string> FindWrongStressedTones(MusicTheme theme, List<MusicTone> voice)
     {
-        for (int i = 0; i < line.Count; i++)
+        for (int i = 0; i < voice.Count; i++)
         {
-            MusicTone tone = line[i];
-            bool strong = tone.Start % half == 0f || tone.Length >= half;
-            if (!strong || theme.ChordAt(tone.Start).Has(tone.Pitch)) continue;
-            bool resolves = i + 1 < line.Count && tone.Pitch - line[i + 1].Pitch is 1 or 2 && theme.ChordAt(line[i + 1].Start).Has(line[i + 1].Pitch);
-            if (!resolves) yield return $"{Bar(tone.Start)}: {Name(tone.Pitch)} rubs against {theme.ChordAt(tone.Start).Name}";
+            MusicTone tone = voice[i];
+            bool isStressed = tone.Start % stressInterval == 0f || tone.Length >= stressInterval;
+            Chord chord = theme.GetChordAt(tone.Start);
+            if (!isStressed || chord.Contains(tone.Pitch))
+                continue;
+
+            bool isResolved = i + 1 < voice.Count && StepsDownIntoChord(theme, tone, voice[i + 1]);
+            if (!isResolved)
+                yield return $"{GetBarName(tone.Start)}: {GetName(tone.Pitch)} rubs against {chord.Name}";
         }
     }
 
-    IEnumerable<string> Leaps(List<MusicTone> line)
+    static bool StepsDownIntoChord(MusicTheme theme, MusicTone tone, MusicTone nextTone) =>
+        tone.Pitch - nextTone.Pitch is 1 or 2 && theme.GetChordAt(nextTone.Start).Contains(nextTone.Pitch);
+
+    IEnumerable<string> FindLeaps(List<MusicTone> voice)
     {
-        for (int i = 1; i < line.Count; i++)
-            if (Math.Abs(line[i].Pitch - line[i - 1].Pitch) is > 9 and not 12)
-                yield return $"{Bar(line[i].Start)}: leap from {Name(line[i - 1].Pitch)} to {Name(line[i].Pitch)}";
+        for (int i = 1; i < voice.Count; i++)
+        {
+            int leap = Math.Abs(voice[i].Pitch - voice[i - 1].Pitch);
+            if (leap > MaxLeap && leap != Octave)
+                yield return $"{GetBarName(voice[i].Start)}: leap from {GetName(voice[i - 1].Pitch)} to {GetName(voice[i].Pitch)}";
+        }
     }
 
-    /// <summary>No seconds or sevenths struck together, no fifths or octaves side by side, no crossing.</summary>
-    IEnumerable<string> TwoVoices(MusicTheme theme)
+    /// <summary>Two voices must not cross, clash, or move in parallel fifths or octaves.</summary>
+    IEnumerable<string> FindFaultsBetweenVoices(MusicTheme theme)
     {
-        (int High, int Low)? before = null;
-        foreach (MusicTone low in theme.Second)
+        (int High, int Low)? previous = null;
+        foreach (MusicTone low in theme.SecondVoice)
         {
             MusicTone high = theme.Melody.LastOrDefault(tone => tone.Start <= low.Start && tone.Start + tone.Length > low.Start);
-            if (high.Length == 0f) { before = null; continue; }
+            bool isMelodySilent = high.Length == 0f;
+            if (isMelodySilent)
+            {
+                previous = null;
+                continue;
+            }
+
+            var current = (high.Pitch, low.Pitch);
             int interval = high.Pitch - low.Pitch;
-            string where = $"{Bar(low.Start)}: {Name(high.Pitch)} over {Name(low.Pitch)}";
-            bool inChord = theme.ChordAt(low.Start).Has(high.Pitch) && theme.ChordAt(low.Start).Has(low.Pitch);
-            if (interval < 0) yield return where + " crosses";
-            if (interval % 12 is 1 or 11 || interval % 12 is 2 or 10 && !inChord) yield return where + " is sharp";
-            if (before is { } last && IsParallel(last, (high.Pitch, low.Pitch))) yield return where + " runs parallel";
-            before = (high.Pitch, low.Pitch);
+            string position = $"{GetBarName(low.Start)}: {GetName(high.Pitch)} over {GetName(low.Pitch)}";
+            if (interval < 0)
+                yield return position + " crosses";
+
+            Chord chord = theme.GetChordAt(low.Start);
+            bool isInChord = chord.Contains(high.Pitch) && chord.Contains(low.Pitch);
+            bool isSemitone = interval % Octave is 1 or 11;
+            bool isWholeTone = interval % Octave is 2 or 10;
+            if (isSemitone || isWholeTone && !isInChord)
+                yield return position + " is sharp";
+
+            if (previous is not null && AreParallel(previous.Value, current))
+                yield return position + " runs parallel";
+            previous = current;
         }
     }
 
-    IEnumerable<string> OverBass(MusicTheme theme)
+    /// <summary>The melody must not move in parallel fifths or octaves with the bass when the chord changes.</summary>
+    IEnumerable<string> FindParallelsWithBass(MusicTheme theme)
     {
+        const int minBassPitch = 40;
         for (int i = 1; i < theme.Chords.Count; i++)
         {
             (float start, _, Chord chord) = theme.Chords[i];
-            MusicTone from = theme.Melody.LastOrDefault(tone => tone.Start < start), to = theme.Melody.FirstOrDefault(tone => tone.Start >= start);
-            if (to.Start != start || from.Start + from.Length < start) continue;
-            if (IsParallel((from.Pitch, theme.Chords[i - 1].Chord.Bass(40)), (to.Pitch, chord.Bass(40))))
-                yield return $"{Bar(start)}: {Name(to.Pitch)} runs parallel to the bass of {chord.Name}";
+            Chord previousChord = theme.Chords[i - 1].Chord;
+            MusicTone previousTone = theme.Melody.LastOrDefault(tone => tone.Start < start);
+            MusicTone tone = theme.Melody.FirstOrDefault(tone => tone.Start >= start);
+            bool changesWithChord = tone.Start == start && previousTone.Start + previousTone.Length >= start;
+            if (!changesWithChord)
+                continue;
+
+            if (AreParallel((previousTone.Pitch, previousChord.GetBass(minBassPitch)), (tone.Pitch, chord.GetBass(minBassPitch))))
+                yield return $"{GetBarName(start)}: {GetName(tone.Pitch)} runs parallel to the bass of {chord.Name}";
         }
     }
 
-    /// <summary>All players together: no semitones on strong beats.</summary>
-    IEnumerable<string> Listen()
+    /// <summary>On stressed beats no two instruments may be a semitone apart.</summary>
+    IEnumerable<string> FindClashes()
     {
-        List<MusicTone> tones = [.. MusicScore.Write(piece).Where(note => note.Part.Role != MusicRole.Beat).Select(note => note.Tone)];
-        for (float beat = 0.01f; beat < piece.Bars * piece.Beats; beat += half)
+        const float justAfterBeat = 0.01f;
+        List<MusicTone> tones = [.. MusicScore.GetNotes(piece).Where(note => note.Part.Role != MusicRole.Percussion).Select(note => note.Tone)];
+        for (float beat = justAfterBeat; beat < piece.BarCount * piece.BeatsPerBar; beat += stressInterval)
         {
-            int[] sounding = [.. tones.Where(tone => tone.Start <= beat && tone.Start + tone.Length > beat).Select(tone => tone.Pitch).Distinct()];
-            foreach (int low in sounding)
-                foreach (int high in sounding)
-                    if (high - low is 1 or 13) yield return $"{Bar(beat)} of the piece: {Name(high)} and {Name(low)} together";
+            int[] pitches = [.. tones.Where(tone => tone.Start <= beat && tone.Start + tone.Length > beat).Select(tone => tone.Pitch).Distinct()];
+            foreach (int low in pitches)
+                foreach (int high in pitches)
+                    if (high - low is 1 or Octave + 1)
+                        yield return $"{GetBarName(beat)} of the piece: {GetName(high)} and {GetName(low)} together";
         }
     }
 
-    static bool IsParallel((int High, int Low) from, (int High, int Low) to)
-        => (to.High - to.Low) % 12 is 0 or 7 && (to.High - to.Low) % 12 == (from.High - from.Low) % 12
-            && to.High != from.High && Math.Sign(to.High - from.High) == Math.Sign(to.Low - from.Low);
+    /// <summary>Whether two voices move in the same direction and are a fifth or an octave apart both before and after it.</summary>
+    static bool AreParallel((int High, int Low) before, (int High, int Low) after)
+    {
+        const int unison = 0, fifth = 7;
+        int intervalBefore = (before.High - before.Low) % Octave;
+        int intervalAfter = (after.High - after.Low) % Octave;
+        bool isFifthOrOctave = intervalAfter is unison or fifth && intervalAfter == intervalBefore;
+        bool movesAlike = after.High != before.High && Math.Sign(after.High - before.High) == Math.Sign(after.Low - before.Low);
+        return isFifthOrOctave && movesAlike;
+    }
 
-    string Bar(float beat) => $"bar {(int)(beat / piece.Beats) + 1}";
+    string GetBarName(float beat) => $"bar {(int)(beat / piece.BeatsPerBar) + 1}";
 
-    public static string Name(int pitch) => "C C#D EbE F F#G AbA BbB ".Substring(pitch % 12 * 2, 2).Trim() + (pitch / 12 - 1);
+    /// <summary>The name of a MIDI note number, such as "F#4".</summary>
+    public static string GetName(int pitch) => "C C#D EbE F F#G AbA BbB ".Substring(pitch % Octave * 2, 2).Trim() + (pitch / Octave - 1);
 }

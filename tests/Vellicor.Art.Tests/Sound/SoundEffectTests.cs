@@ -2,42 +2,64 @@ namespace Vellicor.Art.Tests;
 
 public class SoundEffectTests
 {
-    const float Silence = -56f;
+    /// <summary>Levels in dB.</summary>
+    const float Silence = -56f, MaxPeak = -1f;
+
+    /// <summary>Differences in loudness.</summary>
+    const float MaxDifferenceToFamily = 1f, MaxLossOnSmallSpeakers = 6f;
 
     [Fact]
     public void Effects_are_short_prompt_and_as_loud_as_their_family()
-        => Assert.Empty(SoundEffects.All.SelectMany(effect => Faults(effect, take: 0).Concat(Faults(effect, take: 1))));
+        => Assert.Empty(SoundEffects.All.SelectMany(effect => GetFaults(effect, variant: 0).Concat(GetFaults(effect, variant: 1))));
 
-    static IEnumerable<string> Faults(SoundEffect effect, uint take)
+    static IEnumerable<string> GetFaults(SoundEffect effect, uint variant)
     {
+        const float tolerance = 0.001f;
         SoundFamily family = effect.Family;
-        Sound sound = SoundBook.Find(effect.Name, take)!;
+        Sound sound = SoundBook.Find(effect.Name, variant)!;
         float[] samples = [.. sound.Samples.ToArray().Select(sample => sample / 32767f)];
-        float ends = MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1])), offset = MathF.Abs(samples.Average());
-        float peak = Audio.ToDecibels(Audio.Peak(samples)), loudness = Loudness.OfEffect(samples), attack = Attack(samples);
+        string name = $"{effect.Name} ({variant})";
 
-        string name = $"{effect.Name} ({take})";
-        if (sound.Seconds < family.Shortest - 0.001f || sound.Seconds > family.Longest) yield return $"{name} lasts {sound.Seconds} s";
-        if (peak > -1f) yield return $"{name} peaks at {peak} dB";
-        if (MathF.Abs(loudness - family.Level) > 1f) yield return $"{name} has {loudness} instead of {family.Level} LUFS";
-        if (loudness - Loudness.OfEffect(OnSmallSpeakers(samples)) > 6f) yield return $"{name} is lost on small speakers";
-        if (attack > family.Attack) yield return $"{name} comes after {attack} s";
-        if (Audio.ToDecibels(offset) > Silence) yield return $"{name} lies beside zero";
-        if (Audio.ToDecibels(ends) > Silence) yield return $"{name} clicks at an end";
+        if (sound.Seconds < family.MinSeconds - tolerance || sound.Seconds > family.MaxSeconds)
+            yield return $"{name} lasts {sound.Seconds} s";
+
+        float peak = Audio.ToDecibels(Audio.GetPeak(samples));
+        if (peak > MaxPeak)
+            yield return $"{name} peaks at {peak} dB";
+
+        float loudness = Loudness.MeasureEffect(samples);
+        if (MathF.Abs(loudness - family.Loudness) > MaxDifferenceToFamily)
+            yield return $"{name} has {loudness} instead of {family.Loudness} LUFS";
+        if (loudness - Loudness.MeasureEffect(PlayOnSmallSpeakers(samples)) > MaxLossOnSmallSpeakers)
+            yield return $"{name} is lost on small speakers";
+
+        float attackSeconds = GetAttackSeconds(samples);
+        if (attackSeconds > family.MaxAttack)
+            yield return $"{name} comes after {attackSeconds} s";
+
+        float offset = MathF.Abs(samples.Average());
+        if (Audio.ToDecibels(offset) > Silence)
+            yield return $"{name} lies beside zero";
+
+        float firstOrLastSample = MathF.Max(MathF.Abs(samples[0]), MathF.Abs(samples[^1]));
+        if (Audio.ToDecibels(firstOrLastSample) > Silence)
+            yield return $"{name} clicks at an end";
     }
 
-    static float[] OnSmallSpeakers(float[] samples)
+    /// <summary>Removes the bass that the speakers of a laptop can't play.</summary>
+    static float[] PlayOnSmallSpeakers(float[] samples)
     {
-        SoundFilter first = new(250f, 0.7f), second = new(250f, 0.7f);
-        return [.. samples.Select(sample => second.High(first.High(sample)))];
+        SoundFilter firstFilter = new(hz: 250f, resonance: 0.7f);
+        SoundFilter secondFilter = new(hz: 250f, resonance: 0.7f);
+        return [.. samples.Select(sample => secondFilter.PassHigh(firstFilter.PassHigh(sample)))];
     }
 
-    /// <summary>Seconds until 3 ms of sound come within 10 dB of the strongest 3 ms.</summary>
-    static float Attack(float[] samples)
+    /// <summary>Seconds until 3 ms of an effect are at most 10 dB quieter than its loudest 3 ms.</summary>
+    static float GetAttackSeconds(float[] samples)
     {
-        int step = Audio.ToSamples(0.003f);
-        float[] power = [.. samples.Chunk(step).Select(chunk => chunk.Sum(sample => sample * sample))];
-        float wanted = power.Max() / 10f;
-        return Array.FindIndex(power, value => value >= wanted) * step / (float)Audio.Rate;
+        int chunkLength = Audio.ToSamples(0.003f);
+        float[] powers = [.. samples.Chunk(chunkLength).Select(chunk => chunk.Sum(sample => sample * sample))];
+        float minPower = powers.Max() / 10f;
+        return Array.FindIndex(powers, power => power >= minPower) * chunkLength / (float)Audio.SampleRate;
     }
 }

@@ -1,15 +1,26 @@
 namespace Vellicor.Art;
 
-/// <summary>D, E, G and A belong to the keys of all six tracks. Effects with a clear tone use nothing else.</summary>
+/// <summary>
+/// The notes, in Hz, of all effects that have a clear pitch. Only D, E, G and A are used, because they belong to the keys of all six
+/// pieces of music, so that effects never clash with the music.
+/// </summary>
 static class HouseNotes
 {
     public const float
-        D2 = 73.42f, A2 = 110f, D3 = 146.83f, E3 = 164.81f, G3 = 196f, A3 = 220f, D4 = 293.66f, E4 = 329.63f, G4 = 392f, A4 = 440f,
-        D5 = 587.33f, E5 = 659.26f, G5 = 783.99f, A5 = 880f, D6 = 1174.66f, E6 = 1318.51f, G6 = 1567.98f, A6 = 1760f;
+        D2 = 73.42f, E2 = 82.41f, G2 = 98f, A2 = 110f,
+        D3 = 146.83f, E3 = 164.81f, G3 = 196f, A3 = 220f,
+        D4 = 293.66f, E4 = 329.63f, G4 = 392f, A4 = 440f,
+        D5 = 587.33f, E5 = 659.26f, G5 = 783.99f, A5 = 880f,
+        D6 = 1174.66f, E6 = 1318.51f, G6 = 1567.98f, A6 = 1760f,
+        D7 = 2349.3f, E7 = 2637f, G7 = 3136f, A7 = 3520f;
 
-    static readonly float[] notes = [D2, 82.41f, 98f, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, 2349.3f, 2637f, 3136f, 3520f];
+    static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
-    /// <summary>The house note so many steps above or below another one.</summary>
-    public static float Step(float note, int steps)
-        => notes[Math.Clamp(Array.FindIndex(notes, hz => hz > note * 0.99f) + steps, 0, notes.Length - 1)];
+    /// <summary>Goes from one of the house notes so many house notes up, or down for negative steps.</summary>
+    public static float Transpose(float note, int steps)
+    {
+        const float tolerance = 0.99f;
+        int index = Array.FindIndex(notes, hz => hz > note * tolerance);
+        return notes[Math.Clamp(index + steps, 0, notes.Length - 1)];
+    }
 }

@@ -1,42 +1,69 @@
 namespace Vellicor.Art;
 
-delegate void SoundRecipe(SoundSketch sketch, float pitch, float weight);
+/// <summary>A method that builds one kind of effect from layers.</summary>
+/// <param name="pitch">The main frequency of the effect in Hz.</param>
+/// <param name="weight">How heavy the hit sounds: 0 for a miss or a feather, 1 for the blow of a giant.</param>
+delegate void SoundRecipe(Synthesizer synth, float pitch, float weight);
 
-/// <summary>One row of the effect table.</summary>
+/// <summary>One row of the table of effects: a recipe with its values.</summary>
 sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float Pitch, float Weight, float Seconds, uint Seed)
 {
-    const float Ceiling = 0.84f;    // -1.5 dB
+    /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
+    const float MaxPeak = 0.84f;
 
-    /// <param name="take">The same blow, struck once more: each source of an effect gets its own.</param>
-    public float[] Make(uint take)
+    /// <summary>Makes the samples of the effect.</summary>
+    /// <param name="variant">Each variant has other random details, as if the same blow were struck again.</param>
+    public float[] Render(uint variant)
     {
         float[] samples = new float[Audio.ToSamples(Seconds)];
-        Recipe(new SoundSketch(samples, Seconds, Seed + 1000 * take), Pitch, Weight);
-        return Finish(samples);
+        Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Weight);
+        CutExtremes(samples);
+        if (Family.EchoGain > 0f)
+            AddRoom(samples);
+        Audio.Fade(samples, fadeInSeconds: 0.0005f, fadeOutSeconds: Seconds * 0.25f);
+        SetLoudness(samples);
+        return samples;
     }
 
-    /// <summary>Tames the ends of the spectrum, adds the room, brings the family to one loudness.</summary>
-    float[] Finish(float[] samples)
+    /// <summary>Softens frequencies that are too low for most speakers or too shrill.</summary>
+    void CutExtremes(float[] samples)
     {
-        // The room hears no bass: forty blows a second would turn it to mud.
-        SoundFilter bottom = new(45f, 0.7f), top = new(Family.Top, 0.6f);
+        SoundFilter bassCut = new(hz: 45f, resonance: 0.7f);
+        SoundFilter trebleCut = new(Family.MaxHz, resonance: 0.6f);
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] = trebleCut.PassLow(bassCut.PassHigh(samples[i]));
+    }
+
+    /// <summary>
+    /// Adds the echo of a small room. The bass gets no echo, because many blows in a second would blur into a rumble.
+    /// </summary>
+    void AddRoom(float[] samples)
+    {
+        const float bassSpeed = 0.06f;
+        float[] withoutBass = new float[samples.Length];
         float bass = 0f;
-        float[] heard = new float[samples.Length], unused = new float[samples.Length];
         for (int i = 0; i < samples.Length; i++)
         {
-            samples[i] = top.Low(bottom.High(samples[i]));
-            bass += 0.06f * (samples[i] - bass);
-            heard[i] = samples[i] - bass;
+            bass += bassSpeed * (samples[i] - bass);
+            withoutBass[i] = samples[i] - bass;
         }
-        if (Family.Room > 0f)
-            new Reverb(0.32f, 0.5f, 0.45f).Process(heard, samples, unused, Family.Room);
-        Audio.Fade(samples, 0.0005f, Seconds * 0.25f);
-        // The limiter takes some loudness away again, so a second round makes up for the first.
-        for (int round = 0; round < 2; round++)
+        // Effects have one channel, so the other channel of the echo is thrown away.
+        float[] unusedChannel = new float[samples.Length];
+        new Reverb(size: 0.32f, decay: 0.5f, treble: 0.45f).AddEcho(withoutBass, samples, unusedChannel, Family.EchoGain);
+    }
+
+    /// <summary>
+    /// Brings the effect to the loudness of its family. The limiter makes it a little quieter again, which a second round makes up for.
+    /// </summary>
+    void SetLoudness(float[] samples)
+    {
+        const int rounds = 2;
+        for (int round = 0; round < rounds; round++)
         {
-            Audio.Scale(samples, Audio.ToGain(Family.Level - Loudness.OfEffect(samples)));
-            if (!Limiter.Apply(Ceiling, samples)) break;
+            Audio.Scale(samples, Audio.ToGain(Family.Loudness - Loudness.MeasureEffect(samples)));
+            bool wasTooLoud = Limiter.Apply(MaxPeak, samples);
+            if (!wasTooLoud)
+                return;
         }
-        return samples;
     }
 }

@@ -2,47 +2,61 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    public static void Bite(SoundSketch s, float pitch, float weight)
+    /// <summary>Two clicks of teeth, a low thump and a short growl.</summary>
+    public static void AddBite(Synthesizer synth, float pitch, float weight)
     {
-        s.Ring(0f, Bone, pitch, 0.07f, 0.4f);
-        s.Burst(0f, 0.05f, pitch * 1.8f, 0.3f);
-        s.Tone(0.012f, 0.13f, 230f, 85f, 0.4f + 0.4f * weight);
-        s.Ring(0.075f, Bone, pitch * 0.8f, 0.06f, 0.22f);
-        s.Voice(0.01f, s.Seconds * 0.8f, 150f - 60f * weight, [1.2f, 1f, 0.7f], Vowel.A, Vowel.U, 0.14f, rough: 0.8f);
+        synth.AddRing(Bone, hz: pitch, decay: 0.07f, gain: 0.4f);
+        synth.AddBurst(decay: 0.05f, hz: pitch * 1.8f, gain: 0.3f);
+        synth.AddTone(start: 0.012f, decay: 0.13f, fromHz: 230f, toHz: 85f, gain: 0.4f + 0.4f * weight);
+        synth.AddRing(Bone, start: 0.075f, hz: pitch * 0.8f, decay: 0.06f, gain: 0.22f);
+        synth.AddVoice(start: 0.01f, seconds: synth.Seconds * 0.8f, hz: 150f - 60f * weight, pitchCurve: [1.2f, 1f, 0.7f],
+            fromVowel: Vowel.A, toVowel: Vowel.U, gain: 0.14f, roughness: 0.8f);
     }
 
-    public static void Claws(SoundSketch s, float pitch, float weight)
+    /// <summary>Three scratches, one shortly after the other.</summary>
+    public static void AddClaws(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 3; i++)
         {
-            float at = 0.028f * i;
-            s.Burst(at, 0.06f, pitch * (1f + 0.15f * i), 0.32f, q: 1.4f);
-            s.Ring(at, Bone, pitch * 0.8f * s.Chance.Near(0.1f), 0.05f, 0.14f);
+            float start = 0.028f * i;
+            synth.AddBurst(start: start, decay: 0.06f, hz: pitch * (1f + 0.15f * i), gain: 0.32f, resonance: 1.4f);
+            synth.AddRing(Bone, start: start, hz: pitch * 0.8f * synth.Random.NextVariation(0.1f), decay: 0.05f, gain: 0.14f);
         }
-        s.Air(0f, s.Seconds * 0.8f, pitch * 1.3f, pitch * 0.5f, 0.09f, peak: 0.2f, q: 1.6f);
-        s.Tone(0f, 0.12f, 190f, 80f, 0.6f * weight);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 1.3f, toHz: pitch * 0.5f, gain: 0.09f, peakAt: 0.2f, resonance: 1.6f);
+        synth.AddTone(decay: 0.12f, fromHz: 190f, toHz: 80f, gain: 0.6f * weight);
     }
 
-    public static void Hiss(SoundSketch s, float pitch, float weight)
+    /// <summary>The hiss of a snake or a dragon; the heavier it is, the more of a voice it has.</summary>
+    public static void AddHiss(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.95f, pitch, pitch * 0.7f, 0.45f, peak: 0.18f, q: 1.8f, flutter: 0.25f);
-        s.Air(0f, s.Seconds * 0.8f, pitch * 0.4f, pitch * 0.3f, 0.22f * weight, peak: 0.2f, q: 3f, flutter: 0.3f);
-        s.Voice(0f, s.Seconds * 0.8f, 120f, [1f, 1.1f, 0.6f], Vowel.E, Vowel.U, 0.2f * weight, rough: 1f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 0.7f, gain: 0.45f, peakAt: 0.18f, resonance: 1.8f, flutter: 0.25f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.4f, toHz: pitch * 0.3f, gain: 0.22f * weight, peakAt: 0.2f, resonance: 3f, flutter: 0.3f);
+        synth.AddVoice(seconds: synth.Seconds * 0.8f, hz: 120f, pitchCurve: [1f, 1.1f, 0.6f],
+            fromVowel: Vowel.E, toVowel: Vowel.U, gain: 0.2f * weight, roughness: 1f);
     }
 
-    public static void Groan(SoundSketch s, float pitch, float weight)
-        => s.Voice(0f, s.Seconds, pitch, [1f, 1.15f, 0.9f, 0.65f], Vowel.O, Vowel.U, 0.5f, mouth: 1.3f - 0.4f * weight, rough: 0.5f, peak: 0.2f);
-
-    /// <summary>A small surprised "ugh" with the breath knocked out.</summary>
-    public static void Grunt(SoundSketch s, float pitch, float weight)
+    /// <summary>The deep, long voice of a tired monster.</summary>
+    public static void AddGroan(Synthesizer synth, float pitch, float weight)
     {
-        s.Voice(0f, s.Seconds, pitch, [1.25f, 1f, 0.7f], Vowel.A, Vowel.U, 0.5f, mouth: 1.25f, rough: 0.3f, peak: 0.1f);
-        s.Tone(0f, 0.1f, 170f, 80f, 0.4f * weight);
+        synth.AddVoice(seconds: synth.Seconds, hz: pitch, pitchCurve: [1f, 1.15f, 0.9f, 0.65f],
+            fromVowel: Vowel.O, toVowel: Vowel.U, gain: 0.5f, mouthPitch: 1.3f - 0.4f * weight, roughness: 0.5f, peakAt: 0.2f);
     }
 
-    public static void Wail(SoundSketch s, float pitch, float weight)
+    /// <summary>A short, surprised "ugh", as from somebody who has lost his breath.</summary>
+    public static void AddGrunt(Synthesizer synth, float pitch, float weight)
     {
-        s.Voice(0f, s.Seconds, pitch, [0.8f, 1.2f, 1.1f, 0.95f, 0.6f], Vowel.U, Vowel.O, 0.4f, mouth: 1.15f, rough: 0.05f, breath: 0.3f, peak: 0.3f);
-        s.Voice(0.03f, s.Seconds - 0.03f, pitch * 1.5f, [0.8f, 1.2f, 1.1f, 0.95f, 0.6f], Vowel.U, Vowel.U, 0.14f * weight, breath: 0.5f, peak: 0.4f);
+        synth.AddVoice(seconds: synth.Seconds, hz: pitch, pitchCurve: [1.25f, 1f, 0.7f],
+            fromVowel: Vowel.A, toVowel: Vowel.U, gain: 0.5f, mouthPitch: 1.25f, roughness: 0.3f, peakAt: 0.1f);
+        synth.AddTone(decay: 0.1f, fromHz: 170f, toHz: 80f, gain: 0.4f * weight);
+    }
+
+    /// <summary>The rising and falling voice of a ghost, with a second voice above it.</summary>
+    public static void AddWail(Synthesizer synth, float pitch, float weight)
+    {
+        float[] pitchCurve = [0.8f, 1.2f, 1.1f, 0.95f, 0.6f];
+        synth.AddVoice(seconds: synth.Seconds, hz: pitch, pitchCurve: pitchCurve,
+            fromVowel: Vowel.U, toVowel: Vowel.O, gain: 0.4f, mouthPitch: 1.15f, roughness: 0.05f, breath: 0.3f, peakAt: 0.3f);
+        synth.AddVoice(start: 0.03f, seconds: synth.Seconds - 0.03f, hz: pitch * 1.5f, pitchCurve: pitchCurve,
+            fromVowel: Vowel.U, toVowel: Vowel.U, gain: 0.14f * weight, breath: 0.5f, peakAt: 0.4f);
     }
 }

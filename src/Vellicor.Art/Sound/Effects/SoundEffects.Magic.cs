@@ -4,141 +4,182 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    public static void Flame(SoundSketch s, float pitch, float weight)
+    /// <summary>Unsteady fire with a soft thump and crackling embers.</summary>
+    public static void AddFlame(Synthesizer synth, float pitch, float weight)
     {
-        float length = s.Seconds * 0.95f;
-        s.Air(0f, length, pitch * 0.7f, pitch * 1.3f, 0.45f, peak: 0.14f, q: 0.8f, flutter: 0.55f);
-        s.Air(0f, length, 260f, 130f, 0.4f * weight, peak: 0.1f, flutter: 0.3f);
-        s.Tone(0f, 0.3f, 140f, 55f, 0.55f * weight, rise: 0.006f);
-        s.Crackle(0.03f, length * 0.85f, 2100f, 34f, 0.35f, peak: 0.2f);
+        float seconds = synth.Seconds * 0.95f;
+        synth.AddNoise(seconds: seconds, fromHz: pitch * 0.7f, toHz: pitch * 1.3f, gain: 0.45f, peakAt: 0.14f, resonance: 0.8f, flutter: 0.55f);
+        synth.AddNoise(seconds: seconds, fromHz: 260f, toHz: 130f, gain: 0.4f * weight, peakAt: 0.1f, flutter: 0.3f);
+        synth.AddTone(decay: 0.3f, fromHz: 140f, toHz: 55f, gain: 0.55f * weight, attack: 0.006f);
+        synth.AddCrackle(start: 0.03f, seconds: seconds * 0.85f, hz: 2100f, clicksPerSecond: 34f, gain: 0.35f, peakAt: 0.2f);
     }
 
-    public static void Explosion(SoundSketch s, float pitch, float weight)
+    /// <summary>A deep boom with a burst of noise and falling sparks.</summary>
+    public static void AddExplosion(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, s.Seconds * 0.75f, pitch * 1.6f, pitch * 0.5f, 0.9f * weight, bend: 0.07f);
-        s.Burst(0f, 0.12f, pitch * 6f, 0.5f);
-        s.Air(0f, s.Seconds * 0.95f, pitch * 7f, pitch * 1.4f, 0.42f, peak: 0.03f, q: 0.6f, flutter: 0.3f);
-        s.Crackle(0.1f, s.Seconds * 0.6f, 900f, 38f, 0.14f);
+        synth.AddTone(decay: synth.Seconds * 0.75f, fromHz: pitch * 1.6f, toHz: pitch * 0.5f, gain: 0.9f * weight, glide: 0.07f);
+        synth.AddBurst(decay: 0.12f, hz: pitch * 6f, gain: 0.5f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 7f, toHz: pitch * 1.4f, gain: 0.42f, peakAt: 0.03f, resonance: 0.6f, flutter: 0.3f);
+        synth.AddCrackle(start: 0.1f, seconds: synth.Seconds * 0.6f, hz: 900f, clicksPerSecond: 38f, gain: 0.14f);
     }
 
-    /// <summary>Stones that come down and settle.</summary>
-    public static void Rockfall(SoundSketch s, float pitch, float weight)
+    /// <summary>Stones that fall one after the other.</summary>
+    public static void AddRockfall(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.95f, pitch * 1.6f, pitch, 0.5f * weight, peak: 0.2f, q: 0.7f, flutter: 0.5f);
-        s.Tone(0f, 0.3f, pitch * 1.6f, pitch * 0.6f, 0.7f * weight);
-        int stones = (int)(9f * s.Seconds);
-        for (int i = 0; i < stones; i++)
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 1.6f, toHz: pitch, gain: 0.5f * weight, peakAt: 0.2f, resonance: 0.7f, flutter: 0.5f);
+        synth.AddTone(decay: 0.3f, fromHz: pitch * 1.6f, toHz: pitch * 0.6f, gain: 0.7f * weight);
+        
+        const float stonesPerSecond = 9f;
+        int stoneCount = (int)(stonesPerSecond * synth.Seconds);
+        for (int i = 0; i < stoneCount; i++)
         {
-            float at = s.Seconds * 0.8f * i / stones * s.Chance.Near(0.1f), size = s.Chance.Between(0.6f, 1.6f);
-            s.Ring(at, Stone, pitch * 4.5f * size, 0.11f, 0.4f / size);
-            s.Tone(at, 0.12f, pitch * 1.7f, pitch * 0.8f, 0.4f / size);
+            float start = synth.Seconds * 0.8f * i / stoneCount * synth.Random.NextVariation(0.1f);
+            float size = synth.Random.NextBetween(0.6f, 1.6f);
+            synth.AddRing(Stone, start: start, hz: pitch * 4.5f * size, decay: 0.11f, gain: 0.4f / size);
+            synth.AddTone(start: start, decay: 0.12f, fromHz: pitch * 1.7f, toHz: pitch * 0.8f, gain: 0.4f / size);
         }
     }
 
-    public static void Frost(SoundSketch s, float pitch, float weight)
+    /// <summary>Ice that forms: splinters and bell-like notes.</summary>
+    public static void AddFrost(Synthesizer synth, float pitch, float weight)
     {
-        s.Burst(0f, 0.06f, pitch * 2f, 0.25f);
-        s.Tone(0f, 0.2f, 200f, 90f, 0.4f * weight);
-        s.Crackle(0f, s.Seconds * 0.6f, pitch * 2.4f, 45f, 0.25f, peak: 0.06f);
+        synth.AddBurst(decay: 0.06f, hz: pitch * 2f, gain: 0.25f);
+        synth.AddTone(decay: 0.2f, fromHz: 200f, toHz: 90f, gain: 0.4f * weight);
+        synth.AddCrackle(seconds: synth.Seconds * 0.6f, hz: pitch * 2.4f, clicksPerSecond: 45f, gain: 0.25f, peakAt: 0.06f);
         for (int i = 0; i < 6; i++)
-            s.Ring(0.05f * i * s.Chance.Near(0.3f), Ice, Step(pitch, i % 3 * 2 + i / 3), s.Seconds * 0.6f, 0.18f);
-        s.Air(0f, s.Seconds * 0.8f, 4600f, 3000f, 0.025f, peak: 0.15f);
-    }
-
-    /// <summary>A jagged line of short glassy tones over a soft thunder.</summary>
-    public static void Lightning(SoundSketch s, float pitch, float weight)
-    {
-        int jumps = (int)(s.Seconds * 26f);
-        for (int i = 0; i < jumps; i++)
         {
-            float fade = 1f - i / (float)jumps, hz = pitch * s.Chance.Between(0.6f, 1.7f);
-            s.Tone(s.Seconds * 0.7f * i / jumps, 0.07f, hz * 1.5f, hz, 0.3f * fade, bend: 0.01f, glass: 1.3f, ratio: 3f);
+            float start = 0.05f * i * synth.Random.NextVariation(0.3f);
+            int steps = i % 3 * 2 + i / 3;
+            synth.AddRing(Ice, start: start, hz: Transpose(pitch, steps), decay: synth.Seconds * 0.6f, gain: 0.18f);
         }
-        s.Crackle(0f, s.Seconds * 0.7f, pitch * 1.8f, 70f, 0.3f, peak: 0.04f);
-        if (weight == 0f) return;
-        s.Tone(0f, 0.3f, 150f, 48f, 0.7f * weight);
-        s.Air(0.01f, s.Seconds * 0.95f, 420f, 100f, 0.2f * weight, peak: 0.08f, q: 0.7f, flutter: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 4600f, toHz: 3000f, gain: 0.025f, peakAt: 0.15f);
     }
 
-    public static void Ray(SoundSketch s, float pitch, float weight)
+    /// <summary>Many short, glassy tones in quick succession. A hit adds soft thunder.</summary>
+    public static void AddLightning(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, s.Seconds * 0.9f, pitch * 2.2f, pitch, 0.4f, bend: 0.05f, glass: 0.7f);
-        s.Tone(0f, s.Seconds * 0.8f, pitch * 2.22f, pitch * 1.006f, 0.3f, bend: 0.05f);
-        s.Air(0f, s.Seconds * 0.5f, pitch * 3f, pitch * 1.5f, 0.04f, peak: 0.1f);
-        s.Tone(0f, 0.12f, 200f, 80f, 0.5f * weight);
+        const float tonesPerSecond = 26f;
+        int toneCount = (int)(synth.Seconds * tonesPerSecond);
+        for (int i = 0; i < toneCount; i++)
+        {
+            float start = synth.Seconds * 0.7f * i / toneCount;
+            float fade = 1f - i / (float)toneCount;
+            float hz = pitch * synth.Random.NextBetween(0.6f, 1.7f);
+            synth.AddTone(start: start, decay: 0.07f, fromHz: hz * 1.5f, toHz: hz, gain: 0.3f * fade, glide: 0.01f, modulation: 1.3f, modulatorRatio: 3f);
+        }
+        synth.AddCrackle(seconds: synth.Seconds * 0.7f, hz: pitch * 1.8f, clicksPerSecond: 70f, gain: 0.3f, peakAt: 0.04f);
+
+        bool isMiss = weight == 0f;
+        if (isMiss)
+            return;
+
+        synth.AddTone(decay: 0.3f, fromHz: 150f, toHz: 48f, gain: 0.7f * weight);
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.95f, fromHz: 420f, toHz: 100f, gain: 0.2f * weight, peakAt: 0.08f, resonance: 0.7f, flutter: 0.4f);
     }
 
-    /// <summary>The bolt of a mage: a round drop of light on a breath of air. The most frequent magic, so the mildest.</summary>
-    public static void Missile(SoundSketch s, float pitch, float weight)
+    /// <summary>A glassy tone that falls quickly, as of a laser in a film.</summary>
+    public static void AddRay(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, s.Seconds * 0.6f, pitch * 1.5f, pitch, 0.4f, bend: 0.03f, glass: 0.25f, rise: 0.005f);
-        s.Ring(0.02f, Bell, Step(pitch, 2), s.Seconds * 0.8f, 0.12f);
-        s.Air(0f, s.Seconds * 0.7f, 1000f, 2300f, 0.045f, peak: 0.25f);
-        if (weight == 0f) return;
-        s.Tone(0.11f, 0.2f, 260f, 90f, 0.5f * weight);
-        s.Burst(0.11f, 0.12f, 700f, 0.2f * weight);
-        s.Ring(0.115f, Bell, Step(pitch, -2), s.Seconds * 0.6f, 0.18f * weight);
+        synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch * 2.2f, toHz: pitch, gain: 0.4f, glide: 0.05f, modulation: 0.7f);
+        synth.AddTone(decay: synth.Seconds * 0.8f, fromHz: pitch * 2.22f, toHz: pitch * 1.006f, gain: 0.3f, glide: 0.05f);
+        synth.AddNoise(seconds: synth.Seconds * 0.5f, fromHz: pitch * 3f, toHz: pitch * 1.5f, gain: 0.04f, peakAt: 0.1f);
+        synth.AddTone(decay: 0.12f, fromHz: 200f, toHz: 80f, gain: 0.5f * weight);
     }
 
-    /// <summary>Small bells that climb, over a warm breath.</summary>
-    public static void Holy(SoundSketch s, float pitch, float weight)
+    /// <summary>The magic bolt of a mage: a round, falling tone with a bell. It is the mildest spell, because it sounds most often.</summary>
+    public static void AddMagicMissile(Synthesizer synth, float pitch, float weight)
     {
-        int bells = 2 + (int)(3f * weight);
-        for (int i = 0; i < bells; i++)
-            s.Ring(0.055f * i, Bell, Step(pitch, i), s.Seconds - 0.055f * i, 0.26f - 0.03f * i);
-        s.Tone(0f, s.Seconds * 0.9f, Step(pitch, -4), Step(pitch, -4), 0.16f, rise: 0.05f);
-        s.Air(0f, s.Seconds * 0.8f, 2600f, 4400f, 0.014f, peak: 0.3f);
+        synth.AddTone(decay: synth.Seconds * 0.6f, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.03f, modulation: 0.25f, attack: 0.005f);
+        synth.AddRing(Bell, start: 0.02f, hz: Transpose(pitch, 2), decay: synth.Seconds * 0.8f, gain: 0.12f);
+        synth.AddNoise(seconds: synth.Seconds * 0.7f, fromHz: 1000f, toHz: 2300f, gain: 0.045f, peakAt: 0.25f);
+
+        bool isMiss = weight == 0f;
+        if (isMiss)
+            return;
+
+        synth.AddTone(start: 0.11f, decay: 0.2f, fromHz: 260f, toHz: 90f, gain: 0.5f * weight);
+        synth.AddBurst(start: 0.11f, decay: 0.12f, hz: 700f, gain: 0.2f * weight);
+        synth.AddRing(Bell, start: 0.115f, hz: Transpose(pitch, -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
     }
 
-    public static void Heal(SoundSketch s, float pitch, float weight)
+    /// <summary>Two to five bells, each higher than the one before, over a warm tone.</summary>
+    public static void AddHolyBells(Synthesizer synth, float pitch, float weight)
     {
-        Holy(s, pitch, weight);
-        s.Tone(0f, s.Seconds * 0.9f, pitch, pitch, 0.14f, rise: 0.12f);
+        int bellCount = 2 + (int)(3f * weight);
+        for (int i = 0; i < bellCount; i++)
+        {
+            float start = 0.055f * i;
+            synth.AddRing(Bell, start: start, hz: Transpose(pitch, i), decay: synth.Seconds - start, gain: 0.26f - 0.03f * i);
+        }
+        float lowHz = Transpose(pitch, -4);
+        synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: lowHz, toHz: lowHz, gain: 0.16f, attack: 0.05f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 2600f, toHz: 4400f, gain: 0.014f, peakAt: 0.3f);
+    }
+
+    /// <summary>Rising bells that end in a glitter of high chimes.</summary>
+    public static void AddHealing(Synthesizer synth, float pitch, float weight)
+    {
+        AddHolyBells(synth, pitch, weight);
+        synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch, toHz: pitch, gain: 0.14f, attack: 0.12f);
         for (int i = 0; i < 5; i++)
-            s.Ring(0.2f + 0.07f * i, Chime, Step(pitch, 5 + i % 3), 0.3f, 0.05f);
+            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: Transpose(pitch, 5 + i % 3), decay: 0.3f, gain: 0.05f);
     }
 
-    public static void Dark(SoundSketch s, float pitch, float weight)
+    /// <summary>Low tones that sink and rub against each other, with dark air.</summary>
+    public static void AddCurse(Synthesizer synth, float pitch, float weight)
     {
-        float length = s.Seconds * 0.95f;
-        s.Tone(0f, length, pitch * 1.5f, pitch, 0.4f, bend: 0.12f, glass: 0.9f, rise: 0.008f, ratio: 0.5f);
-        s.Tone(0f, length, pitch * 1.53f, pitch * 1.012f, 0.35f, bend: 0.12f, rise: 0.008f);
-        s.Tone(0f, length, pitch * 6f, pitch * 4f, 0.18f + 0.14f * weight, bend: 0.12f, rise: 0.02f);
-        s.Air(0f, length, 1100f, 280f, 0.09f, peak: 0.15f, q: 2f, flutter: 0.4f);
-        if (weight == 0f) return;
-        s.Tone(0.07f, 0.25f, 150f, 55f, 0.45f * weight);
-        s.Ring(0.07f, Chime, pitch * 2f, length * 0.7f, 0.14f * weight);
+        float seconds = synth.Seconds * 0.95f;
+        synth.AddTone(decay: seconds, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.12f, modulation: 0.9f, attack: 0.008f, modulatorRatio: 0.5f);
+        synth.AddTone(decay: seconds, fromHz: pitch * 1.53f, toHz: pitch * 1.012f, gain: 0.35f, glide: 0.12f, attack: 0.008f);
+        synth.AddTone(decay: seconds, fromHz: pitch * 6f, toHz: pitch * 4f, gain: 0.18f + 0.14f * weight, glide: 0.12f, attack: 0.02f);
+        synth.AddNoise(seconds: seconds, fromHz: 1100f, toHz: 280f, gain: 0.09f, peakAt: 0.15f, resonance: 2f, flutter: 0.4f);
+
+        bool isMiss = weight == 0f;
+        if (isMiss)
+            return;
+
+        synth.AddTone(start: 0.07f, decay: 0.25f, fromHz: 150f, toHz: 55f, gain: 0.45f * weight);
+        synth.AddRing(Chime, start: 0.07f, hz: pitch * 2f, decay: seconds * 0.7f, gain: 0.14f * weight);
     }
 
-    /// <summary>Wood that grows in a hurry: creaks and leaves.</summary>
-    public static void Thorns(SoundSketch s, float pitch, float weight)
+    /// <summary>Plants that grow quickly: creaking wood and rustling leaves.</summary>
+    public static void AddThorns(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 7; i++)
-            s.Ring(s.Seconds * 0.09f * i * s.Chance.Near(0.2f), Wood, pitch * (0.8f + 0.12f * i), 0.1f, 0.28f);
-        s.Air(0f, s.Seconds * 0.9f, 1500f, 2900f, 0.06f, peak: 0.2f, flutter: 0.7f);
-        s.Tone(0f, 0.14f, 180f, 80f, 0.6f * weight);
+        {
+            float start = synth.Seconds * 0.09f * i * synth.Random.NextVariation(0.2f);
+            synth.AddRing(Wood, start: start, hz: pitch * (0.8f + 0.12f * i), decay: 0.1f, gain: 0.28f);
+        }
+        synth.AddNoise(seconds: synth.Seconds * 0.9f, fromHz: 1500f, toHz: 2900f, gain: 0.06f, peakAt: 0.2f, flutter: 0.7f);
+        synth.AddTone(decay: 0.14f, fromHz: 180f, toHz: 80f, gain: 0.6f * weight);
     }
 
-    public static void Brew(SoundSketch s, float pitch, float weight)
+    /// <summary>Bubbles in a bottle.</summary>
+    public static void AddPotion(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, 0.12f, pitch * 0.5f, pitch * 0.8f, 0.35f, rise: 0.006f);
-        s.Bubbles(0.02f, s.Seconds * 0.75f, pitch, (int)(s.Seconds * 22f), 0.4f);
-        s.Air(0f, s.Seconds * 0.8f, 800f, 1500f, 0.015f + 0.05f * weight, peak: 0.2f);
+        const float bubblesPerSecond = 22f;
+        synth.AddTone(decay: 0.12f, fromHz: pitch * 0.5f, toHz: pitch * 0.8f, gain: 0.35f, attack: 0.006f);
+        synth.AddBubbles(start: 0.02f, seconds: synth.Seconds * 0.75f, hz: pitch, count: (int)(synth.Seconds * bubblesPerSecond), gain: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 800f, toHz: 1500f, gain: 0.015f + 0.05f * weight, peakAt: 0.2f);
     }
 
-    public static void Water(SoundSketch s, float pitch, float weight)
+    /// <summary>A splash with bubbles.</summary>
+    public static void AddWater(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.95f, pitch * 2.4f, pitch, 0.2f, peak: 0.1f, q: 0.9f, flutter: 0.35f);
-        s.Bubbles(0.03f, s.Seconds * 0.7f, pitch, (int)(s.Seconds * 30f), 0.22f);
-        s.Tone(0f, 0.22f, 170f, 70f, 0.6f * weight);
+        const float bubblesPerSecond = 30f;
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 2.4f, toHz: pitch, gain: 0.2f, peakAt: 0.1f, resonance: 0.9f, flutter: 0.35f);
+        synth.AddBubbles(start: 0.03f, seconds: synth.Seconds * 0.7f, hz: pitch, count: (int)(synth.Seconds * bubblesPerSecond), gain: 0.22f);
+        synth.AddTone(decay: 0.22f, fromHz: 170f, toHz: 70f, gain: 0.6f * weight);
     }
 
-    /// <summary>Time grows thick: the tone sinks and beats.</summary>
-    public static void Slow(SoundSketch s, float pitch, float weight)
+    /// <summary>Two slightly different tones that sink slowly. Heavy ones also sound like stone, for units that are petrified.</summary>
+    public static void AddSlowing(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, s.Seconds * 0.95f, pitch * 2f, pitch, 0.4f, bend: s.Seconds * 0.35f, rise: 0.01f);
-        s.Tone(0f, s.Seconds * 0.95f, pitch * 2.04f, pitch * 1.02f, 0.35f, bend: s.Seconds * 0.35f, rise: 0.01f);
-        s.Ring(0f, Stone, pitch * 4f, s.Seconds * 0.5f, 0.4f * weight);
-        s.Crackle(0.02f, s.Seconds * 0.5f, 1500f, 45f, 0.2f * weight);
+        float decay = synth.Seconds * 0.95f;
+        float glide = synth.Seconds * 0.35f;
+        synth.AddTone(decay: decay, fromHz: pitch * 2f, toHz: pitch, gain: 0.4f, glide: glide, attack: 0.01f);
+        synth.AddTone(decay: decay, fromHz: pitch * 2.04f, toHz: pitch * 1.02f, gain: 0.35f, glide: glide, attack: 0.01f);
+        synth.AddRing(Stone, hz: pitch * 4f, decay: synth.Seconds * 0.5f, gain: 0.4f * weight);
+        synth.AddCrackle(start: 0.02f, seconds: synth.Seconds * 0.5f, hz: 1500f, clicksPerSecond: 45f, gain: 0.2f * weight);
     }
 }

@@ -4,65 +4,78 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    /// <summary>A fingertip on a wooden box. Heard thousands of times: short, low, no ring.</summary>
-    public static void Click(SoundSketch s, float pitch, float weight)
+    /// <summary>The click of a button, like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.</summary>
+    public static void AddClick(Synthesizer synth, float pitch, float weight)
     {
-        s.Tone(0f, 0.07f, pitch * 1.35f, pitch, 0.5f, bend: 0.006f, rise: 0.001f);
-        s.Ring(0f, Wood, pitch * 1.5f, 0.04f, 0.2f);
-        s.Burst(0f, 0.012f, 2600f, 0.08f);
+        synth.AddTone(decay: 0.07f, fromHz: pitch * 1.35f, toHz: pitch, gain: 0.5f, glide: 0.006f, attack: 0.001f);
+        synth.AddRing(Wood, hz: pitch * 1.5f, decay: 0.04f, gain: 0.2f);
+        synth.AddBurst(decay: 0.012f, hz: 2600f, gain: 0.08f);
     }
 
-    public static void Coins(SoundSketch s, float pitch, float weight)
+    /// <summary>Four coins that fall on each other.</summary>
+    public static void AddCoins(Synthesizer synth, float pitch, float weight)
     {
-        // Each take begins on another note: the same one again and again sounds like an alarm.
-        int first = (int)s.Chance.Between(0f, 3f);
-        float at = 0f;
+        // The first note differs between the variants, because the same note again and again would sound like an alarm.
+        const int noteCount = 3;
+        int firstNote = (int)synth.Random.NextBetween(0f, noteCount);
+        float start = 0f;
         for (int i = 0; i < 4; i++)
         {
-            s.Ring(at, Coin, Step(pitch, (first + i) % 3), 0.2f, 0.3f - 0.05f * i);
-            s.Burst(at, 0.01f, 3800f, 0.08f);
-            at += s.Chance.Between(0.035f, 0.06f);
+            synth.AddRing(Coin, start: start, hz: Transpose(pitch, (firstNote + i) % noteCount), decay: 0.2f, gain: 0.3f - 0.05f * i);
+            synth.AddBurst(start: start, decay: 0.01f, hz: 3800f, gain: 0.08f);
+            start += synth.Random.NextBetween(0.035f, 0.06f);
         }
-        s.Tone(0f, 0.07f, 300f, 180f, 0.2f * weight);
+        synth.AddTone(decay: 0.07f, fromHz: 300f, toHz: 180f, gain: 0.2f * weight);
     }
 
-    public static void Fuse(SoundSketch s, float pitch, float weight)
+    /// <summary>The burning fuse of a bomb.</summary>
+    public static void AddFuse(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.95f, pitch, pitch * 1.3f, 0.25f, peak: 0.08f, q: 1.2f, flutter: 0.5f);
-        s.Crackle(0f, s.Seconds * 0.9f, pitch * 0.8f, 70f, 0.25f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 1.3f, gain: 0.25f, peakAt: 0.08f, resonance: 1.2f, flutter: 0.5f);
+        synth.AddCrackle(seconds: synth.Seconds * 0.9f, hz: pitch * 0.8f, clicksPerSecond: 70f, gain: 0.25f);
     }
 
-    /// <summary>Harp and bells walk up and stay open; no third, so it fits every track.</summary>
-    public static void Win(SoundSketch s, float pitch, float weight)
+    /// <summary>Harp and bells play five rising notes and a chord. The chord has no third, so it fits pieces in major and minor.</summary>
+    public static void AddVictoryTune(Synthesizer synth, float pitch, float weight)
     {
-        float beat = s.Seconds * 0.085f;
+        float beat = synth.Seconds * 0.085f;
         for (int i = 0; i < 5; i++)
-            Plink(s, beat * i, Step(pitch, i), 0.42f);
-        Chord(s, beat * 5.5f, [Step(pitch, -6), Step(pitch, -2), Step(pitch, 2), Step(pitch, 4), Step(pitch, 6)], 0.34f * weight);
-        s.Tone(beat * 5.5f, 0.3f, 130f, 60f, 0.3f * weight, rise: 0.004f);
+            AddHarpNote(synth, start: beat * i, hz: Transpose(pitch, i), gain: 0.42f);
+
+        float chordStart = beat * 5.5f;
+        float[] chord = [Transpose(pitch, -6), Transpose(pitch, -2), Transpose(pitch, 2), Transpose(pitch, 4), Transpose(pitch, 6)];
+        AddChord(synth, chordStart, chord, gain: 0.34f * weight);
+        synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
     }
 
-    public static void Lose(SoundSketch s, float pitch, float weight)
+    /// <summary>Harp and bells play four falling notes and a low chord.</summary>
+    public static void AddDefeatTune(Synthesizer synth, float pitch, float weight)
     {
-        float beat = s.Seconds * 0.12f;
+        float beat = synth.Seconds * 0.12f;
         for (int i = 0; i < 4; i++)
-            Plink(s, beat * i, Step(pitch, -i), 0.36f);
-        Chord(s, beat * 4.4f, [Step(pitch, -11), Step(pitch, -8), Step(pitch, -7), Step(pitch, -4)], 0.32f * weight);
+            AddHarpNote(synth, start: beat * i, hz: Transpose(pitch, -i), gain: 0.36f);
+
+        float[] chord = [Transpose(pitch, -11), Transpose(pitch, -8), Transpose(pitch, -7), Transpose(pitch, -4)];
+        AddChord(synth, start: beat * 4.4f, chord, gain: 0.32f * weight);
     }
 
-    static void Plink(SoundSketch s, float at, float hz, float gain)
+    /// <summary>A harp string with a soft bell one octave above.</summary>
+    static void AddHarpNote(Synthesizer synth, float start, float hz, float gain)
     {
-        float ring = MathF.Min(s.Seconds - at, 1.1f);
-        s.String(at, hz, ring, 0.45f, gain);
-        s.Ring(at, Bell, hz * 2f, ring * 0.5f, gain * 0.14f);
+        const float maxDecay = 1.1f;
+        float decay = MathF.Min(synth.Seconds - start, maxDecay);
+        synth.AddString(start: start, hz: hz, decay: decay, softness: 0.45f, gain: gain);
+        synth.AddRing(Bell, start: start, hz: hz * 2f, decay: decay * 0.5f, gain: gain * 0.14f);
     }
 
-    static void Chord(SoundSketch s, float at, float[] notes, float gain)
+    /// <summary>A chord on the harp, played from the first note to the last, over soft lasting tones.</summary>
+    static void AddChord(Synthesizer synth, float start, float[] notes, float gain)
     {
+        const float secondsBetweenNotes = 0.022f;
         for (int i = 0; i < notes.Length; i++)
         {
-            Plink(s, at + 0.022f * i, notes[i], gain);
-            s.Tone(at, s.Seconds - at, notes[i], notes[i], gain * 0.2f, rise: 0.08f);
+            AddHarpNote(synth, start + secondsBetweenNotes * i, notes[i], gain);
+            synth.AddTone(start: start, decay: synth.Seconds - start, fromHz: notes[i], toHz: notes[i], gain: gain * 0.2f, attack: 0.08f);
         }
     }
 }

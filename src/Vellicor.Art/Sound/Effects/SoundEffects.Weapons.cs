@@ -1,163 +1,212 @@
+using static Vellicor.Art.HouseNotes;
+
 namespace Vellicor.Art;
 
-/// <summary>How each kind of effect is layered. Pitch is the colour in Hz; weight 0 is a miss or a feather, 1 a giant.</summary>
 static partial class SoundEffects
 {
-    public static void Blade(SoundSketch s, float pitch, float weight)
+    /// <summary>Steel that cuts: two slightly different rings, a thump and some air.</summary>
+    public static void AddBlade(Synthesizer synth, float pitch, float weight)
     {
-        s.Burst(0f, 0.03f, pitch * 1.6f, 0.3f);
-        s.Ring(0f, Steel, pitch, s.Seconds * 0.9f, 0.2f);
-        s.Ring(0.003f, Steel, pitch * 1.013f, s.Seconds * 0.7f, 0.14f);
-        s.Tone(0f, 0.15f, 230f, 80f, 0.15f + 0.5f * weight);
-        s.Air(0f, s.Seconds * 0.6f, 3600f, 1200f, 0.045f, peak: 0.15f);
+        synth.AddBurst(decay: 0.03f, hz: pitch * 1.6f, gain: 0.3f);
+        synth.AddRing(Steel, hz: pitch, decay: synth.Seconds * 0.9f, gain: 0.2f);
+        synth.AddRing(Steel, start: 0.003f, hz: pitch * 1.013f, decay: synth.Seconds * 0.7f, gain: 0.14f);
+        synth.AddTone(decay: 0.15f, fromHz: 230f, toHz: 80f, gain: 0.15f + 0.5f * weight);
+        synth.AddNoise(seconds: synth.Seconds * 0.6f, fromHz: 3600f, toHz: 1200f, gain: 0.045f, peakAt: 0.15f);
     }
 
-    /// <summary>Two blades meet and keep singing: the hero's own stroke.</summary>
-    public static void SwordRing(SoundSketch s, float pitch, float weight)
+    /// <summary>A sword that meets another one and rings for long.</summary>
+    public static void AddRingingSword(Synthesizer synth, float pitch, float weight)
     {
-        Blade(s, pitch, weight);
-        s.Ring(0.004f, Bell, HouseNotes.A5, s.Seconds * 0.9f, 0.16f);
-        s.Ring(0.012f, Bell, HouseNotes.E6, s.Seconds * 0.7f, 0.1f);
+        AddBlade(synth, pitch, weight);
+        synth.AddRing(Bell, start: 0.004f, hz: A5, decay: synth.Seconds * 0.9f, gain: 0.16f);
+        synth.AddRing(Bell, start: 0.012f, hz: E6, decay: synth.Seconds * 0.7f, gain: 0.1f);
     }
 
-    public static void Swing(SoundSketch s, float pitch, float weight)
+    /// <summary>A weapon that cuts through the air without a hit.</summary>
+    public static void AddSwing(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.85f, pitch * 0.5f, pitch * 1.5f, 0.5f, peak: 0.35f, q: 1.6f);
-        s.Air(0.01f, s.Seconds * 0.6f, pitch * 0.3f, pitch * 0.6f, 0.35f * weight, peak: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch * 0.5f, toHz: pitch * 1.5f, gain: 0.5f, peakAt: 0.35f, resonance: 1.6f);
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.6f, fromHz: pitch * 0.3f, toHz: pitch * 0.6f, gain: 0.35f * weight, peakAt: 0.4f);
     }
 
-    /// <summary>Thick, hollow wood.</summary>
-    public static void Blunt(SoundSketch s, float pitch, float weight)
+    /// <summary>A blow with thick, hollow wood.</summary>
+    public static void AddWoodenHit(Synthesizer synth, float pitch, float weight)
     {
-        Knock(s, 0f, Wood, pitch, weight);
-        s.Ring(0.002f, Wood, pitch * 1.7f, s.Seconds * 0.8f, 0.5f);
+        AddHit(synth, start: 0f, Wood, pitch, weight);
+        synth.AddRing(Wood, start: 0.002f, hz: pitch * 1.7f, decay: synth.Seconds * 0.8f, gain: 0.5f);
     }
 
-    /// <summary>An iron head that goes on ringing.</summary>
-    public static void Metal(SoundSketch s, float pitch, float weight)
+    /// <summary>A blow with an iron head, which rings for a while.</summary>
+    public static void AddIronHit(Synthesizer synth, float pitch, float weight)
     {
-        Knock(s, 0f, Plate, pitch, weight);
-        s.Ring(0.002f, Plate, pitch * 2.3f, s.Seconds * 0.9f, 0.3f);
-        s.Ring(0.004f, Steel, pitch * 3.7f, s.Seconds * 0.8f, 0.12f);
+        AddHit(synth, start: 0f, Iron, pitch, weight);
+        synth.AddRing(Iron, start: 0.002f, hz: pitch * 2.3f, decay: synth.Seconds * 0.9f, gain: 0.3f);
+        synth.AddRing(Steel, start: 0.004f, hz: pitch * 3.7f, decay: synth.Seconds * 0.8f, gain: 0.12f);
     }
 
-    /// <summary>Knuckles: nothing in them rings.</summary>
-    public static void Punch(SoundSketch s, float pitch, float weight)
+    /// <summary>A blow with the bare fist. Nothing rings.</summary>
+    public static void AddPunch(Synthesizer synth, float pitch, float weight)
     {
-        s.Burst(0f, 0.07f, pitch * 1.5f, 0.6f);
-        s.Tone(0f, 0.12f, 220f, 80f, 0.5f + 0.5f * weight, bend: 0.02f);
+        synth.AddBurst(decay: 0.07f, hz: pitch * 1.5f, gain: 0.6f);
+        synth.AddTone(decay: 0.12f, fromHz: 220f, toHz: 80f, gain: 0.5f + 0.5f * weight, glide: 0.02f);
     }
 
-    /// <summary>A thin stick strikes with its tip and its shaft.</summary>
-    public static void Clack(SoundSketch s, float pitch, float weight)
+    /// <summary>A thin stick whose tip hits first and whose shaft hits shortly after.</summary>
+    public static void AddStickHit(Synthesizer synth, float pitch, float weight)
     {
-        s.Burst(0f, 0.015f, pitch * 2.6f, 0.25f);
-        s.Ring(0f, Wood, pitch, 0.12f, 0.45f);
-        s.Ring(0.034f, Wood, pitch * 1.26f, s.Seconds * 0.4f, 0.3f);
-        s.Tone(0f, 0.08f, 260f, 120f, 0.5f * weight);
+        synth.AddBurst(decay: 0.015f, hz: pitch * 2.6f, gain: 0.25f);
+        synth.AddRing(Wood, hz: pitch, decay: 0.12f, gain: 0.45f);
+        synth.AddRing(Wood, start: 0.034f, hz: pitch * 1.26f, decay: synth.Seconds * 0.4f, gain: 0.3f);
+        synth.AddTone(decay: 0.08f, fromHz: 260f, toHz: 120f, gain: 0.5f * weight);
     }
 
-    static void Knock(SoundSketch s, float at, SoundMaterial material, float pitch, float weight)
+    /// <summary>A heavy blow with a thing of the given material.</summary>
+    static void AddHit(Synthesizer synth, float start, SoundMaterial material, float pitch, float weight)
     {
-        float rest = s.Seconds - at;
-        s.Burst(at, 0.05f, pitch * 2f, 0.35f);
-        s.Burst(at, 0.03f, 1100f, 0.1f);
-        s.Ring(at, material, pitch, rest * 0.7f, 0.3f);
-        s.Tone(at, Math.Min(rest, 0.11f + 0.1f * weight), 260f - 70f * weight, 82f, 0.25f + 0.5f * weight, bend: 0.025f);
-        s.Burst(at, rest * 0.5f, 420f, 0.14f * weight);
+        float remainingSeconds = synth.Seconds - start;
+        synth.AddBurst(start: start, decay: 0.05f, hz: pitch * 2f, gain: 0.35f);
+        synth.AddBurst(start: start, decay: 0.03f, hz: 1100f, gain: 0.1f);
+        synth.AddRing(material, start: start, hz: pitch, decay: remainingSeconds * 0.7f, gain: 0.3f);
+        float thumpDecay = Math.Min(remainingSeconds, 0.11f + 0.1f * weight);
+        synth.AddTone(start: start, decay: thumpDecay, fromHz: 260f - 70f * weight, toHz: 82f, gain: 0.25f + 0.5f * weight, glide: 0.025f);
+        synth.AddBurst(start: start, decay: remainingSeconds * 0.5f, hz: 420f, gain: 0.14f * weight);
     }
 
-    /// <summary>Chain first, then the ball.</summary>
-    public static void Flail(SoundSketch s, float pitch, float weight)
+    /// <summary>A rattling chain, and the blow of the ball unless it misses.</summary>
+    public static void AddFlail(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 4; i++)
-            s.Ring(0.002f + 0.035f * i, Plate, pitch * 3.1f * s.Chance.Near(0.15f), 0.09f, 0.12f);
-        if (weight > 0f) Knock(s, 0f, Plate, pitch, weight);
-        else s.Air(0f, s.Seconds * 0.85f, pitch, pitch * 1.9f, 0.1f, peak: 0.35f, q: 1.6f);
+        {
+            float hz = pitch * 3.1f * synth.Random.NextVariation(0.15f);
+            synth.AddRing(Iron, start: 0.002f + 0.035f * i, hz: hz, decay: 0.09f, gain: 0.12f);
+        }
+
+        bool isHit = weight > 0f;
+        if (isHit)
+            AddHit(synth, start: 0f, Iron, pitch, weight);
+        else
+            synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch, toHz: pitch * 1.9f, gain: 0.1f, peakAt: 0.35f, resonance: 1.6f);
     }
 
-    public static void Shield(SoundSketch s, float pitch, float weight)
+    /// <summary>A blow with a wooden shield that has an iron rim.</summary>
+    public static void AddShieldHit(Synthesizer synth, float pitch, float weight)
     {
-        Knock(s, 0f, Plate, pitch, weight);
-        s.Ring(0.002f, Wood, pitch * 0.62f, s.Seconds * 0.5f, 0.35f);
+        AddHit(synth, start: 0f, Iron, pitch, weight);
+        synth.AddRing(Wood, start: 0.002f, hz: pitch * 0.62f, decay: synth.Seconds * 0.5f, gain: 0.35f);
     }
 
-    /// <summary>Thrust: short air, then the point.</summary>
-    public static void Spear(SoundSketch s, float pitch, float weight)
+    /// <summary>A thrust: a short breath of air and the hit of the point.</summary>
+    public static void AddSpear(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, 0.14f, 900f, 2600f, 0.1f, peak: 0.25f, q: 1.5f);
-        s.Burst(0f, 0.02f, 2400f, 0.2f);
-        s.Ring(0.002f, Steel, pitch, s.Seconds * 0.8f, 0.16f);
-        s.Ring(0.004f, Wood, pitch * 0.3f, 0.16f, 0.3f);
-        s.Tone(0.002f, 0.14f, 240f, 90f, 0.25f + 0.5f * weight);
+        synth.AddNoise(seconds: 0.14f, fromHz: 900f, toHz: 2600f, gain: 0.1f, peakAt: 0.25f, resonance: 1.5f);
+        synth.AddBurst(decay: 0.02f, hz: 2400f, gain: 0.2f);
+        synth.AddRing(Steel, start: 0.002f, hz: pitch, decay: synth.Seconds * 0.8f, gain: 0.16f);
+        synth.AddRing(Wood, start: 0.004f, hz: pitch * 0.3f, decay: 0.16f, gain: 0.3f);
+        synth.AddTone(start: 0.002f, decay: 0.14f, fromHz: 240f, toHz: 90f, gain: 0.25f + 0.5f * weight);
     }
 
-    public static void Bow(SoundSketch s, float pitch, float weight)
+    /// <summary>The string of a bow and the flying arrow, which hits something unless it misses.</summary>
+    public static void AddBow(Synthesizer synth, float pitch, float weight)
     {
-        s.String(0f, pitch, 0.26f, 0.5f, 0.7f);
-        s.Tone(0f, 0.09f, pitch * 2.2f, pitch * 1.2f, 0.4f, bend: 0.015f);
-        s.Burst(0f, 0.03f, 1700f, 0.16f);
-        s.Air(0.012f, 0.2f, 2600f, 1100f, 0.07f, peak: 0.2f, q: 1.6f);
-        if (weight > 0f) Stick(s, 0.17f, weight);
+        synth.AddString(hz: pitch, decay: 0.26f, softness: 0.5f, gain: 0.7f);
+        synth.AddTone(decay: 0.09f, fromHz: pitch * 2.2f, toHz: pitch * 1.2f, gain: 0.4f, glide: 0.015f);
+        synth.AddBurst(decay: 0.03f, hz: 1700f, gain: 0.16f);
+        synth.AddNoise(start: 0.012f, seconds: 0.2f, fromHz: 2600f, toHz: 1100f, gain: 0.07f, peakAt: 0.2f, resonance: 1.6f);
+
+        bool isHit = weight > 0f;
+        if (isHit)
+            AddArrowHit(synth, start: 0.17f, weight);
     }
 
-    public static void Crossbow(SoundSketch s, float pitch, float weight)
+    /// <summary>The latch of a crossbow and the flying bolt, which hits something unless it misses.</summary>
+    public static void AddCrossbow(Synthesizer synth, float pitch, float weight)
     {
-        s.Ring(0f, Wood, pitch * 3f, 0.1f, 0.4f);
-        s.Ring(0.006f, Plate, pitch * 9f, 0.06f, 0.08f);
-        s.Tone(0f, 0.12f, 210f, 85f, 0.5f);
-        s.Air(0.008f, 0.18f, 2900f, 1300f, 0.08f, peak: 0.15f, q: 1.6f);
-        if (weight > 0f) Stick(s, 0.15f, weight);
+        synth.AddRing(Wood, hz: pitch * 3f, decay: 0.1f, gain: 0.4f);
+        synth.AddRing(Iron, start: 0.006f, hz: pitch * 9f, decay: 0.06f, gain: 0.08f);
+        synth.AddTone(decay: 0.12f, fromHz: 210f, toHz: 85f, gain: 0.5f);
+        synth.AddNoise(start: 0.008f, seconds: 0.18f, fromHz: 2900f, toHz: 1300f, gain: 0.08f, peakAt: 0.15f, resonance: 1.6f);
+
+        bool isHit = weight > 0f;
+        if (isHit)
+            AddArrowHit(synth, start: 0.15f, weight);
     }
 
-    /// <summary>The same shots with a burning tip.</summary>
-    public static void FireBow(SoundSketch s, float pitch, float weight) { Bow(s, pitch, weight); Trail(s); }
-    public static void FireCrossbow(SoundSketch s, float pitch, float weight) { Crossbow(s, pitch, weight); Trail(s); }
-
-    static void Trail(SoundSketch s)
+    /// <summary>A bow with a burning arrow.</summary>
+    public static void AddFireBow(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0.01f, s.Seconds * 0.9f, 420f, 700f, 0.12f, peak: 0.25f, q: 0.8f, flutter: 0.6f);
-        s.Crackle(0.04f, s.Seconds * 0.7f, 2300f, 40f, 0.16f);
+        AddBow(synth, pitch, weight);
+        AddFireTrail(synth);
     }
 
-    static void Stick(SoundSketch s, float at, float weight)
+    /// <summary>A crossbow with a burning bolt.</summary>
+    public static void AddFireCrossbow(Synthesizer synth, float pitch, float weight)
     {
-        s.Ring(at, Wood, 290f, 0.12f, 0.3f * weight);
-        s.Burst(at, 0.05f, 900f, 0.2f * weight);
-        s.Tone(at, 0.1f, 160f, 85f, 0.35f * weight);
+        AddCrossbow(synth, pitch, weight);
+        AddFireTrail(synth);
     }
 
-    /// <summary>Something small that turns in the air.</summary>
-    public static void Throw(SoundSketch s, float pitch, float weight)
+    /// <summary>The fire on a flying arrow.</summary>
+    static void AddFireTrail(Synthesizer synth)
     {
-        float flight = weight > 0f ? s.Seconds * 0.45f : s.Seconds * 0.9f;
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.9f, fromHz: 420f, toHz: 700f, gain: 0.12f, peakAt: 0.25f, resonance: 0.8f, flutter: 0.6f);
+        synth.AddCrackle(start: 0.04f, seconds: synth.Seconds * 0.7f, hz: 2300f, clicksPerSecond: 40f, gain: 0.16f);
+    }
+
+    /// <summary>An arrow or a knife that gets stuck in its target.</summary>
+    static void AddArrowHit(Synthesizer synth, float start, float weight)
+    {
+        synth.AddRing(Wood, start: start, hz: 290f, decay: 0.12f, gain: 0.3f * weight);
+        synth.AddBurst(start: start, decay: 0.05f, hz: 900f, gain: 0.2f * weight);
+        synth.AddTone(start: start, decay: 0.1f, fromHz: 160f, toHz: 85f, gain: 0.35f * weight);
+    }
+
+    /// <summary>A small weapon that whirls through the air, and its hit unless it misses.</summary>
+    public static void AddThrow(Synthesizer synth, float pitch, float weight)
+    {
+        bool isMiss = weight == 0f;
+        float flightSeconds = isMiss ? synth.Seconds * 0.9f : synth.Seconds * 0.45f;
         for (int i = 0; i < 3; i++)
-            s.Air(flight * 0.3f * i, flight * 0.4f, pitch * (0.8f + 0.12f * i), pitch * 1.25f, 0.42f - 0.08f * i, peak: 0.3f, q: 2.2f);
-        if (weight == 0f) return;
-        s.Ring(flight * 0.8f, Steel, pitch * 1.1f, s.Seconds * 0.4f, 0.1f);
-        Stick(s, flight * 0.8f, weight);
+        {
+            float start = flightSeconds * 0.3f * i;
+            float fromHz = pitch * (0.8f + 0.12f * i);
+            synth.AddNoise(start: start, seconds: flightSeconds * 0.4f, fromHz: fromHz, toHz: pitch * 1.25f, gain: 0.42f - 0.08f * i, peakAt: 0.3f, resonance: 2.2f);
+        }
+        if (isMiss)
+            return;
+
+        float hitStart = flightSeconds * 0.8f;
+        synth.AddRing(Steel, start: hitStart, hz: pitch * 1.1f, decay: synth.Seconds * 0.4f, gain: 0.1f);
+        AddArrowHit(synth, hitStart, weight);
     }
 
-    public static void Sling(SoundSketch s, float pitch, float weight)
+    /// <summary>The swing of a sling, and the hit of its stone unless it misses.</summary>
+    public static void AddSling(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, 0.17f, pitch * 0.6f, pitch * 1.3f, 0.5f, peak: 0.45f, q: 2f);
-        s.Tone(0.06f, 0.07f, 260f, 170f, 0.25f);
-        if (weight > 0f) Knock(s, 0.13f, Stone, pitch * 0.7f, weight);
+        synth.AddNoise(seconds: 0.17f, fromHz: pitch * 0.6f, toHz: pitch * 1.3f, gain: 0.5f, peakAt: 0.45f, resonance: 2f);
+        synth.AddTone(start: 0.06f, decay: 0.07f, fromHz: 260f, toHz: 170f, gain: 0.25f);
+
+        bool isHit = weight > 0f;
+        if (isHit)
+            AddHit(synth, start: 0.13f, Stone, pitch * 0.7f, weight);
     }
 
-    public static void Gun(SoundSketch s, float pitch, float weight)
+    /// <summary>A shot with gunpowder.</summary>
+    public static void AddGun(Synthesizer synth, float pitch, float weight)
     {
-        s.Burst(0f, 0.09f, pitch, 0.8f);
-        s.Tone(0f, 0.2f, 190f, 55f, 0.5f + 0.4f * weight, bend: 0.025f);
-        s.Air(0f, s.Seconds * 0.9f, pitch * 0.7f, 160f, 0.2f, peak: 0.05f, q: 0.8f);
+        synth.AddBurst(decay: 0.09f, hz: pitch, gain: 0.8f);
+        synth.AddTone(decay: 0.2f, fromHz: 190f, toHz: 55f, gain: 0.5f + 0.4f * weight, glide: 0.025f);
+        synth.AddNoise(seconds: synth.Seconds * 0.9f, fromHz: pitch * 0.7f, toHz: 160f, gain: 0.2f, peakAt: 0.05f, resonance: 0.8f);
     }
 
-    /// <summary>Rope and mesh: a loose swish with soft knots.</summary>
-    public static void Rope(SoundSketch s, float pitch, float weight)
+    /// <summary>A net or a tail: a loose swish with soft knocks.</summary>
+    public static void AddRope(Synthesizer synth, float pitch, float weight)
     {
-        s.Air(0f, s.Seconds * 0.8f, pitch * 0.6f, pitch, 0.18f, peak: 0.2f, flutter: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.6f, toHz: pitch, gain: 0.18f, peakAt: 0.2f, flutter: 0.4f);
         for (int i = 0; i < 5; i++)
-            s.Ring(s.Seconds * 0.13f * i, Wood, pitch * 0.35f * s.Chance.Near(0.3f), 0.07f, 0.2f * weight);
-        s.Tone(0f, 0.12f, 170f, 80f, 0.5f * weight);
+        {
+            float hz = pitch * 0.35f * synth.Random.NextVariation(0.3f);
+            synth.AddRing(Wood, start: synth.Seconds * 0.13f * i, hz: hz, decay: 0.07f, gain: 0.2f * weight);
+        }
+        synth.AddTone(decay: 0.12f, fromHz: 170f, toHz: 80f, gain: 0.5f * weight);
     }
 }

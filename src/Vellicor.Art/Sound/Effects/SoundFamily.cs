@@ -1,8 +1,10 @@
 namespace Vellicor.Art;
 
-/// <summary>Effects that should stand side by side: same loudness, same room, same limits.</summary>
-/// <param name="Level">Loudest tenth of a second, in LUFS, before the game's own volumes.</param>
-/// <param name="Room">Share of the small room around the sound.</param>
-/// <param name="Top">Hz above which it is turned down, so that it does not tire.</param>
-/// <param name="Attack">Longest time in seconds until the sound is there.</param>
-sealed record SoundFamily(SoundKind Kind, string Name, float Level, float Room, float Top, float Shortest, float Longest, float Attack);
+/// <summary>A group of similar effects with the same loudness and the same echo.</summary>
+/// <param name="Loudness">Loudness of the loudest tenth of a second in LUFS, before the game's volumes are applied.</param>
+/// <param name="EchoGain">Level of the echo of a small room.</param>
+/// <param name="MaxHz">Frequencies above this are softened, because shrill sounds tire the player.</param>
+/// <param name="MinSeconds">The shortest length that an effect of the family may have.</param>
+/// <param name="MaxSeconds">The greatest length that an effect of the family may have.</param>
+/// <param name="MaxAttack">Seconds after which an effect must have reached nearly its full level.</param>
+sealed record SoundFamily(SoundKind Kind, string Name, float Loudness, float EchoGain, float MaxHz, float MinSeconds, float MaxSeconds, float MaxAttack);

@@ -1,5 +1,8 @@
 namespace Vellicor.Art;
 
-/// <summary>What a struck thing is made of: its tones as (times the lowest, level, share of the ring time).</summary>
-/// <param name="Spread">How far a tone may lie beside its place, so that no two blows are quite alike.</param>
-sealed record SoundMaterial(float Spread, params (float Ratio, float Level, float Length)[] Tones);
+/// <summary>The tones in which a thing of a certain material rings when it is struck.</summary>
+/// <param name="MaxDetuning">The largest ratio by which a tone may be too high or too low, so that no two strikes sound the same.</param>
+/// <param name="Tones">
+/// For each tone its frequency as a multiple of the lowest one's, its level, and its decay time as a ratio of the longest one's.
+/// </param>
+sealed record SoundMaterial(float MaxDetuning, params (float FrequencyRatio, float Level, float DecayRatio)[] Tones);

@@ -1,54 +1,101 @@
 namespace Vellicor.Art;
 
-/// <summary>A chord by its usual name: "Am7", "D/F#", "Gsus4". A "!" behind it: struck once, then left to ring.</summary>
+/// <summary>
+/// A chord by its usual name, such as "Am7", "Gsus4", or "D/F#" for a D major chord over the bass F#. With "!" at its end, the chord is
+/// struck once and left to ring.
+/// </summary>
 sealed class Chord
 {
-    const string Naturals = "C D EF G A B";
+    /// <summary>Semitones in an octave.</summary>
+    const int Octave = 12;
 
-    static readonly (string Ending, int[] Steps)[] kinds =
+    /// <summary>The index of each letter is its distance from C in semitones.</summary>
+    const string NaturalNotes = "C D EF G A B";
+
+    /// <summary>The end of a chord's name and its notes as semitones above the root.</summary>
+    static readonly (string Suffix, int[] Intervals)[] kinds =
     [
-        ("sus4", [0, 5, 7]), ("sus2", [0, 2, 7]), ("add9", [0, 2, 4, 7]), ("madd9", [0, 2, 3, 7]),
-        ("M7", [0, 4, 7, 11]), ("m7", [0, 3, 7, 10]), ("7", [0, 4, 7, 10]), ("6", [0, 4, 7, 9]), ("m", [0, 3, 7]), ("", [0, 4, 7]),
+        ("sus4", [0, 5, 7]),
+        ("sus2", [0, 2, 7]),
+        ("add9", [0, 2, 4, 7]),
+        ("madd9", [0, 2, 3, 7]),
+        ("M7", [0, 4, 7, 11]),
+        ("m7", [0, 3, 7, 10]),
+        ("7", [0, 4, 7, 10]),
+        ("6", [0, 4, 7, 9]),
+        ("m", [0, 3, 7]),
+        ("", [0, 4, 7]),
     ];
 
     public readonly string Name;
-    public readonly bool Rings;
-    readonly int bass;
-    readonly int[] tones;
+
+    /// <summary>Whether the chord is struck once and left to ring, in place of the usual patterns.</summary>
+    public readonly bool IsStruckOnce;
+
+    /// <summary>Notes as semitones above any C, from 0 to 11.</summary>
+    readonly int[] notes;
+    readonly int bassNote;
 
     public Chord(string name)
     {
         Name = name;
-        Rings = name.EndsWith('!');
-        string[] halves = name.TrimEnd('!').Split('/');
-        int letters = halves[0].Length > 1 && halves[0][1] is '#' or 'b' ? 2 : 1;
-        int root = ToTone(halves[0][..letters]);
-        tones = [.. kinds.First(kind => kind.Ending == halves[0][letters..]).Steps.Select(step => (root + step) % 12)];
-        bass = halves.Length > 1 ? ToTone(halves[1]) : root;
+        IsStruckOnce = name.EndsWith('!');
+        string[] nameAndBass = name.TrimEnd('!').Split('/');
+        string chordName = nameAndBass[0];
+
+        int rootLength = chordName.Length > 1 && chordName[1] is '#' or 'b' ? 2 : 1;
+        int root = ToNote(chordName[..rootLength]);
+        string suffix = chordName[rootLength..];
+        notes = [.. kinds.First(kind => kind.Suffix == suffix).Intervals.Select(interval => (root + interval) % Octave)];
+        bassNote = nameAndBass.Length > 1 ? ToNote(nameAndBass[1]) : root;
     }
 
-    public static int ToTone(string name)
-        => (Naturals.IndexOf(name[0]) + (name.EndsWith('#') ? 1 : name.EndsWith('b') ? 11 : 0)) % 12;
+    /// <summary>Converts the name of a note, such as "F#" or "Bb", into semitones above C, from 0 to 11.</summary>
+    static int ToNote(string name)
+    {
+        int note = NaturalNotes.IndexOf(name[0]);
+        if (name.EndsWith('#'))
+            note += 1;
+        else if (name.EndsWith('b'))
+            note += Octave - 1;
+        return note % Octave;
+    }
 
-    /// <summary>"C4" is 60.</summary>
-    public static int ToPitch(string name) => ToTone(name[..^1]) + 12 * (name[^1] - '0' + 1);
+    /// <summary>Converts a note with its octave into a MIDI note number: "C4", the middle C, is 60.</summary>
+    public static int ToPitch(string name)
+    {
+        int octave = name[^1] - '0';
+        return ToNote(name[..^1]) + Octave * (octave + 1);
+    }
 
-    public bool Has(int pitch) => tones.Contains(pitch % 12) || pitch % 12 == bass;
+    public bool Contains(int pitch) => notes.Contains(pitch % Octave) || pitch % Octave == bassNote;
 
-    public int Bass(int low) => low + (bass - low % 12 + 12) % 12;
+    /// <summary>The lowest pitch of the bass note that isn't below the given pitch.</summary>
+    public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
-    /// <summary>The chord's tones from a place upwards, in the closest position: little moves between chords.</summary>
-    public List<int> Close(int low, int count) => Upwards(low, count);
+    /// <summary>The lowest pitches of the chord from a given pitch upwards. Following chords differ little from each other.</summary>
+    public List<int> GetCloseVoicing(int minPitch, int count) => GetPitchesFrom(minPitch, count);
 
-    /// <summary>The bass, its neighbour at least a fourth above, and on upwards: how a harp or a guitar spreads a chord.</summary>
-    public List<int> Open(int low, int count) => [Bass(low), .. Upwards(Bass(low) + 5, count - 1)];
+    /// <summary>
+    /// The bass, and the pitches of the chord from a fourth above the bass upwards, as a harp or a guitar plays them.
+    /// </summary>
+    public List<int> GetOpenVoicing(int minPitch, int count)
+    {
+        const int fourth = 5;
+        int bass = GetBass(minPitch);
+        return [bass, .. GetPitchesFrom(bass + fourth, count - 1)];
+    }
 
-    /// <summary>Leaves out a tone that would rub against its neighbour below.</summary>
-    List<int> Upwards(int low, int count)
+    /// <summary>Pitches of the chord from the lowest up. A note only a semitone above the last one is left out, because it would clash.</summary>
+    List<int> GetPitchesFrom(int minPitch, int count)
     {
         var pitches = new List<int>();
-        for (int pitch = low; pitches.Count < count; pitch++)
-            if (tones.Contains(pitch % 12) && (pitches.Count == 0 || pitch - pitches[^1] > 1)) pitches.Add(pitch);
+        for (int pitch = minPitch; pitches.Count < count; pitch++)
+        {
+            bool clashes = pitches.Count > 0 && pitch - pitches[^1] <= 1;
+            if (notes.Contains(pitch % Octave) && !clashes)
+                pitches.Add(pitch);
+        }
         return pitches;
     }
 }

@@ -1,71 +1,37 @@
 namespace Vellicor.Art;
 
-/// <param name="Place">Left -1 to right 1.</param>
-/// <param name="Room">Share that goes into the hall.</param>
-abstract record Instrument(float Place, float Room)
+/// <summary>An instrument that can play single notes.</summary>
+/// <param name="Pan">Its position between the speakers: -1 for the left one, 1 for the right one.</param>
+/// <param name="EchoGain">Level at which the hall's echo hears the instrument.</param>
+/// <param name="ReleaseSeconds">Seconds from the written end of a note until it is silent.</param>
+abstract record Instrument(float Pan, float EchoGain, float ReleaseSeconds)
 {
-    const float Level = -23f;    // LUFS of a note at full force, for every instrument and pitch
+    /// <summary>Loudness in LUFS of a note at full velocity, the same for every instrument and pitch.</summary>
+    const float NoteLoudness = -23f;
 
-    /// <summary>A section sits left and right at once, each side with players of its own.</summary>
+    /// <summary>Whether several players play together, some on the left side and some on the right.</summary>
     public virtual bool IsSection => false;
 
-    /// <summary>Held notes are made for their length, struck ones ring by themselves and are shared.</summary>
-    public virtual bool IsHeld => false;
+    /// <summary>Whether notes sound for as long as they are written. Those of other instruments fade by themselves.</summary>
+    public virtual bool IsSustained => false;
 
-    /// <summary>Seconds that a player starts early, so that a soft attack arrives on the beat.</summary>
-    public virtual float Lead => 0f;
+    /// <summary>Seconds that a player begins before the beat, so that a slow attack arrives in time.</summary>
+    public virtual float LeadSeconds => 0f;
 
-    /// <summary>Seconds after the written length until the note is gone.</summary>
-    public abstract float Release { get; }
+    /// <summary>Seconds from the beginning of a note in which its loudness is measured.</summary>
+    protected virtual float MeasuredSeconds => 0.5f;
 
-    /// <summary>Seconds in which the note reaches its full strength.</summary>
-    protected virtual float Bloom => 0.5f;
+    /// <summary>Makes a note of any loudness.</summary>
+    /// <param name="velocity">How strongly the note is played, from 0 to 1. It changes the colour of the sound.</param>
+    protected abstract Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random);
 
-    protected abstract Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance);
-
-    /// <summary>All notes come out equally loud, so that no pitch sticks out and the levels in the score mean what they say.</summary>
-    public Memory<float> Play(Tape tape, int pitch, float seconds, float force, SoundChance chance)
+    /// <summary>Makes a note. All notes are equally loud, so that none sticks out and the levels in the score mean what they say.</summary>
+    public Memory<float> PlayNote(SampleArena arena, int pitch, float seconds, float velocity, SoundRandom random)
     {
-        Memory<float> note = Make(tape, Audio.ToHz(pitch), seconds, force, chance);
-        float loudness = Loudness.OfEffect(note[..Math.Min(note.Length, Audio.ToSamples(Bloom))]);
-        Audio.Scale(note.Span, Audio.ToGain(Level - loudness));
-        return note;
-    }
-}
-
-/// <summary>Harp, guitar, lute, plucked bass.</summary>
-/// <param name="Ring">Seconds that the A below middle C rings; low strings ring longer.</param>
-/// <param name="Body">Hz of the wooden body, 0 = none.</param>
-sealed record PluckedInstrument(float Place, float Room, float Ring, float Shine, float Softness, float Body, float Damp) : Instrument(Place, Room)
-{
-    public override float Release => Damp;
-
-    protected override Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance)
-    {
-        float ring = Ring * MathF.Sqrt(220f / hz);
-        Memory<float> sound = tape.Take(Audio.ToSamples(MathF.Min(ring * 0.8f, 3.2f)));
-        Span<float> note = sound.Span;
-        PluckedString.Play(note, hz, ring, Shine, Softness + 0.25f * (1f - force), 1f, chance);
-        SoundFilter low = new(Body, 3f), high = new(Body * 2.1f, 4f);
-        if (Body > 0f)
-            for (int i = 0; i < note.Length; i++)
-                note[i] += 0.9f * low.Band(note[i]) + 0.6f * high.Band(note[i]);
-        Audio.Fade(note, 0.001f, 0.3f);
-        return sound;
-    }
-}
-
-/// <summary>Bells and drums: an effect sketch that knows its pitch.</summary>
-sealed record StruckInstrument(float Place, float Room, float Ring, Action<SoundSketch, float> Paint) : Instrument(Place, Room)
-{
-    public override float Release => Ring;
-    protected override float Bloom => Ring;
-
-    protected override Memory<float> Make(Tape tape, float hz, float seconds, float force, SoundChance chance)
-    {
-        Memory<float> note = tape.Take(Audio.ToSamples(Ring));
-        Paint(new SoundSketch(note, Ring, (uint)(hz + 1000f * chance.Between(0f, 1f))), hz);
-        Audio.Fade(note.Span, 0.0005f, Ring * 0.3f);
+        Memory<float> note = CreateNote(arena, Audio.ToHz(pitch), seconds, velocity, random);
+        int measuredLength = Math.Min(note.Length, Audio.ToSamples(MeasuredSeconds));
+        float loudness = Loudness.MeasureEffect(note[..measuredLength]);
+        Audio.Scale(note.Span, Audio.ToGain(NoteLoudness - loudness));
         return note;
     }
 }

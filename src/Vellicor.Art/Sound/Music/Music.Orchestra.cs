@@ -1,36 +1,91 @@
 namespace Vellicor.Art;
 
+/// <summary>The instruments that play the music.</summary>
 static partial class Music
 {
     public static readonly Instrument
-        //                              place   room   ring   shine  softness body  damp
-        Harp    = new PluckedInstrument(-0.25f, 0.30f, 4.8f, 1.40f, 0.35f,   0f, 1.2f),
-        Guitar  = new PluckedInstrument( 0.25f, 0.20f, 3.6f, 1.20f, 0.25f, 105f, 0.5f),
-        Lute    = new PluckedInstrument( 0.30f, 0.22f, 2.4f, 0.90f, 0.15f, 150f, 0.3f),
-        Bass    = new PluckedInstrument( 0.00f, 0.08f, 1.8f, 0.25f, 0.85f,  70f, 0.12f),
+        //                              pan     echo   decay  treble softness body  release
+        Harp   = new PluckedInstrument(-0.25f, 0.30f, 4.8f,  1.40f, 0.35f,   0f,   1.2f),
+        Guitar = new PluckedInstrument( 0.25f, 0.20f, 3.6f,  1.20f, 0.25f,   105f, 0.5f),
+        Lute   = new PluckedInstrument( 0.30f, 0.22f, 2.4f,  0.90f, 0.15f,   150f, 0.3f),
+        Bass   = new PluckedInstrument( 0.00f, 0.08f, 1.8f,  0.25f, 0.85f,   70f,  0.12f);
 
-        //                            place   room   tilt   even   top     attack fall   vibrato breath players
-        Flute    = new HeldInstrument( 0.12f, 0.35f, 1.6f, 0.75f, 4200f, 0.06f, 0.12f, 14f, 0.025f),
-        Recorder = new HeldInstrument(-0.12f, 0.28f, 1.8f, 0.30f, 4800f, 0.03f, 0.08f,  7f, 0.020f),
-        Clarinet = new HeldInstrument(-0.15f, 0.30f, 0.9f, 0.18f, 3600f, 0.05f, 0.12f,  6f, 0.008f),
-        Horn     = new HeldInstrument( 0.20f, 0.40f, 1.0f, 0.90f, 2300f, 0.07f, 0.16f,  5f, 0.005f),
-        Reed     = new HeldInstrument( 0.35f, 0.20f, 1.0f, 0.60f, 2600f, 0.05f, 0.09f,  4f, 0.00f),
-        Cello    = new HeldInstrument(-0.30f, 0.35f, 0.9f, 0.95f, 3600f, 0.10f, 0.20f, 12f, 0.00f, Formant: 500f),
-        Strings  = new HeldInstrument( 0.00f, 0.40f, 1.0f, 0.95f, 3400f, 0.35f, 0.60f, 11f, 0.00f, Players: 3),
-        Choir    = new HeldInstrument( 0.00f, 0.55f, 0.9f, 0.95f, 2800f, 0.45f, 0.80f, 16f, 0.015f, Players: 3, Formant: 620f),
+    public static readonly Instrument
+        //                                  pan     echo   tilt  even   max Hz attack release vibrato breath
+        Flute     = new SustainedInstrument( 0.12f, 0.35f, 1.6f, 0.75f, 4200f, 0.06f, 0.12f,  14f,    0.025f),
+        Recorder  = new SustainedInstrument(-0.12f, 0.28f, 1.8f, 0.30f, 4800f, 0.03f, 0.08f,  7f,     0.020f),
+        Clarinet  = new SustainedInstrument(-0.15f, 0.30f, 0.9f, 0.18f, 3600f, 0.05f, 0.12f,  6f,     0.008f),
+        Horn      = new SustainedInstrument( 0.20f, 0.40f, 1.0f, 0.90f, 2300f, 0.07f, 0.16f,  5f,     0.005f),
+        ReedOrgan = new SustainedInstrument( 0.35f, 0.20f, 1.0f, 0.60f, 2600f, 0.05f, 0.09f,  4f,     0.000f),
+        Cello     = new SustainedInstrument(-0.30f, 0.35f, 0.9f, 0.95f, 3600f, 0.10f, 0.20f,  12f,    0.000f, FormantHz: 500f),
+        Strings   = new SustainedInstrument( 0.00f, 0.40f, 1.0f, 0.95f, 3400f, 0.35f, 0.60f,  11f,    0.000f, Players: 3),
+        Choir     = new SustainedInstrument( 0.00f, 0.55f, 0.9f, 0.95f, 2800f, 0.45f, 0.80f,  16f,    0.015f, Players: 3, FormantHz: 620f);
 
-        //                               place   room   ring
-        Celesta   = new StruckInstrument( 0.30f, 0.40f, 1.8f, (s, hz) => { s.Ring(0f, SoundEffects.Bell, hz, 1.8f, 0.5f); s.Burst(0f, 0.02f, 2200f, 0.02f); }),
-        Kalimba   = new StruckInstrument(-0.35f, 0.30f, 1.1f, (s, hz) => { s.Ring(0f, SoundEffects.Chime, hz, 1.1f, 0.5f); s.Ring(0f, SoundEffects.Wood, 420f, 0.06f, 0.08f); }),
-        TowerBell = new StruckInstrument( 0.10f, 0.60f, 4.0f, (s, hz) => { s.Ring(0f, SoundEffects.Bell, hz, 4f, 0.5f); s.Ring(0f, SoundEffects.Chime, hz * 0.5f, 3f, 0.25f); }),
+    public static readonly Instrument
+        //                                  pan     echo   seconds
+        Celesta     = new StruckInstrument( 0.30f, 0.40f, 1.80f, AddCelesta),
+        Kalimba     = new StruckInstrument(-0.35f, 0.30f, 1.10f, AddKalimba),
+        TowerBell   = new StruckInstrument( 0.10f, 0.60f, 4.00f, AddTowerBell),
+        Drum        = new StruckInstrument(-0.08f, 0.25f, 0.50f, AddDrum),
+        Tom         = new StruckInstrument( 0.10f, 0.40f, 0.80f, AddTom),
+        Shaker      = new StruckInstrument( 0.45f, 0.12f, 0.12f, AddShaker),
+        SleighBells = new StruckInstrument(-0.45f, 0.18f, 0.25f, AddSleighBells),
+        WoodBlock   = new StruckInstrument( 0.40f, 0.25f, 0.15f, AddWoodBlock),
+        CampFire    = new StruckInstrument(-0.40f, 0.10f, 6.00f, AddCampFire),
+        Wind        = new StruckInstrument( 0.30f, 0.30f, 7.00f, AddWind);
 
-        Drum    = new StruckInstrument(-0.08f, 0.25f, 0.5f, (s, hz) => { s.Tone(0f, 0.42f, hz * 0.55f, hz * 0.32f, 0.8f, bend: 0.03f); s.Burst(0f, 0.07f, 420f, 0.14f); }),
-        Tom     = new StruckInstrument( 0.10f, 0.40f, 0.8f, (s, hz) => { s.Tone(0f, 0.7f, hz * 0.4f, hz * 0.25f, 0.9f, bend: 0.04f); s.Burst(0f, 0.1f, 220f, 0.2f); }),
-        Shaker  = new StruckInstrument( 0.45f, 0.12f, 0.12f, (s, hz) => s.Air(0f, 0.1f, 5200f, 6000f, 0.3f, peak: 0.3f, q: 1f)),
-        Jingles = new StruckInstrument(-0.45f, 0.18f, 0.25f, (s, hz) => { s.Crackle(0f, 0.1f, 6400f, 130f, 0.2f, peak: 0.1f); s.Ring(0f, SoundEffects.Coin, 4300f, 0.16f, 0.05f); }),
-        Block   = new StruckInstrument( 0.40f, 0.25f, 0.15f, (s, hz) => s.Ring(0f, SoundEffects.Wood, hz * 2.4f, 0.1f, 0.5f)),
+    static void AddCelesta(Synthesizer synth, float hz)
+    {
+        synth.AddRing(SoundEffects.Bell, hz, decay: 1.8f, gain: 0.5f);
+        synth.AddBurst(decay: 0.02f, hz: 2200f, gain: 0.02f);
+    }
 
-        // Places: long soft sounds that overlap, so no seam is heard.
-        CampFire = new StruckInstrument(-0.40f, 0.10f, 6.0f, (s, hz) => { s.Air(0f, 6f, 300f, 360f, 0.12f, peak: 0.5f, q: 0.8f, flutter: 0.5f); s.Crackle(0f, 6f, 1900f, 5f, 0.5f, peak: 0.5f); }),
-        Wind     = new StruckInstrument( 0.30f, 0.30f, 7.0f, (s, hz) => { s.Air(0f, 7f, hz * 1.3f, hz * 2f, 0.2f, peak: 0.5f, q: 5f, flutter: 0.3f); s.Air(0f, 7f, hz * 0.8f, hz, 0.2f, peak: 0.6f, q: 2f); });
+    static void AddKalimba(Synthesizer synth, float hz)
+    {
+        synth.AddRing(SoundEffects.Chime, hz, decay: 1.1f, gain: 0.5f);
+        synth.AddRing(SoundEffects.Wood, hz: 420f, decay: 0.06f, gain: 0.08f);
+    }
+
+    static void AddTowerBell(Synthesizer synth, float hz)
+    {
+        synth.AddRing(SoundEffects.Bell, hz, decay: 4f, gain: 0.5f);
+        synth.AddRing(SoundEffects.Chime, hz * 0.5f, decay: 3f, gain: 0.25f);
+    }
+
+    static void AddDrum(Synthesizer synth, float hz)
+    {
+        synth.AddTone(decay: 0.42f, fromHz: hz * 0.55f, toHz: hz * 0.32f, gain: 0.8f, glide: 0.03f);
+        synth.AddBurst(decay: 0.07f, hz: 420f, gain: 0.14f);
+    }
+
+    static void AddTom(Synthesizer synth, float hz)
+    {
+        synth.AddTone(decay: 0.7f, fromHz: hz * 0.4f, toHz: hz * 0.25f, gain: 0.9f, glide: 0.04f);
+        synth.AddBurst(decay: 0.1f, hz: 220f, gain: 0.2f);
+    }
+
+    static void AddShaker(Synthesizer synth, float hz) =>
+        synth.AddNoise(seconds: 0.1f, fromHz: 5200f, toHz: 6000f, gain: 0.3f, peakAt: 0.3f, resonance: 1f);
+
+    static void AddSleighBells(Synthesizer synth, float hz)
+    {
+        synth.AddCrackle(seconds: 0.1f, hz: 6400f, clicksPerSecond: 130f, gain: 0.2f, peakAt: 0.1f);
+        synth.AddRing(SoundEffects.Coin, hz: 4300f, decay: 0.16f, gain: 0.05f);
+    }
+
+    static void AddWoodBlock(Synthesizer synth, float hz) => synth.AddRing(SoundEffects.Wood, hz * 2.4f, decay: 0.1f, gain: 0.5f);
+
+    /// <summary>A crackling fire. It lasts until the next one begins, so that no gap is heard.</summary>
+    static void AddCampFire(Synthesizer synth, float hz)
+    {
+        synth.AddNoise(seconds: 6f, fromHz: 300f, toHz: 360f, gain: 0.12f, peakAt: 0.5f, resonance: 0.8f, flutter: 0.5f);
+        synth.AddCrackle(seconds: 6f, hz: 1900f, clicksPerSecond: 5f, gain: 0.5f, peakAt: 0.5f);
+    }
+
+    /// <summary>A gust of wind. It lasts until the next one begins, so that no gap is heard.</summary>
+    static void AddWind(Synthesizer synth, float hz)
+    {
+        synth.AddNoise(seconds: 7f, fromHz: hz * 1.3f, toHz: hz * 2f, gain: 0.2f, peakAt: 0.5f, resonance: 5f, flutter: 0.3f);
+        synth.AddNoise(seconds: 7f, fromHz: hz * 0.8f, toHz: hz, gain: 0.2f, peakAt: 0.6f, resonance: 2f);
+    }
 }

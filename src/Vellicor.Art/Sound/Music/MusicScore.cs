@@ -1,89 +1,146 @@
 namespace Vellicor.Art;
 
-/// <summary>A tone with its player and force (0 to 1).</summary>
-readonly record struct MusicNote(MusicPart Part, MusicTone Tone, float Force);
+/// <summary>A note with the part that plays it.</summary>
+/// <param name="Velocity">How strongly the note is played, from 0 to 1.</param>
+readonly record struct MusicNote(MusicPart Part, MusicTone Tone, float Velocity);
 
-/// <summary>Writes a piece out in full: who plays what, when, how strongly.</summary>
+/// <summary>Turns the short notation of a piece into the single notes of all instruments.</summary>
 static class MusicScore
 {
-    public static List<MusicNote> Write(MusicPiece piece)
+    const float DecibelsPerLevel = 2.5f;
+
+    /// <summary>The velocities of notes on the first beat of a bar, in its middle, and elsewhere.</summary>
+    const float FirstBeatVelocity = 0.95f, MiddleBeatVelocity = 0.86f, OtherVelocity = 0.78f;
+
+    public static List<MusicNote> GetNotes(MusicPiece piece)
     {
         var notes = new List<MusicNote>();
-        float start = 0f;
-        for (int block = 0; block < piece.Form.Length; block++)
+        float themeStart = 0f;
+        for (int i = 0; i < piece.Form.Length; i++)
         {
-            MusicTheme theme = piece.Themes[piece.Form[block]];
+            MusicTheme theme = piece.Themes[piece.Form[i]];
             foreach (MusicPart part in piece.Parts)
-                if (part.Levels[block] != '.')
-                    foreach (MusicNote note in Play(part, theme, piece.Beats))
-                        notes.Add(note with
-                        {
-                            Tone = note.Tone with { Start = start + note.Tone.Start },
-                            Force = note.Force * Audio.ToGain(2.5f * (part.Levels[block] - '9')),
-                        });
-            start += theme.Bars * piece.Beats;
+                if (part.Levels[i] != '.')
+                    AddNotes(part, theme, part.Levels[i]);
+            themeStart += theme.BarCount * piece.BeatsPerBar;
         }
         return notes;
+
+        void AddNotes(MusicPart part, MusicTheme theme, char level)
+        {
+            float gain = Audio.ToGain(DecibelsPerLevel * (level - '9'));
+            foreach (MusicNote note in GetNotes(part, theme, piece.BeatsPerBar))
+                notes.Add(note with
+                {
+                    Tone = note.Tone with { Start = themeStart + note.Tone.Start },
+                    Velocity = note.Velocity * gain,
+                });
+        }
     }
 
-    static IEnumerable<MusicNote> Play(MusicPart part, MusicTheme theme, int beats) => part.Role switch
+    /// <summary>The notes of one part in one theme. Their beats are counted from the beginning of the theme.</summary>
+    static IEnumerable<MusicNote> GetNotes(MusicPart part, MusicTheme theme, int beatsPerBar) => part.Role switch
     {
-        MusicRole.Melody => Line(part, theme.Melody, beats),
-        MusicRole.Second => Line(part, theme.Second, beats),
-        MusicRole.Chords => Chords(part, theme),
-        _ => Figure(part, theme, beats),
+        MusicRole.Melody => GetVoiceNotes(part, theme.Melody, beatsPerBar),
+        MusicRole.SecondVoice => GetVoiceNotes(part, theme.SecondVoice, beatsPerBar),
+        MusicRole.Chords => GetChordNotes(part, theme),
+        _ => GetPatternNotes(part, theme, beatsPerBar),
     };
 
-    /// <summary>A singer's dynamics: each four bars rise and fall, the first beat leans a little.</summary>
-    static IEnumerable<MusicNote> Line(MusicPart part, List<MusicTone> line, int beats) => line.Select(tone =>
+    /// <summary>Lets a voice grow louder and softer every four bars, as a singer would, and stresses the first beat of each bar.</summary>
+    static IEnumerable<MusicNote> GetVoiceNotes(MusicPart part, List<MusicTone> voice, int beatsPerBar)
     {
-        float phrase = tone.Start / (4f * beats) % 1f;
-        float force = 0.82f + 0.13f * MathF.Sin(MathF.PI * phrase) + (tone.Start % beats == 0f ? 0.05f : 0f);
-        return new MusicNote(part, tone with { Pitch = tone.Pitch + part.Low }, force);
-    });
-
-    static IEnumerable<MusicNote> Chords(MusicPart part, MusicTheme theme)
-    {
-        foreach ((float start, float length, Chord chord) in theme.Chords)
-            foreach (int pitch in chord.Close(part.Low, 3))
-                yield return new(part, new(start, length, pitch), 0.45f);
+        const float barsPerPhrase = 4f;
+        foreach (MusicTone tone in voice)
+        {
+            float phraseProgress = tone.Start / (barsPerPhrase * beatsPerBar) % 1f;
+            float stress = tone.Start % beatsPerBar == 0f ? 0.05f : 0f;
+            float velocity = 0.82f + 0.13f * MathF.Sin(MathF.PI * phraseProgress) + stress;
+            yield return new(part, tone with { Pitch = tone.Pitch + part.Transposition }, velocity);
+        }
     }
 
-    static IEnumerable<MusicNote> Figure(MusicPart part, MusicTheme theme, int beats)
+    /// <summary>Each chord as three long notes.</summary>
+    static IEnumerable<MusicNote> GetChordNotes(MusicPart part, MusicTheme theme)
     {
-        string[] figures = part.Figure.Split('|');
+        const float velocity = 0.45f;
+        foreach ((float start, float length, Chord chord) in theme.Chords)
+            foreach (int pitch in chord.GetCloseVoicing(part.MinPitch, count: 3))
+                yield return new(part, new(start, length, pitch), velocity);
+    }
+
+    static IEnumerable<MusicNote> GetPatternNotes(MusicPart part, MusicTheme theme, int beatsPerBar)
+    {
+        const float tolerance = 0.01f;
+        string[] patterns = part.Pattern.Split('|');
         foreach ((float start, float length, Chord chord) in theme.Chords)
         {
-            string figure = figures[(int)(start / beats + 0.01f) % figures.Length];
-            foreach (MusicNote note in chord.Rings ? Spread(part, chord, start, length) : Steps(part, figure, chord, start, length, beats))
+            int bar = (int)(start / beatsPerBar + tolerance);
+            string pattern = patterns[bar % patterns.Length];
+            IEnumerable<MusicNote> notes = chord.IsStruckOnce
+                ? GetFinalChord(part, chord, start, length)
+                : GetPatternNotesUnder(chord, start, length, part, pattern, beatsPerBar);
+            foreach (MusicNote note in notes)
                 yield return note;
         }
     }
 
-    static IEnumerable<MusicNote> Steps(MusicPart part, string figure, Chord chord, float start, float length, int beats)
+    /// <summary>Plays the part of a bar's pattern that falls into the time of a chord. Start and length of the chord are beats.</summary>
+    static IEnumerable<MusicNote> GetPatternNotesUnder(Chord chord, float start, float length, MusicPart part, string pattern, int beatsPerBar)
     {
-        float step = beats / (float)figure.Length;
-        int first = (int)(start % beats / step + 0.5f), last = first + (int)(length / step + 0.5f);
-        for (int i = first; i < last; i++)
+        float beatsPerSign = beatsPerBar / (float)pattern.Length;
+        int firstSign = (int)(start % beatsPerBar / beatsPerSign + 0.5f);
+        int endSign = firstSign + (int)(length / beatsPerSign + 0.5f);
+        for (int i = firstSign; i < endSign; i++)
         {
-            // A chord that comes inside the bar brings its bass along.
-            char sign = i == first && i > 0 && figure[0] == '1' ? '1' : figure[i];
-            if (sign is '.' or '-') continue;
-            int end = i + 1;
-            while (end < last && figure[end] == '-') end++;
-            int pitch = sign switch { 'x' => 60, 'o' => 67, _ => chord.Open(part.Low, 9)[sign - '1'] };
-            float force = i == 0 ? 0.95f : i * 2 == figure.Length ? 0.86f : 0.78f;
-            yield return new(part, new(start + (i - first) * step, (end - i) * step, pitch), sign == 'o' ? force * 0.6f : force);
+            // A chord that begins within a bar begins with its bass if the pattern does.
+            bool isNewBass = i == firstSign && i > 0 && pattern[0] == '1';
+            char sign = isNewBass ? '1' : pattern[i];
+            if (sign is '.' or '-')
+                continue;
+
+            int noteEnd = i + 1;
+            while (noteEnd < endSign && pattern[noteEnd] == '-')
+                noteEnd++;
+            var tone = new MusicTone(start + (i - firstSign) * beatsPerSign, (noteEnd - i) * beatsPerSign, GetPitch(sign, part, chord));
+            yield return new(part, tone, GetVelocity(sign, i, pattern.Length));
         }
     }
 
-    /// <summary>The last chord, rolled from below.</summary>
-    static IEnumerable<MusicNote> Spread(MusicPart part, Chord chord, float start, float length)
+    /// <summary>The pitch for a sign of a pattern: that of a strong or soft stroke, or of the chord's note with this number.</summary>
+    static int GetPitch(char sign, MusicPart part, Chord chord)
     {
-        if (part.Role == MusicRole.Beat) yield break;
-        int highest = part.Figure.Where(char.IsDigit).Max() - '0';
-        List<int> pitches = chord.Open(part.Low, Math.Min(5, highest));
+        const int strongStrokePitch = 60, softStrokePitch = 67, maxNotes = 9;
+        return sign switch
+        {
+            'x' => strongStrokePitch,
+            'o' => softStrokePitch,
+            _ => chord.GetOpenVoicing(part.MinPitch, maxNotes)[sign - '1'],
+        };
+    }
+
+    static float GetVelocity(char sign, int index, int patternLength)
+    {
+        const float softStrokeRatio = 0.6f;
+        float velocity = OtherVelocity;
+        if (index == 0)
+            velocity = FirstBeatVelocity;
+        else if (index * 2 == patternLength)
+            velocity = MiddleBeatVelocity;
+        return sign == 'o' ? velocity * softStrokeRatio : velocity;
+    }
+
+    /// <summary>The last chord of a piece. Its notes begin one after the other from the lowest up.</summary>
+    static IEnumerable<MusicNote> GetFinalChord(MusicPart part, Chord chord, float start, float length)
+    {
+        const int maxNotes = 5;
+        const float beatsBetweenNotes = 0.09f, velocity = 0.8f;
+        if (part.Role == MusicRole.Percussion)
+            yield break;
+
+        int highestNote = part.Pattern.Where(char.IsDigit).Max() - '0';
+        List<int> pitches = chord.GetOpenVoicing(part.MinPitch, Math.Min(maxNotes, highestNote));
         for (int i = 0; i < pitches.Count; i++)
-            yield return new(part, new(start + 0.09f * i, length, pitches[i]), 0.8f);
+            yield return new(part, new(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }
 }

@@ -2,57 +2,76 @@ using System.Globalization;
 
 namespace Vellicor.Art;
 
-/// <summary>Start and length are counted in beats; pitch as in MIDI, 60 = C4.</summary>
+/// <summary>A note of a melody.</summary>
+/// <param name="Start">Beats from the beginning of the theme or the piece.</param>
+/// <param name="Length">The length in beats.</param>
+/// <param name="Pitch">The MIDI note number; 60 is the middle C.</param>
 readonly record struct MusicTone(float Start, float Length, int Pitch);
 
 /// <summary>
-/// A stretch of bars. Chords: "G | C D | G", those of one bar share it evenly.
-/// Melody: "D5 G5:1.5 F#5:.5 -:1 | …", beats behind the colon, 1 when missing, "-" is a rest.
+/// Some bars of music that a piece can repeat: chords, a melody and a second voice. They are written as text, with "|" between bars.
 /// </summary>
 sealed class MusicTheme
 {
-    public readonly int Bars;
-    public readonly List<(float Start, float Length, Chord Chord)> Chords = [];
-    public readonly List<MusicTone> Melody, Second;
+    /// <summary>Beats by which a sum of rounded lengths may be wrong.</summary>
+    const float Tolerance = 0.01f;
 
-    public MusicTheme(int beats, string chords, string melody = "", string second = "")
+    public readonly int BarCount;
+
+    /// <summary>The chords in their order. Start and length are counted in beats.</summary>
+    public readonly List<(float Start, float Length, Chord Chord)> Chords = [];
+    public readonly List<MusicTone> Melody, SecondVoice;
+
+    /// <param name="chords">The chords of each bar, such as "G | C D | G". They divide their bar evenly.</param>
+    /// <param name="melody">
+    /// The notes of each bar, such as "D5 G5:1.5 F#5:.5 -:1 | …". The length in beats follows a colon and is 1 when it is missing;
+    /// "-" is a rest.
+    /// </param>
+    /// <param name="secondVoice">The notes of the second voice, written like the melody.</param>
+    public MusicTheme(int beatsPerBar, string chords, string melody = "", string secondVoice = "")
     {
         string[] bars = chords.Split('|');
-        Bars = bars.Length;
-        for (int bar = 0; bar < Bars; bar++)
+        BarCount = bars.Length;
+        for (int bar = 0; bar < BarCount; bar++)
         {
-            string[] names = Words(bars[bar]);
-            float length = beats / (float)Math.Max(1, names.Length);
+            string[] names = SplitWords(bars[bar]);
+            float length = beatsPerBar / (float)Math.Max(1, names.Length);
             for (int i = 0; i < names.Length; i++)
-                Chords.Add((bar * beats + i * length, length, new Chord(names[i])));
+                Chords.Add((bar * beatsPerBar + i * length, length, new Chord(names[i])));
         }
-        Melody = Read(melody, beats);
-        Second = Read(second, beats);
+        Melody = ReadVoice(melody, beatsPerBar);
+        SecondVoice = ReadVoice(secondVoice, beatsPerBar);
     }
 
-    public Chord ChordAt(float beat) => Chords.Last(chord => chord.Start <= beat + 0.01f).Chord;
+    public Chord GetChordAt(float beat) => Chords.Last(chord => chord.Start <= beat + Tolerance).Chord;
 
-    List<MusicTone> Read(string line, int beats)
+    /// <summary>Reads the notes of a melody or a second voice. They must fill every bar exactly.</summary>
+    List<MusicTone> ReadVoice(string text, int beatsPerBar)
     {
         var tones = new List<MusicTone>();
-        if (line == "") return tones;
-        string[] bars = line.Split('|');
-        if (bars.Length != Bars) throw new FormatException($"{bars.Length} bars over {Bars} bars of chords: {line}");
-        for (int bar = 0; bar < Bars; bar++)
+        if (text == "")
+            return tones;
+
+        string[] bars = text.Split('|');
+        if (bars.Length != BarCount)
+            throw new FormatException($"{bars.Length} bars over {BarCount} bars of chords: {text}");
+        for (int bar = 0; bar < BarCount; bar++)
         {
-            float at = 0f;
-            foreach (string word in Words(bars[bar]))
+            float beat = 0f;
+            foreach (string word in SplitWords(bars[bar]))
             {
-                string[] parts = word.Split(':');
-                float length = parts.Length > 1 ? float.Parse(parts[1], CultureInfo.InvariantCulture) : 1f;
-                if (parts[0] != "-")
-                    tones.Add(new(bar * beats + at, length, Chord.ToPitch(parts[0])));
-                at += length;
+                string[] noteAndLength = word.Split(':');
+                string note = noteAndLength[0];
+                float length = noteAndLength.Length > 1 ? float.Parse(noteAndLength[1], CultureInfo.InvariantCulture) : 1f;
+                if (note != "-")
+                    tones.Add(new(bar * beatsPerBar + beat, length, Chord.ToPitch(note)));
+                beat += length;
             }
-            if (MathF.Abs(at - beats) > 0.01f) throw new FormatException($"Bar {bar + 1} has {at} of {beats} beats: {bars[bar]}");
+            if (MathF.Abs(beat - beatsPerBar) > Tolerance)
+                throw new FormatException($"Bar {bar + 1} has {beat} of {beatsPerBar} beats: {bars[bar]}");
         }
         return tones;
     }
 
-    static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitWords(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -3,36 +3,58 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Art;
 
-/// <summary>Units and the few loops that everything else shares.</summary>
+/// <summary>Unit conversions, curves and loops over samples that effects and music share.</summary>
 static class Audio
 {
-    public const int Rate = 44100;
+    /// <summary>Samples a second in each channel.</summary>
+    public const int SampleRate = 44100;
 
-    public static int ToSamples(float seconds) => (int)(seconds * Rate);
+    /// <summary>The A above middle C, from which all other notes are tuned.</summary>
+    const float ConcertPitchHz = 440f, ConcertPitchMidi = 69f;
+
+    /// <summary>The natural logarithm of 1000, because 60 dB are a factor of 1000.</summary>
+    const float LogOf60Decibels = 6.9078f;
+
+    const float MinGain = 1e-9f;
+
+    public static int ToSamples(float seconds) => (int)(seconds * SampleRate);
 
     public static float ToGain(float decibels) => MathF.Pow(10f, decibels / 20f);
 
-    public static float ToDecibels(float gain) => 20f * MathF.Log10(MathF.Max(gain, 1e-9f));
+    public static float ToDecibels(float gain) => 20f * MathF.Log10(MathF.Max(gain, MinGain));
 
-    public static float ToHz(float midi) => 440f * MathF.Pow(2f, (midi - 69f) / 12f);
+    /// <summary>The frequency of a MIDI note number; 12 numbers are an octave.</summary>
+    public static float ToHz(float midiNote) => ConcertPitchHz * MathF.Pow(2f, (midiNote - ConcertPitchMidi) / 12f);
 
-    /// <summary>Factor a sample that brings a level down by 60 dB in the given time.</summary>
-    public static float DecayFactor(float seconds) => MathF.Exp(-6.9078f / (seconds * Rate));
+    /// <summary>The factor that, applied at every sample, lowers a level by 60 dB within the given seconds.</summary>
+    public static float GetDecayFactor(float seconds) => MathF.Exp(-LogOf60Decibels / (seconds * SampleRate));
 
-    /// <summary>0 to 1 without a corner at either end.</summary>
-    public static float Smooth(float x) => x <= 0f ? 0f : x >= 1f ? 1f : x * x * (3f - 2f * x);
-
-    /// <summary>Rises until <paramref name="peak"/> and falls until 1, both softly.</summary>
-    public static float Swell(float x, float peak) => x < peak ? Smooth(x / peak) : Smooth((1f - x) / (1f - peak));
-
-    /// <summary>A sine over turns instead of radians, exact to 0.1 %, four times as fast.</summary>
-    public static float Sine(float turns)
+    /// <summary>An S-shaped curve from 0 to 1 (smoothstep), constant outside of this range.</summary>
+    public static float Smooth(float x)
     {
-        float x = turns - MathF.Floor(turns + 0.5f), arch = x * (8f - 16f * MathF.Abs(x));
-        return arch * (0.775f + 0.225f * MathF.Abs(arch));
+        if (x <= 0f)
+            return 0f;
+        if (x >= 1f)
+            return 1f;
+        return x * x * (3f - 2f * x);
     }
 
-    public static float Peak(ReadOnlySpan<float> samples)
+    /// <summary>A curve that rises smoothly from 0 at x = 0 to 1 at <paramref name="peakAt"/>, and falls to 0 at x = 1.</summary>
+    public static float Swell(float x, float peakAt) => x < peakAt ? Smooth(x / peakAt) : Smooth((1f - x) / (1f - peakAt));
+
+    /// <summary>
+    /// The sine of an angle that is measured in full turns instead of radians. An approximation with an error of 0.1 %, four times as
+    /// fast as the exact function.
+    /// </summary>
+    public static float Sine(float turns)
+    {
+        float x = turns - MathF.Floor(turns + 0.5f);
+        float parabola = x * (8f - 16f * MathF.Abs(x));
+        return parabola * (0.775f + 0.225f * MathF.Abs(parabola));
+    }
+
+    /// <summary>The largest absolute value of the samples.</summary>
+    public static float GetPeak(ReadOnlySpan<float> samples)
     {
         float peak = 0f;
         foreach (float sample in samples)
@@ -46,23 +68,30 @@ static class Audio
             samples[i] *= gain;
     }
 
-    public static void Fade(Span<float> samples, float inSeconds, float outSeconds)
+    /// <summary>Fades the beginning of a sound in and its end out.</summary>
+    public static void Fade(Span<float> samples, float fadeInSeconds, float fadeOutSeconds)
     {
-        int rise = Math.Min(ToSamples(inSeconds), samples.Length), fall = Math.Min(ToSamples(outSeconds), samples.Length);
-        for (int i = 0; i < rise; i++)
-            samples[i] *= Smooth(i / (float)rise);
-        for (int i = 0; i < fall; i++)
-            samples[samples.Length - 1 - i] *= Smooth(i / (float)fall);
+        int fadeInLength = Math.Min(ToSamples(fadeInSeconds), samples.Length);
+        for (int i = 0; i < fadeInLength; i++)
+            samples[i] *= Smooth(i / (float)fadeInLength);
+
+        int fadeOutLength = Math.Min(ToSamples(fadeOutSeconds), samples.Length);
+        for (int i = 0; i < fadeOutLength; i++)
+            samples[samples.Length - 1 - i] *= Smooth(i / (float)fadeOutLength);
     }
 
-    /// <summary>Adds one sound to another. Most of the time of a track is spent here.</summary>
-    public static void Add(ReadOnlySpan<float> sound, Span<float> to, float gain)
+    /// <summary>
+    /// Adds one sound to another, several samples at once (SIMD), because making music spends most of its time here.
+    /// </summary>
+    public static void Mix(ReadOnlySpan<float> source, Span<float> target, float gain)
     {
-        ReadOnlySpan<Vector<float>> wide = MemoryMarshal.Cast<float, Vector<float>>(sound);
-        Span<Vector<float>> target = MemoryMarshal.Cast<float, Vector<float>>(to)[..wide.Length];
-        for (int i = 0; i < wide.Length; i++)
-            target[i] += wide[i] * gain;
-        for (int i = wide.Length * Vector<float>.Count; i < sound.Length; i++)
-            to[i] += sound[i] * gain;
+        ReadOnlySpan<Vector<float>> sourceVectors = MemoryMarshal.Cast<float, Vector<float>>(source);
+        Span<Vector<float>> targetVectors = MemoryMarshal.Cast<float, Vector<float>>(target)[..sourceVectors.Length];
+        for (int i = 0; i < sourceVectors.Length; i++)
+            targetVectors[i] += sourceVectors[i] * gain;
+
+        int firstLeftOver = sourceVectors.Length * Vector<float>.Count;
+        for (int i = firstLeftOver; i < source.Length; i++)
+            target[i] += source[i] * gain;
     }
 }

@@ -1,56 +1,85 @@
 namespace Vellicor.Art;
 
-/// <summary>Turns loud moments down before they arrive. Works on a closed ring, so a loop stays seamless.</summary>
+/// <summary>
+/// Keeps a sound below a maximum level. The volume is lowered smoothly before a loud moment begins. The end of the sound is treated
+/// as if its beginning followed, so that music can be repeated without a jump.
+/// </summary>
 static class Limiter
 {
-    const int Block = 64, Reach = 8;    // looks 12 ms to both sides
+    /// <summary>Samples that share one gain.</summary>
+    const int BlockLength = 64;
+
+    /// <summary>Blocks before and after a loud one whose volume is lowered too: 12 ms on each side.</summary>
+    const int Reach = 8;
+
+    const float MinPeak = 1e-6f;
 
     /// <returns>Whether anything was too loud.</returns>
-    public static bool Apply(float ceiling, params Memory<float>[] channels)
+    public static bool Apply(float maxPeak, params Memory<float>[] channels)
     {
-        int length = channels[0].Length, blocks = (length + Block - 1) / Block;
-        float[] wanted = new float[blocks];
-        for (int i = 0; i < blocks; i++)
-        {
-            float peak = 0f;
-            foreach (Memory<float> channel in channels)
-                peak = MathF.Max(peak, Audio.Peak(channel.Span.Slice(i * Block, Math.Min(Block, length - i * Block))));
-            wanted[i] = MathF.Min(1f, ceiling / MathF.Max(peak, 1e-6f));
-        }
-        if (wanted.Min() >= 1f) return false;
+        float[] requiredGains = GetRequiredGains(maxPeak, channels);
+        if (requiredGains.Min() >= 1f)
+            return false;
 
-        float[] gains = Soften(Lowest(wanted));
+        float[] gains = GetAveragesAround(GetMinimaAround(requiredGains, Reach), Reach - 1);
         foreach (Memory<float> channel in channels)
-        {
-            Span<float> samples = channel.Span;
-            for (int i = 0; i < length; i++)
-            {
-                int block = i / Block;
-                float now = gains[block], next = gains[(block + 1) % blocks];
-                samples[i] *= now + (next - now) * (i % Block) / Block;
-            }
-        }
+            ApplyGains(channel.Span, gains);
         return true;
     }
 
-    static float[] Lowest(float[] gains) => Around(gains, Reach, static (sum, gain) => MathF.Min(sum, gain), 1f);
-
-    static float[] Soften(float[] gains)
+    /// <summary>For each block of samples the gain, at most 1, that brings its peak down to the maximum.</summary>
+    static float[] GetRequiredGains(float maxPeak, Memory<float>[] channels)
     {
-        float[] soft = Around(gains, Reach - 1, static (sum, gain) => sum + gain, 0f);
-        Audio.Scale(soft, 1f / (2 * Reach - 1));
-        return soft;
+        int length = channels[0].Length;
+        float[] gains = new float[(length + BlockLength - 1) / BlockLength];
+        for (int block = 0; block < gains.Length; block++)
+        {
+            int start = block * BlockLength;
+            int blockLength = Math.Min(BlockLength, length - start);
+            float peak = 0f;
+            foreach (Memory<float> channel in channels)
+                peak = MathF.Max(peak, Audio.GetPeak(channel.Span.Slice(start, blockLength)));
+            gains[block] = MathF.Min(1f, maxPeak / MathF.Max(peak, MinPeak));
+        }
+        return gains;
     }
 
-    static float[] Around(float[] values, int reach, Func<float, float, float> join, float start)
+    /// <summary>Multiplies each sample by a gain between that of its block and that of the next block.</summary>
+    static void ApplyGains(Span<float> samples, float[] gains)
     {
-        float[] result = new float[values.Length];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            int block = i / BlockLength;
+            float gain = gains[block];
+            float nextGain = gains[(block + 1) % gains.Length];
+            samples[i] *= gain + (nextGain - gain) * (i % BlockLength) / BlockLength;
+        }
+    }
+
+    /// <summary>Replaces each value by the smallest one within the given distance.</summary>
+    static float[] GetMinimaAround(float[] values, int distance)
+    {
+        float[] minima = new float[values.Length];
         for (int i = 0; i < values.Length; i++)
         {
-            result[i] = start;
-            for (int j = -reach; j <= reach; j++)
-                result[i] = join(result[i], values[((i + j) % values.Length + values.Length) % values.Length]);
+            minima[i] = 1f;
+            for (int offset = -distance; offset <= distance; offset++)
+                minima[i] = MathF.Min(minima[i], values[WrapIndex(i + offset, values.Length)]);
         }
-        return result;
+        return minima;
     }
+
+    /// <summary>Replaces each value by the average of all within the given distance.</summary>
+    static float[] GetAveragesAround(float[] values, int distance)
+    {
+        float[] averages = new float[values.Length];
+        for (int i = 0; i < values.Length; i++)
+            for (int offset = -distance; offset <= distance; offset++)
+                averages[i] += values[WrapIndex(i + offset, values.Length)];
+        Audio.Scale(averages, 1f / (2 * distance + 1));
+        return averages;
+    }
+
+    /// <summary>Continues at the other end when an index, possibly negative, lies outside of a list.</summary>
+    static int WrapIndex(int index, int length) => (index % length + length) % length;
 }

@@ -1,75 +1,111 @@
 namespace Vellicor.Art;
 
-/// <summary>Loudness as the ear weighs it, in LUFS (ITU-R BS.1770).</summary>
+/// <summary>Measures loudness as people perceive it, in LUFS (ITU-R BS.1770).</summary>
 static class Loudness
 {
-    /// <summary>The loudest tenth of a second: how strong a short effect seems.</summary>
-    public static float OfEffect(Memory<float> samples)
-        => ToLufs(Windows(0.1f, samples).Max());
+    const float EffectWindowSeconds = 0.1f, MusicWindowSeconds = 0.4f;
 
-    /// <summary>The whole piece, pauses left out.</summary>
-    public static float OfMusic(params Memory<float>[] channels)
+    /// <summary>Windows of a piece of music that are quieter than this many LUFS count as pauses.</summary>
+    const float SilenceLevel = -70f;
+
+    /// <summary>Windows overlap, so that a new one begins after a quarter of a window.</summary>
+    const int StepsPerWindow = 4;
+
+    const double MinPower = 1e-12;
+
+    /// <summary>The loudness of the loudest tenth of a second.</summary>
+    public static float MeasureEffect(Memory<float> samples) => ToLufs(MeasurePower(EffectWindowSeconds, samples).Max());
+
+    /// <summary>The average loudness of a piece of music without its pauses and quiet parts.</summary>
+    public static float MeasureMusic(params Memory<float>[] channels)
     {
-        double[] windows = [.. Windows(0.4f, channels).Where(power => ToLufs(power) > -70f)];
-        double gate = windows.Average() / 10.0;
-        return ToLufs(windows.Where(power => power > gate).Average());
+        double[] audiblePowers = [.. MeasurePower(MusicWindowSeconds, channels).Where(power => ToLufs(power) > SilenceLevel)];
+        double minPower = audiblePowers.Average() / 10.0;
+        return ToLufs(audiblePowers.Where(power => power > minPower).Average());
     }
 
-    static float ToLufs(double power) => (float)(-0.691 + 10.0 * Math.Log10(power + 1e-12));
+    static float ToLufs(double power) => (float)(-0.691 + 10.0 * Math.Log10(power + MinPower));
 
-    /// <summary>Mean power in windows that overlap by three quarters.</summary>
-    static double[] Windows(float seconds, params Memory<float>[] channels)
+    /// <summary>The mean power, weighted as people hear it, in windows that overlap by three quarters.</summary>
+    static double[] MeasurePower(float windowSeconds, params Memory<float>[] channels)
     {
-        int step = Audio.ToSamples(seconds) / 4, steps = channels[0].Length / step + 1;
-        double[] power = new double[steps + 3];
+        int stepLength = Audio.ToSamples(windowSeconds) / StepsPerWindow;
+        int stepCount = channels[0].Length / stepLength + 1;
+        // The first window ends with the first step, so three silent steps come before it.
+        double[] energies = new double[StepsPerWindow - 1 + stepCount];
         foreach (Memory<float> channel in channels)
         {
-            var weighting = new Weighting();
-            for (int i = 0; i < steps; i++)
-                foreach (float sample in channel.Span.Slice(i * step, Math.Min(step, channel.Length - i * step)))
+            var hearing = new HearingFilter();
+            for (int step = 0; step < stepCount; step++)
+            {
+                int start = step * stepLength;
+                foreach (float sample in channel.Span.Slice(start, Math.Min(stepLength, channel.Length - start)))
                 {
-                    double heard = weighting.Next(sample);
-                    power[i + 3] += heard * heard;
+                    double weighted = hearing.Process(sample);
+                    energies[step + StepsPerWindow - 1] += weighted * weighted;
                 }
+            }
         }
-        return [.. Enumerable.Range(0, steps).Select(i => (power[i] + power[i + 1] + power[i + 2] + power[i + 3]) / (4 * step))];
+
+        double[] powers = new double[stepCount];
+        for (int i = 0; i < stepCount; i++)
+            powers[i] = (energies[i] + energies[i + 1] + energies[i + 2] + energies[i + 3]) / (StepsPerWindow * stepLength);
+        return powers;
     }
 
-    /// <summary>The head's gain above 1.5 kHz, then the ear's deafness below 40 Hz.</summary>
-    struct Weighting()
+    /// <summary>Weights frequencies as people hear them: more above 1.5 kHz because of the shape of the head, less below 40 Hz.</summary>
+    struct HearingFilter()
     {
-        Section head = Section.Shelf(1681.97, 4.0, 0.7072), ear = Section.HighPass(38.14, 0.5003);
+        BiquadFilter headShelf = BiquadFilter.CreateHighShelf(hz: 1681.97, decibels: 4.0, resonance: 0.7072);
+        BiquadFilter bassCut = BiquadFilter.CreateHighPass(hz: 38.14, resonance: 0.5003);
 
-        public double Next(double sample) => ear.Next(head.Next(sample));
+        public double Process(double sample) => bassCut.Process(headShelf.Process(sample));
     }
 
-    struct Section
+    /// <summary>A second-order filter. Its coefficients have the names that textbooks use.</summary>
+    struct BiquadFilter
     {
-        double b0, b1, b2, a1, a2, state1, state2;
+        double b0, b1, b2, a1, a2;
+        double state1, state2;
 
-        public static Section Shelf(double hz, double decibels, double q)
+        /// <summary>Raises everything above a frequency by the given level.</summary>
+        public static BiquadFilter CreateHighShelf(double hz, double decibels, double resonance)
         {
-            double k = Math.Tan(Math.PI * hz / Audio.Rate), high = Math.Pow(10.0, decibels / 20.0), band = Math.Sqrt(high);
-            double norm = 1.0 + k / q + k * k;
+            double k = Math.Tan(Math.PI * hz / Audio.SampleRate);
+            double highGain = Math.Pow(10.0, decibels / 20.0);
+            double middleGain = Math.Sqrt(highGain);
+            double norm = 1.0 + k / resonance + k * k;
             return new()
             {
-                b0 = (high + band * k / q + k * k) / norm, b1 = 2.0 * (k * k - high) / norm, b2 = (high - band * k / q + k * k) / norm,
-                a1 = 2.0 * (k * k - 1.0) / norm, a2 = (1.0 - k / q + k * k) / norm,
+                b0 = (highGain + middleGain * k / resonance + k * k) / norm,
+                b1 = 2.0 * (k * k - highGain) / norm,
+                b2 = (highGain - middleGain * k / resonance + k * k) / norm,
+                a1 = 2.0 * (k * k - 1.0) / norm,
+                a2 = (1.0 - k / resonance + k * k) / norm,
             };
         }
 
-        public static Section HighPass(double hz, double q)
+        /// <summary>Removes everything below a frequency.</summary>
+        public static BiquadFilter CreateHighPass(double hz, double resonance)
         {
-            double k = Math.Tan(Math.PI * hz / Audio.Rate), norm = 1.0 + k / q + k * k;
-            return new() { b0 = 1.0, b1 = -2.0, b2 = 1.0, a1 = 2.0 * (k * k - 1.0) / norm, a2 = (1.0 - k / q + k * k) / norm };
+            double k = Math.Tan(Math.PI * hz / Audio.SampleRate);
+            double norm = 1.0 + k / resonance + k * k;
+            return new()
+            {
+                b0 = 1.0,
+                b1 = -2.0,
+                b2 = 1.0,
+                a1 = 2.0 * (k * k - 1.0) / norm,
+                a2 = (1.0 - k / resonance + k * k) / norm,
+            };
         }
 
-        public double Next(double x)
+        public double Process(double input)
         {
-            double y = b0 * x + state1;
-            state1 = b1 * x - a1 * y + state2;
-            state2 = b2 * x - a2 * y;
-            return y;
+            double output = b0 * input + state1;
+            state1 = b1 * input - a1 * output + state2;
+            state2 = b2 * input - a2 * output;
+            return output;
         }
     }
 }

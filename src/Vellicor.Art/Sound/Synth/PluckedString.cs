@@ -1,60 +1,103 @@
 namespace Vellicor.Art;
 
-/// <summary>A string as a delay line that feeds itself through a soft filter.</summary>
+/// <summary>
+/// Makes the sound of a plucked string (Karplus-Strong synthesis): a short wave runs round in a delay line, and each round takes away
+/// a little of its level and more of its treble.
+/// </summary>
 static class PluckedString
 {
-    /// <param name="ring">Seconds until the note is 60 dB down.</param>
-    /// <param name="shine">Seconds until its part around 3 kHz is.</param>
-    /// <param name="softness">0 = plectrum, 1 = ball of the thumb.</param>
-    public static void Play(Span<float> target, float hz, float ring, float shine, float softness, float gain, SoundChance chance)
-    {
-        float omega = 2f * MathF.PI * hz / Audio.Rate;
-        float damp = Damping(hz, shine), loss = MathF.Pow(10f, -3f / (ring * hz));
-        // The filter itself delays the wave; what is left over after whole samples is tuned by an all-pass.
-        float filterDelay = MathF.Atan2(damp * MathF.Sin(omega), 1f - damp + damp * MathF.Cos(omega)) / omega;
-        float wanted = Audio.Rate / hz - filterDelay;
-        int length = (int)(wanted - 0.3f);
-        float rest = wanted - length;
-        float tuning = MathF.Sin((1f - rest) * omega / 2f) / MathF.Sin((1f + rest) * omega / 2f);
+    /// <summary>The frequency at which the decay of the treble is measured.</summary>
+    const float TrebleHz = 3000f;
 
-        float[] line = Excite(length, softness, chance);
-        float last = 0f, before = 0f, tuned = 0f, rise = 0f;
-        for (int i = 0, at = 0; i < target.Length; i++)
+    /// <summary>Adds the note to the samples that are already there.</summary>
+    /// <param name="decay">Seconds until the note is 60 dB quieter.</param>
+    /// <param name="trebleDecay">Seconds until the part of the note around 3 kHz is 60 dB quieter.</param>
+    /// <param name="softness">0 for a pick, 1 for the ball of the thumb.</param>
+    public static void AddNote(Span<float> target, float hz, float decay, float trebleDecay, float softness, float gain, SoundRandom random)
+    {
+        const float attackSpeed = 0.02f;
+        float damping = GetDamping(hz, trebleDecay);
+        float gainPerRound = MathF.Pow(10f, -3f / (decay * hz));
+
+        // A round must last exactly one period of the note. The damping filter takes a part of this time, the delay line the whole
+        // samples of the rest, and an all-pass filter the fraction of a sample that is left.
+        float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
+        float dampingDelay = MathF.Atan2(damping * MathF.Sin(anglePerSample), 1f - damping + damping * MathF.Cos(anglePerSample)) / anglePerSample;
+        float remainingDelay = Audio.SampleRate / hz - dampingDelay;
+        int lineLength = (int)(remainingDelay - 0.3f);
+        float fraction = remainingDelay - lineLength;
+        float allPass = MathF.Sin((1f - fraction) * anglePerSample / 2f) / MathF.Sin((1f + fraction) * anglePerSample / 2f);
+
+        float[] delayLine = CreatePluckedWave(lineLength, softness, random);
+        int position = 0;
+        float previousSample = 0f, previousDamped = 0f, delayed = 0f, attack = 0f;
+        for (int i = 0; i < target.Length; i++)
         {
-            float sample = line[at];
-            rise += (1f - rise) * 0.02f;
-            target[i] += sample * gain * rise;
-            float soft = (sample * (1f - damp) + last * damp) * loss;
-            last = sample;
-            tuned = tuning * (soft - tuned) + before;
-            before = soft;
-            line[at] = tuned;
-            if (++at == length) at = 0;
+            float sample = delayLine[position];
+            attack += (1f - attack) * attackSpeed;
+            target[i] += sample * gain * attack;
+
+            float damped = (sample * (1f - damping) + previousSample * damping) * gainPerRound;
+            previousSample = sample;
+            delayed = allPass * (damped - delayed) + previousDamped;
+            previousDamped = damped;
+            delayLine[position] = delayed;
+
+            position++;
+            if (position == lineLength)
+                position = 0;
         }
     }
 
-    static float Damping(float hz, float shine)
+    /// <summary>
+    /// The weight, from 0 to 0.5, of the previous sample in the filter that damps the treble in each round.
+    /// </summary>
+    static float GetDamping(float hz, float trebleDecay)
     {
-        float kept = MathF.Pow(10f, -6f / (shine * hz));
-        float share = (1f - kept) / (2f * (1f - MathF.Cos(2f * MathF.PI * 3000f / Audio.Rate)));
-        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(share, 0.25f));
+        float powerPerRound = MathF.Pow(10f, -6f / (trebleDecay * hz));
+        // The filter's response to the treble only gives the product of the two samples' weights, whose sum is 1.
+        float product = (1f - powerPerRound) / (2f * (1f - MathF.Cos(2f * MathF.PI * TrebleHz / Audio.SampleRate)));
+        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(product, 0.25f));
     }
 
-    /// <summary>The wave that a finger at a fifth of the string leaves behind, rounded by its softness.</summary>
-    static float[] Excite(int length, float softness, SoundChance chance)
+    /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>
+    static float[] CreatePluckedWave(int length, float softness, SoundRandom random)
     {
-        float[] line = new float[length];
-        int pick = Math.Max(1, length / 5);
+        const float noiseLevel = 0.12f;
+        float[] wave = new float[length];
+        int pluckPosition = Math.Max(1, length / 5);
         for (int i = 0; i < length; i++)
-            line[i] = (i < pick ? 1f : -pick / (float)(length - pick)) + chance.Noise() * 0.12f;
-        float keep = MathF.Exp(-2f * MathF.PI * (9000f - 7600f * softness) / Audio.Rate), smooth = 0f, sum = 0f;
-        for (int pass = 0; pass < 4 * length; pass++)    // two rounds to settle, two that count
         {
-            smooth = line[pass % length] * (1f - keep) + smooth * keep;
-            if (pass >= 2 * length) line[pass % length] = smooth;
+            float level = i < pluckPosition ? 1f : -pluckPosition / (float)(length - pluckPosition);
+            wave[i] = level + random.NextNoise() * noiseLevel;
         }
-        foreach (float sample in line) sum += sample;
-        for (int i = 0; i < length; i++) line[i] -= sum / length;
-        return line;
+        RoundCorners(wave, softness);
+        RemoveOffset(wave);
+        return wave;
+    }
+
+    /// <summary>Takes treble away with a low-pass filter that runs round the wave, so that its end still fits its beginning.</summary>
+    static void RoundCorners(float[] wave, float softness)
+    {
+        const int settlingRounds = 2, smoothingRounds = 2;
+        float cutoffHz = 9000f - 7600f * softness;
+        float inertia = MathF.Exp(-2f * MathF.PI * cutoffHz / Audio.SampleRate);
+        float smoothed = 0f;
+        for (int i = 0; i < (settlingRounds + smoothingRounds) * wave.Length; i++)
+        {
+            int position = i % wave.Length;
+            smoothed = wave[position] * (1f - inertia) + smoothed * inertia;
+            if (i >= settlingRounds * wave.Length)
+                wave[position] = smoothed;
+        }
+    }
+
+    static void RemoveOffset(float[] wave)
+    {
+        float sum = 0f;
+        foreach (float sample in wave)
+            sum += sample;
+        for (int i = 0; i < wave.Length; i++)
+            wave[i] -= sum / wave.Length;
     }
 }

@@ -1,96 +1,126 @@
 namespace Vellicor.Art;
 
-/// <summary>Eight echoes that feed one another. Size 1 is a hall, 0.3 a small room.</summary>
+/// <summary>The echo of a room (feedback delay network): eight delay lines, each of which also receives what comes out of all others.</summary>
 sealed class Reverb
 {
-    const int Block = 128;          // shorter than any delay, so a whole block can be worked on at once
-    const float Shared = 0.2f;      // of each side in the other: wide, yet whole on a single speaker
-    const float Spreading = 0.6f;
+    /// <summary>Samples that are processed at once. Every delay must be longer than this.</summary>
+    const int BlockLength = 128;
 
-    readonly Delay[] echoes, spreads;
-    readonly float[] gains;
+    const int EchoCount = 8;
+
+    /// <summary>Level of every left echo on the right side and the other way round. It keeps the sound whole on a single speaker.</summary>
+    const float CrossfeedGain = 0.2f;
+
+    const float DiffusionGain = 0.6f;
+
+    /// <summary>Level at which each echo is fed back into all delay lines. With this value no energy is gained or lost.</summary>
+    const float FeedbackGain = -2f / EchoCount;
+
+    /// <summary>Delays in samples for a room of size 1. They have no common factor, so that the echoes never fall together.</summary>
+    static readonly int[] echoLengths = [1193, 1439, 1693, 1949, 2221, 2531, 2803, 3109], diffuserLengths = [223, 367, 569];
+
+    readonly DelayLine[] echoes, diffusers;
+    readonly float[] echoGains;
     readonly float damping;
 
-    /// <param name="decay">Seconds until the room is 60 dB quieter.</param>
-    /// <param name="treble">0 = heavy curtains, 1 = bare stone.</param>
+    /// <param name="size">1 for a hall, 0.3 for a small room.</param>
+    /// <param name="decay">Seconds until the echo is 60 dB quieter.</param>
+    /// <param name="treble">How well the walls reflect high tones: 0 for heavy curtains, 1 for bare stone.</param>
     public Reverb(float size, float decay, float treble)
     {
         damping = 0.4f * (1f - treble);
-        echoes = [.. new[] { 1193, 1439, 1693, 1949, 2221, 2531, 2803, 3109 }.Select(length => new Delay((int)(length * size)))];
-        spreads = [.. new[] { 223, 367, 569 }.Select(length => new Delay((int)(length * (0.4f + 0.6f * size))))];
-        gains = [.. echoes.Select(echo => MathF.Pow(10f, -3f * echo.Length / (decay * Audio.Rate)))];
+        echoes = [.. echoLengths.Select(length => new DelayLine((int)(length * size)))];
+        diffusers = [.. diffuserLengths.Select(length => new DelayLine((int)(length * (0.4f + 0.6f * size))))];
+        echoGains = [.. echoes.Select(echo => MathF.Pow(10f, -3f * echo.Length / (decay * Audio.SampleRate)))];
     }
 
-    /// <summary>Adds the room's answer to the dry sound.</summary>
-    public void Process(ReadOnlySpan<float> sound, Span<float> left, Span<float> right, float wet)
+    /// <summary>Adds the echo of a sound to both channels.</summary>
+    /// <param name="gain">Level of the echo.</param>
+    public void AddEcho(ReadOnlySpan<float> sound, Span<float> left, Span<float> right, float gain)
     {
-        Span<float> input = stackalloc float[Block], sum = stackalloc float[Block], heard = stackalloc float[8 * Block];
-        for (int start = 0; start < sound.Length; start += Block)
+        Span<float> inputBuffer = stackalloc float[BlockLength];
+        Span<float> feedbackBuffer = stackalloc float[BlockLength];
+        Span<float> echoBuffer = stackalloc float[EchoCount * BlockLength];
+        for (int start = 0; start < sound.Length; start += BlockLength)
         {
-            int count = Math.Min(Block, sound.Length - start);
-            sound.Slice(start, count).CopyTo(input);
-            foreach (Delay spread in spreads)
-                Spread(spread, input[..count]);
-            sum.Clear();
-            for (int i = 0; i < 8; i++)
+            int length = Math.Min(BlockLength, sound.Length - start);
+            Span<float> input = inputBuffer[..length];
+            Span<float> feedback = feedbackBuffer[..length];
+
+            sound.Slice(start, length).CopyTo(input);
+            foreach (DelayLine diffuser in diffusers)
+                Diffuse(diffuser, input);
+
+            feedback.Clear();
+            for (int i = 0; i < EchoCount; i++)
             {
-                Span<float> echo = heard.Slice(i * Block, count);
-                echoes[i].Read(echo, gains[i], damping);
-                Audio.Add(echo, sum[..count], -0.25f);
-                float sign = i < 4 ? wet : -wet;
-                Audio.Add(echo, left.Slice(start, count), i % 2 == 0 ? sign : Shared * sign);
-                Audio.Add(echo, right.Slice(start, count), i % 2 == 1 ? sign : Shared * sign);
+                Span<float> echo = echoBuffer.Slice(i * BlockLength, length);
+                echoes[i].Read(echo, echoGains[i], damping);
+                Audio.Mix(echo, feedback, FeedbackGain);
+
+                bool isLeft = i % 2 == 0;
+                float echoGain = i < EchoCount / 2 ? gain : -gain;
+                Audio.Mix(echo, left.Slice(start, length), isLeft ? echoGain : CrossfeedGain * echoGain);
+                Audio.Mix(echo, right.Slice(start, length), isLeft ? CrossfeedGain * echoGain : echoGain);
             }
-            Audio.Add(input[..count], sum[..count], 1f);
-            for (int i = 0; i < 8; i++)
+
+            Audio.Mix(input, feedback, gain: 1f);
+            for (int i = 0; i < EchoCount; i++)
             {
-                Audio.Add(sum[..count], heard.Slice(i * Block, count), 1f);
-                echoes[i].Write(heard.Slice(i * Block, count));
+                Span<float> echo = echoBuffer.Slice(i * BlockLength, length);
+                Audio.Mix(feedback, echo, gain: 1f);
+                echoes[i].Write(echo);
             }
         }
     }
 
-    /// <summary>Smears a click into a soft cloud without colouring it.</summary>
-    static void Spread(Delay delay, Span<float> sound)
+    /// <summary>Spreads a sound over time without changing its colour (all-pass filter): a click becomes a short, soft noise.</summary>
+    static void Diffuse(DelayLine delayLine, Span<float> sound)
     {
-        Span<float> old = stackalloc float[Block];
-        old = old[..sound.Length];
-        delay.Read(old, 1f, 0f);
-        Audio.Add(old, sound, Spreading);
-        delay.Write(sound);
-        Audio.Scale(sound, -Spreading);
-        Audio.Add(old, sound, 1f);
+        Span<float> buffer = stackalloc float[BlockLength];
+        Span<float> delayed = buffer[..sound.Length];
+        delayLine.Read(delayed, gain: 1f, damping: 0f);
+        Audio.Mix(delayed, sound, DiffusionGain);
+        delayLine.Write(sound);
+        Audio.Scale(sound, -DiffusionGain);
+        Audio.Mix(delayed, sound, gain: 1f);
     }
 
-    /// <summary>A ring that gives back what was written one length ago. One sample longer, because damping asks for the one before.</summary>
-    sealed class Delay(int length)
+    /// <summary>Returns each sample after a fixed number of further samples.</summary>
+    sealed class DelayLine(int length)
     {
-        readonly float[] ring = new float[length + 1];
-        int place;
+        /// <summary>One sample longer than the delay, because damping also needs the sample before the oldest one.</summary>
+        readonly float[] samples = new float[length + 1];
+
+        /// <summary>Index at which the next sample will be written.</summary>
+        int position;
 
         public int Length => length;
 
-        /// <summary>Mixes each sample with the one before it, which takes away treble.</summary>
+        /// <summary>Reads the samples that are due now.</summary>
+        /// <param name="damping">The weight of each sample's predecessor, from 0 to 1. Mixing the two takes away treble.</param>
         public void Read(Span<float> block, float gain, float damping)
         {
             block.Clear();
-            Add(block, (place + 1) % ring.Length, gain * (1f - damping));
-            if (damping > 0f) Add(block, place, gain * damping);
+            int oldest = (position + 1) % samples.Length;
+            AddSamplesFrom(oldest, block, gain * (1f - damping));
+            if (damping > 0f)
+                AddSamplesFrom(position, block, gain * damping);
         }
 
-        void Add(Span<float> block, int from, float gain)
+        void AddSamplesFrom(int start, Span<float> block, float gain)
         {
-            int first = Math.Min(block.Length, ring.Length - from);
-            Audio.Add(ring.AsSpan(from, first), block, gain);
-            Audio.Add(ring.AsSpan(0, block.Length - first), block[first..], gain);
+            int lengthToEnd = Math.Min(block.Length, samples.Length - start);
+            Audio.Mix(samples.AsSpan(start, lengthToEnd), block, gain);
+            Audio.Mix(samples.AsSpan(0, block.Length - lengthToEnd), block[lengthToEnd..], gain);
         }
 
         public void Write(ReadOnlySpan<float> block)
         {
-            int first = Math.Min(block.Length, ring.Length - place);
-            block[..first].CopyTo(ring.AsSpan(place));
-            block[first..].CopyTo(ring);
-            place = (place + block.Length) % ring.Length;
+            int lengthToEnd = Math.Min(block.Length, samples.Length - position);
+            block[..lengthToEnd].CopyTo(samples.AsSpan(position));
+            block[lengthToEnd..].CopyTo(samples);
+            position = (position + block.Length) % samples.Length;
         }
     }
 }

@@ -2,54 +2,63 @@ using System.Runtime.CompilerServices;
 
 namespace Vellicor.Art;
 
-/// <summary>Low, band and high pass in one; stays calm while its frequency moves.</summary>
+/// <summary>
+/// A filter that can pass low, middle or high frequencies (state variable filter). Its frequency may change while a sound runs through
+/// it. Use only one of the three methods on each filter, because each call moves it on by a sample.
+/// </summary>
 struct SoundFilter
 {
-    float damping, a1, a2, a3, state1, state2;
+    const float MinHz = 10f, MaxHz = 20000f;
 
-    public SoundFilter(float hz, float q) => Tune(hz, q);
+    float damping, a1, a2, a3;
+    float state1, state2;
 
-    public void Tune(float hz, float q)
+    /// <param name="resonance">The Q factor: how narrow the band is around the frequency.</param>
+    public SoundFilter(float hz, float resonance) => Tune(hz, resonance);
+
+    public void Tune(float hz, float resonance)
     {
-        float g = MathF.Tan(MathF.PI * Math.Clamp(hz, 10f, 20000f) / Audio.Rate);
-        damping = 1f / q;
+        float g = MathF.Tan(MathF.PI * Math.Clamp(hz, MinHz, MaxHz) / Audio.SampleRate);
+        damping = 1f / resonance;
         a1 = 1f / (1f + g * (g + damping));
         a2 = g * a1;
         a3 = g * a2;
     }
 
-    /// <summary>Takes over the tuning, keeps its own sound.</summary>
-    public readonly SoundFilter Like(SoundFilter other) => other with { state1 = state1, state2 = state2 };
+    /// <summary>A filter tuned like the given one, which continues the sound of this one.</summary>
+    public readonly SoundFilter WithTuningOf(SoundFilter tuned) => tuned with { state1 = state1, state2 = state2 };
 
-    public float Low(float x)
+    /// <summary>Filters the next sample and keeps what is below the frequency.</summary>
+    public float PassLow(float sample)
     {
-        Step(x, out _, out float low);
+        Process(sample, out _, out float low);
         return low;
     }
 
-    /// <summary>The band around the frequency; its middle passes unchanged.</summary>
-    public float Band(float x)
+    /// <summary>Filters the next sample and keeps what is around the frequency. The frequency itself keeps its level.</summary>
+    public float PassBand(float sample)
     {
-        Step(x, out float band, out _);
+        Process(sample, out float band, out _);
         return band * damping;
     }
 
-    public float High(float x)
+    /// <summary>Filters the next sample and keeps what is above the frequency.</summary>
+    public float PassHigh(float sample)
     {
-        Step(x, out float band, out float low);
-        return x - damping * band - low;
+        Process(sample, out float band, out float low);
+        return sample - damping * band - low;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    void Step(float x, out float band, out float low)
+    void Process(float sample, out float band, out float low)
     {
-        float rest = x - state2;
+        float rest = sample - state2;
         band = a1 * state1 + a2 * rest;
         low = state2 + a2 * state1 + a3 * rest;
         state1 = 2f * band - state1;
         state2 = 2f * low - state2;
     }
 
-    /// <summary>Gain that brings noise in a band to a level of 1, however narrow the band is.</summary>
-    public static float NoiseGain(float hz, float q) => MathF.Sqrt(3f * Audio.Rate * q / (MathF.PI * hz));
+    /// <summary>The gain that gives white noise a level of 1 after it has passed a band, however narrow the band is.</summary>
+    public static float GetNoiseGain(float hz, float resonance) => MathF.Sqrt(3f * Audio.SampleRate * resonance / (MathF.PI * hz));
 }

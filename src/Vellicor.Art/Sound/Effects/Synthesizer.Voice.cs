@@ -1,0 +1,75 @@
+namespace Vellicor.Art;
+
+sealed partial class Synthesizer
+{
+    /// <summary>Adds the voice of a creature: a buzzing tone that sounds like a vowel because a mouth strengthens three frequencies.</summary>
+    /// <param name="pitchCurve">Factors for the pitch at evenly spaced moments from the beginning to the end.</param>
+    /// <param name="fromVowel">The vowel with which the voice begins.</param>
+    /// <param name="toVowel">The vowel with which the voice ends.</param>
+    /// <param name="mouthPitch">How high the mouth sounds: 1 for a man, 1.5 for a small creature.</param>
+    /// <param name="roughness">0 sings, 1 growls.</param>
+    /// <param name="breath">Level of the breath in the voice.</param>
+    /// <param name="peakAt">When the voice is loudest: 0 for its beginning, 1 for its end.</param>
+    public void AddVoice(float seconds, float hz, float[] pitchCurve, Vowel fromVowel, Vowel toVowel, float gain,
+        float mouthPitch = 1f, float roughness = 0f, float breath = 0.15f, float peakAt = 0.25f, float start = 0f)
+    {
+        const float thirdFormantHz = 2700f;
+        const float secondFormantGain = 0.6f, thirdFormantGain = 0.25f, lossOfFilters = 3f;
+        const float wobbleSpeed = 0.02f, maxPulseLoss = 0.8f, dullness = 0.35f;
+
+        SoundFilter firstFormant = new(), secondFormant = new(), thirdFormant = new();
+        float phase = 0f, phaseStep = 0f, level = 0f, wobble = 0f, pulseLevel = 0f, buzz = 0f;
+        Span<float> layer = GetSamples(start, seconds);
+        for (int i = 0; i < layer.Length; i++)
+        {
+            if (i % ControlInterval == 0)
+            {
+                float progress = i / (float)layer.Length;
+                wobble += (Random.NextNoise() - wobble) * wobbleSpeed;
+                phaseStep = hz * GetValueAt(pitchCurve, progress) * (1f + wobble * (0.06f + 0.25f * roughness)) / Audio.SampleRate;
+                firstFormant.Tune(mouthPitch * (fromVowel.FirstHz + (toVowel.FirstHz - fromVowel.FirstHz) * progress), resonance: 6f);
+                secondFormant.Tune(mouthPitch * (fromVowel.SecondHz + (toVowel.SecondHz - fromVowel.SecondHz) * progress), resonance: 8f);
+                thirdFormant.Tune(mouthPitch * thirdFormantHz, resonance: 7f);
+                level = Audio.Swell(progress, peakAt) * gain * lossOfFilters;
+            }
+
+            phase += phaseStep;
+            if (phase >= 1f)
+            {
+                phase -= 1f;
+                pulseLevel = 1f - roughness * Random.NextBetween(0f, maxPulseLoss);
+            }
+            buzz += (GetSawtooth(phase, phaseStep) * pulseLevel - buzz) * dullness;
+            float source = buzz + Random.NextNoise() * breath;
+            layer[i] += level * (firstFormant.PassBand(source) + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
+        }
+    }
+
+    /// <summary>The height of a curve through evenly spaced values at a position from 0 to 1.</summary>
+    static float GetValueAt(float[] values, float position)
+    {
+        float scaledPosition = position * (values.Length - 1);
+        int index = Math.Min((int)scaledPosition, values.Length - 2);
+        return values[index] + (values[index + 1] - values[index]) * Audio.Smooth(scaledPosition - index);
+    }
+
+    /// <summary>
+    /// A sawtooth wave that falls from 1 to -1 while the phase goes from 0 to 1. The samples beside the jump are rounded (PolyBLEP), as
+    /// a sharp jump would rasp.
+    /// </summary>
+    static float GetSawtooth(float phase, float phaseStep)
+    {
+        float sawtooth = 1f - 2f * phase;
+        if (phase < phaseStep)
+        {
+            float x = phase / phaseStep;
+            return sawtooth + x + x - x * x - 1f;
+        }
+        if (phase > 1f - phaseStep)
+        {
+            float x = (phase - 1f) / phaseStep;
+            return sawtooth + x * x + x + x + 1f;
+        }
+        return sawtooth;
+    }
+}

@@ -1,0 +1,177 @@
+namespace Vellicor.Art;
+
+/// <summary>
+/// Builds a sound from layers. Each method adds a layer to what is already there. Times are seconds; gains are levels, of which 1 is
+/// the loudest that a sound can have.
+/// </summary>
+/// <param name="samples">The samples to which the layers are added.</param>
+/// <param name="seconds">The length of the samples in seconds.</param>
+sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed)
+{
+    /// <summary>Samples after which frequencies and levels that change slowly are computed again.</summary>
+    const int ControlInterval = 32;
+
+    public readonly SoundRandom Random = new(seed);
+
+    /// <summary>The length of the whole sound.</summary>
+    public float Seconds => seconds;
+
+    /// <summary>Adds noise whose colour glides from one frequency to another: the swing of a weapon, wind, breath, fire.</summary>
+    /// <param name="peakAt">When the noise is loudest: 0 for its beginning, 1 for its end.</param>
+    /// <param name="resonance">How narrow the band of frequencies is.</param>
+    /// <param name="flutter">How unsteady the noise is: 0 for smooth air, 1 for a flickering flame.</param>
+    public void AddNoise(float seconds, float fromHz, float toHz, float gain, float peakAt = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
+    {
+        const int flickerInterval = 1024;
+        const float flickerSpeed = 0.06f, lossOfTwoFilters = 1.41f;
+        SoundFilter firstBand = new(), secondBand = new();
+        float level = 0f, flicker = 1f, flickerGoal = 1f;
+        Span<float> layer = GetSamples(start, seconds);
+        for (int i = 0; i < layer.Length; i++)
+        {
+            if (i % ControlInterval == 0)
+            {
+                float progress = i / (float)layer.Length;
+                float hz = fromHz * MathF.Pow(toHz / fromHz, progress);
+                firstBand.Tune(hz, resonance);
+                secondBand = secondBand.WithTuningOf(firstBand);
+                if (i % flickerInterval == 0)
+                    flickerGoal = 1f - flutter * Random.NextBetween(0f, 1f);
+                flicker += (flickerGoal - flicker) * flickerSpeed;
+                level = Audio.Swell(progress, peakAt) * gain * flicker * lossOfTwoFilters * SoundFilter.GetNoiseGain(hz, resonance);
+            }
+            layer[i] += secondBand.PassBand(firstBand.PassBand(Random.NextNoise())) * level;
+        }
+    }
+
+    /// <summary>Adds a short knock of noise, such as the moment in which a weapon hits.</summary>
+    /// <param name="decay">Seconds until the noise is 60 dB quieter.</param>
+    /// <param name="resonance">How narrow the band of frequencies is.</param>
+    public void AddBurst(float decay, float hz, float gain, float resonance = 0.7f, float start = 0f)
+    {
+        const float attackSpeed = 0.05f;
+        var band = new SoundFilter(hz, resonance);
+        float level = gain * SoundFilter.GetNoiseGain(hz, resonance);
+        float decayFactor = Audio.GetDecayFactor(decay);
+        float attack = 0f;
+        foreach (ref float sample in GetSamples(start, decay))
+        {
+            attack += (1f - attack) * attackSpeed;
+            sample += band.PassBand(Random.NextNoise()) * level * attack;
+            level *= decayFactor;
+        }
+    }
+
+    /// <summary>Adds a tone that glides to its final pitch and fades: a thump when it is low, a magic ray when it is high.</summary>
+    /// <param name="decay">Seconds until the tone is 60 dB quieter.</param>
+    /// <param name="glide">Seconds after which two thirds of the way to the final pitch are done.</param>
+    /// <param name="modulation">How strongly a second tone bends the first one (FM synthesis): 0 sounds round, 2 like glass.</param>
+    /// <param name="modulatorRatio">Frequency of the second tone as a multiple of the first one's.</param>
+    public void AddTone(float decay, float fromHz, float toHz, float gain, float glide = 0.05f, float attack = 0.002f, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
+    {
+        float decayFactor = Audio.GetDecayFactor(decay);
+        float glideFactor = MathF.Exp(-1f / (glide * Audio.SampleRate));
+        float hzAboveGoal = fromHz - toHz;
+        float phase = 0f;
+        int attackLength = Audio.ToSamples(attack) + 1;
+        Span<float> layer = GetSamples(start, decay + attack);
+        for (int i = 0; i < layer.Length; i++)
+        {
+            phase += (toHz + hzAboveGoal) / Audio.SampleRate;
+            phase -= MathF.Floor(phase);
+            hzAboveGoal *= glideFactor;
+
+            float wave = GetModulatedSine(phase, modulation, modulatorRatio);
+            if (i < attackLength)
+            {
+                layer[i] += wave * gain * Audio.Smooth(i / (float)attackLength);
+            }
+            else
+            {
+                gain *= decayFactor;
+                layer[i] += wave * gain;
+            }
+        }
+    }
+
+    /// <summary>The sine of a phase from 0 to 1 that a second sine moves to and fro.</summary>
+    static float GetModulatedSine(float phase, float modulation, float modulatorRatio)
+    {
+        const float turnsPerRadian = 0.159f;
+        if (modulation == 0f)
+            return Audio.Sine(phase);
+        return Audio.Sine(phase + modulation * turnsPerRadian * Audio.Sine(phase * modulatorRatio));
+    }
+
+    /// <summary>Adds the sound of a thing that has been struck and rings in the tones of its material.</summary>
+    /// <param name="hz">The lowest tone.</param>
+    /// <param name="decay">Seconds until the longest tone is 60 dB quieter.</param>
+    public void AddRing(SoundMaterial material, float hz, float decay, float gain, float start = 0f)
+    {
+        const double maxAnglePerSample = 2.6;
+        Span<float> layer = GetSamples(start, decay);
+        foreach ((float ratio, float level, float decayRatio) in material.Tones)
+        {
+            double anglePerSample = 2.0 * Math.PI * hz * ratio * Random.NextVariation(material.MaxDetuning) / Audio.SampleRate;
+            if (anglePerSample > maxAnglePerSample)
+                continue;
+
+            // Each sample of a fading sine follows from the two samples before it.
+            double decayFactor = Audio.GetDecayFactor(decay * decayRatio);
+            double currentWeight = 2.0 * Math.Cos(anglePerSample) * decayFactor;
+            double previousWeight = decayFactor * decayFactor;
+            double current = 0.0;
+            double next = Math.Sin(anglePerSample) * gain * level;
+            foreach (ref float sample in layer[..(int)(layer.Length * decayRatio)])
+            {
+                sample += (float)current;
+                (current, next) = (next, currentWeight * next - previousWeight * current);
+            }
+        }
+    }
+
+    /// <summary>Adds the note of a plucked string.</summary>
+    /// <param name="decay">Seconds until the note is 60 dB quieter.</param>
+    /// <param name="softness">0 for a pick, 1 for the ball of the thumb.</param>
+    public void AddString(float hz, float decay, float softness, float gain, float start = 0f)
+    {
+        float trebleDecay = decay * 0.4f;
+        PluckedString.AddNote(GetSamples(start, decay), hz, decay, trebleDecay, softness, gain, Random);
+    }
+
+    /// <summary>Adds many small clicks of similar pitch, such as embers, sparks, pebbles or splinters of ice.</summary>
+    /// <param name="peakAt">When the clicks are loudest: 0 for the beginning, 1 for the end.</param>
+    public void AddCrackle(float seconds, float hz, float clicksPerSecond, float gain, float peakAt = 0.1f, float start = 0f)
+    {
+        int count = (int)(seconds * clicksPerSecond);
+        for (int i = 0; i < count; i++)
+        {
+            float progress = (i + Random.NextBetween(0f, 1f)) / count;
+            float clickDecay = Random.NextBetween(0.006f, 0.022f);
+            float clickHz = hz * Random.NextBetween(0.6f, 1.6f);
+            float clickGain = gain * Audio.Swell(progress, peakAt) * Random.NextBetween(0.2f, 1f);
+            AddBurst(clickDecay, clickHz, clickGain, resonance: 2.5f, start: start + progress * seconds);
+        }
+    }
+
+    /// <summary>Adds short tones that rise like bubbles in a liquid.</summary>
+    public void AddBubbles(float seconds, float hz, int count, float gain, float start = 0f)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            float bubbleHz = hz * Random.NextBetween(0.7f, 1.5f);
+            float decay = Random.NextBetween(0.05f, 0.11f);
+            float bubbleStart = start + seconds * (i + Random.NextBetween(0f, 0.6f)) / count;
+            float bubbleGain = gain * Random.NextBetween(0.5f, 1f);
+            AddTone(decay, bubbleHz, bubbleHz * 1.9f, bubbleGain, glide: decay, attack: 0.006f, start: bubbleStart);
+        }
+    }
+
+    /// <summary>The samples of a layer, cut where the sound ends.</summary>
+    Span<float> GetSamples(float start, float seconds)
+    {
+        int startIndex = Math.Min(Audio.ToSamples(start), samples.Length);
+        int length = Math.Min(Audio.ToSamples(seconds), samples.Length - startIndex);
+        return samples.Span.Slice(startIndex, length);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vellicor.Art;
+
+/// <summary>What an instrument plays of a theme.</summary>
+enum MusicRole { Melody, SecondVoice, Chords, Pattern, Percussion }
+
+/// <summary>What one instrument plays in a piece of music.</summary>
+/// <param name="Levels">
+/// A character for each theme in the order of the piece: "." while the instrument is silent, else "1" for soft to "9" for loud. Each
+/// step is 2.5 dB.
+/// </param>
+sealed record MusicPart(Instrument Instrument, MusicRole Role, string Levels)
+{
+    /// <summary>Semitones by which a melody or a second voice is moved up.</summary>
+    public int Transposition { get; init; }
+
+    /// <summary>The lowest pitch of chords and patterns, as a MIDI note number.</summary>
+    public int MinPitch { get; init; }
+
+    /// <summary>
+    /// What is played in each bar. "|" separates bars that are played in turn, and the characters of a bar have equal lengths:
+    /// "1" to "9" for that note of the chord from the lowest up, "x" and "o" for a strong and a soft stroke of a drum, "." for a rest,
+    /// and "-" to continue the note before.
+    /// </summary>
+    public string Pattern { get; init; } = "";
+
+    /// <summary>An instrument that plays the melody, moved up by so many semitones.</summary>
+    public static MusicPart Melody(Instrument instrument, int transposition, string levels) =>
+        new(instrument, MusicRole.Melody, levels) { Transposition = transposition };
+
+    /// <summary>An instrument that plays the second voice, moved up by so many semitones.</summary>
+    public static MusicPart SecondVoice(Instrument instrument, int transposition, string levels) =>
+        new(instrument, MusicRole.SecondVoice, levels) { Transposition = transposition };
+
+    /// <summary>An instrument that plays each chord as a long note, from a pitch such as "G3" upwards.</summary>
+    public static MusicPart Chords(Instrument instrument, string minPitch, string levels) =>
+        new(instrument, MusicRole.Chords, levels) { MinPitch = Chord.ToPitch(minPitch) };
+
+    /// <summary>An instrument that plays the notes of each chord in a pattern, from a pitch such as "G3" upwards.</summary>
+    public static MusicPart ChordPattern(Instrument instrument, string minPitch, string levels, string pattern) =>
+        new(instrument, MusicRole.Pattern, levels) { MinPitch = Chord.ToPitch(minPitch), Pattern = pattern };
+
+    /// <summary>A drum or another instrument that plays a rhythm without notes.</summary>
+    public static MusicPart Percussion(Instrument instrument, string levels, string pattern) =>
+        new(instrument, MusicRole.Percussion, levels) { Pattern = pattern };
+}

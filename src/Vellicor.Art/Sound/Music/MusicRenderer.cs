@@ -1,0 +1,187 @@
+namespace Vellicor.Art;
+
+/// <summary>
+/// Turns a piece of music into two channels of samples. What still sounds after the last bar is added to the first bar, so that the
+/// piece can be repeated without a gap.
+/// </summary>
+sealed class MusicRenderer
+{
+    /// <summary>Loudness of every piece in LUFS.</summary>
+    public const float TargetLoudness = -23f;
+
+    /// <summary>
+    /// Size and treble of the hall's echo. With these values all notes ring equally long; in many other halls one of them stands out.
+    /// </summary>
+    public const float HallSize = 1.288f, HallTreble = 0.4f;
+
+    const float HallGain = 0.5f;
+
+    /// <summary>Seconds after the last bar in which notes and echo may still sound.</summary>
+    const float TailSeconds = 8f;
+
+    /// <summary>Seconds after which the first echo of a note comes back.</summary>
+    const float EchoDelay = 0.02f;
+
+    /// <summary>Position of the two halves of a section, from 0 for the middle to 1 for the speakers.</summary>
+    const float SectionPan = 0.6f;
+
+    /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
+    const float MaxPeak = 0.84f;
+
+    readonly MusicPiece piece;
+    readonly SampleArena arena;
+    readonly Memory<float> left, right;
+
+    /// <summary>What the hall's echo hears of the instruments.</summary>
+    readonly Memory<float> hallInput;
+    readonly SoundRandom random = new(7);
+
+    /// <summary>Two slightly different versions of the sound that is used at the moment. Each is empty until it is needed.</summary>
+    readonly Memory<float>[] noteVersions = new Memory<float>[2];
+
+    MusicRenderer(MusicPiece piece, SampleArena arena, Memory<float> hallInput)
+    {
+        this.piece = piece;
+        this.arena = arena;
+        this.hallInput = hallInput;
+        left = arena.Allocate(hallInput.Length);
+        right = arena.Allocate(hallInput.Length);
+    }
+
+    /// <returns>The left and the right channel. Their samples belong to the arena.</returns>
+    public static Memory<float>[] Render(MusicPiece piece, SampleArena arena)
+    {
+        // This buffer isn't a part of the arena, so that its memory is free again while the arena is still in use.
+        using var hallInput = new NativeBuffer<float>(Audio.ToSamples(piece.Seconds + TailSeconds));
+        var renderer = new MusicRenderer(piece, arena, hallInput.Memory);
+        renderer.AddAllNotes();
+        var hall = new Reverb(HallSize, piece.ReverbSeconds, HallTreble);
+        hall.AddEcho(hallInput.GetSpan(), renderer.left.Span, renderer.right.Span, HallGain);
+        return renderer.FinishTrack();
+    }
+
+    /// <summary>
+    /// Adds the notes grouped by their sound. Most sounds are used many times, and in this order each is made once and then forgotten.
+    /// </summary>
+    void AddAllNotes()
+    {
+        int usedBefore = arena.Used;
+        foreach (var notesWithSameSound in MusicScore.GetNotes(piece).GroupBy(GetSoundKey))
+        {
+            foreach (MusicNote note in notesWithSameSound)
+                AddNote(note);
+            Array.Clear(noteVersions);
+            arena.Used = usedBefore;
+        }
+    }
+
+    /// <summary>All that the sound of a note depends on. Lengths that differ by less than a hundredth of a second count as equal.</summary>
+    (Instrument, int Pitch, int VelocityStep, int Length) GetSoundKey(MusicNote note)
+    {
+        Instrument instrument = note.Part.Instrument;
+        int length = instrument.IsSustained ? (int)(GetSeconds(note) * 100f) : 0;
+        return (instrument, note.Tone.Pitch, GetVelocityStep(note), length);
+    }
+
+    /// <summary>Sounds are made for two velocities only: 1 for soft notes, 2 for strong ones.</summary>
+    static int GetVelocityStep(MusicNote note) => note.Velocity > 0.5f ? 2 : 1;
+
+    float GetSeconds(MusicNote note) => note.Tone.Length * 60f / piece.BeatsPerMinute;
+
+    /// <summary>Adds a note with small random differences in time and level, because players aren't exact.</summary>
+    void AddNote(MusicNote note)
+    {
+        const float meanDelay = 0.004f, maxLevelVariation = 0.06f;
+        Instrument instrument = note.Part.Instrument;
+        float delay = meanDelay * (1f + random.NextNoise());
+        float startSeconds = note.Tone.Start * 60f / piece.BeatsPerMinute - instrument.LeadSeconds + delay;
+        int start = Audio.ToSamples(MathF.Max(0f, startSeconds));
+        float gain = note.Velocity * random.NextVariation(maxLevelVariation);
+
+        if (instrument.IsSection)
+        {
+            MixNote(GetNoteVersion(note, 0), start, -SectionPan, gain, instrument.EchoGain);
+            MixNote(GetNoteVersion(note, 1), start, SectionPan, gain, instrument.EchoGain);
+            return;
+        }
+
+        int version = start / 64 % 2;
+        Memory<float> sound = GetNoteVersion(note, version);
+        int usedBefore = arena.Used;
+        MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, instrument.EchoGain);
+        arena.Used = usedBefore;
+    }
+
+    /// <summary>The position of a note between the speakers. Low strings and bells sound further left, high ones further right.</summary>
+    static float GetPan(MusicNote note)
+    {
+        const int middlePitch = 62;
+        const float panPerSemitone = 0.012f, maxPan = 0.8f;
+        Instrument instrument = note.Part.Instrument;
+        float spread = instrument.IsSustained ? 0f : (note.Tone.Pitch - middlePitch) * panPerSemitone;
+        return Math.Clamp(instrument.Pan + spread, -maxPan, maxPan);
+    }
+
+    /// <summary>Returns a shorter copy of a sound that would ring beyond the end of its note.</summary>
+    Memory<float> DampAtEnd(Memory<float> sound, MusicNote note)
+    {
+        float releaseSeconds = note.Part.Instrument.ReleaseSeconds;
+        int length = Audio.ToSamples(GetSeconds(note) + releaseSeconds);
+        if (length >= sound.Length)
+            return sound;
+
+        Memory<float> damped = arena.Allocate(length);
+        sound[..length].CopyTo(damped);
+        Audio.Fade(damped.Span, fadeInSeconds: 0f, fadeOutSeconds: releaseSeconds * 0.7f);
+        return damped;
+    }
+
+    /// <summary>Returns one of the two versions of a note's sound, which is made when it is needed first.</summary>
+    Memory<float> GetNoteVersion(MusicNote note, int version)
+    {
+        if (noteVersions[version].IsEmpty)
+        {
+            int pitch = note.Tone.Pitch;
+            int velocityStep = GetVelocityStep(note);
+            uint seed = (uint)(pitch * 31 + version * 7 + velocityStep);
+            noteVersions[version] = note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocityStep * 0.5f, new SoundRandom(seed));
+        }
+        return noteVersions[version];
+    }
+
+    /// <summary>Adds a sound to both channels and to what the hall's echo hears.</summary>
+    /// <param name="pan">-1 for the left speaker, 1 for the right one. A sound is equally loud everywhere between them.</param>
+    void MixNote(Memory<float> sound, int start, float pan, float gain, float echoGain)
+    {
+        float angle = (pan + 1f) * MathF.PI / 4f;
+        Audio.Mix(sound.Span, left.Span[start..], gain * MathF.Cos(angle));
+        Audio.Mix(sound.Span, right.Span[start..], gain * MathF.Sin(angle));
+        Audio.Mix(sound.Span, hallInput.Span[(start + Audio.ToSamples(EchoDelay))..], gain * echoGain);
+    }
+
+    /// <summary>Joins the end of the piece with its beginning, and gives the piece its final colour and loudness.</summary>
+    Memory<float>[] FinishTrack()
+    {
+        int length = Audio.ToSamples(piece.Seconds);
+        Memory<float>[] track = [left[..length], right[..length]];
+        Audio.Mix(left.Span[length..], track[0].Span, gain: 1f);
+        Audio.Mix(right.Span[length..], track[1].Span, gain: 1f);
+        foreach (Memory<float> channel in track)
+            RaiseTreble(channel.Span);
+
+        float gain = Audio.ToGain(TargetLoudness - Loudness.MeasureMusic(track));
+        foreach (Memory<float> channel in track)
+            Audio.Scale(channel.Span, gain);
+        Limiter.Apply(MaxPeak, track);
+        return track;
+    }
+
+    /// <summary>Raises everything above 2.5 kHz by 3 dB.</summary>
+    static void RaiseTreble(Span<float> channel)
+    {
+        const float trebleGain = 0.4f;
+        var treble = new SoundFilter(hz: 2500f, resonance: 0.6f);
+        for (int i = 0; i < channel.Length; i++)
+            channel[i] += trebleGain * treble.PassHigh(channel[i]);
+    }
+}

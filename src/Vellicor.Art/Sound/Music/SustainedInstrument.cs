@@ -1,0 +1,160 @@
+namespace Vellicor.Art;
+
+/// <summary>
+/// An instrument whose notes last as long as the player wants: woodwind, brass, strings or a choir. One period of the wave is computed
+/// and repeated (wavetable synthesis).
+/// </summary>
+/// <param name="Tilt">How quickly the overtones become weaker: 1 sounds bright, 3 round.</param>
+/// <param name="EvenOvertones">Level of every second overtone. Closed pipes, like a clarinet, have few.</param>
+/// <param name="MaxHz">Frequency above which overtones fade away.</param>
+/// <param name="AttackSeconds">Seconds until a note reaches its full level.</param>
+/// <param name="ReleaseSeconds">Seconds in which a note fades after its written end.</param>
+/// <param name="Vibrato">How far the pitch swings up and down, in cents (hundredths of a semitone).</param>
+/// <param name="Breath">Level of the breath or the bow in the sound.</param>
+/// <param name="FormantHz">The frequency that the body of the instrument strengthens, or 0 for none.</param>
+sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float EvenOvertones, float MaxHz, float AttackSeconds, float ReleaseSeconds,
+    float Vibrato, float Breath, int Players = 1, float FormantHz = 0f) : Instrument(Pan, EchoGain, ReleaseSeconds)
+{
+    /// <summary>Samples in one period of the wave.</summary>
+    const int WaveLength = 2048;
+
+    /// <summary>Samples after which the vibrato is computed again.</summary>
+    const int ControlInterval = 32;
+
+    /// <summary>Difference in pitch between two players of a section.</summary>
+    const float CentsBetweenPlayers = 9f;
+
+    const float CentsPerOctave = 1200f;
+
+    public override bool IsSection => Players > 1;
+    public override bool IsSustained => true;
+    public override float LeadSeconds => AttackSeconds * 0.4f;
+
+    protected override Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random)
+    {
+        float[] wave = CreateWave(hz, velocity);
+        Memory<float> note = arena.Allocate(Audio.ToSamples(seconds + ReleaseSeconds));
+        for (int player = 0; player < Players; player++)
+        {
+            float playersFromMiddle = player - (Players - 1) / 2f;
+            AddPlayer(note.Span, wave, hz * MathF.Pow(2f, playersFromMiddle * CentsBetweenPlayers / CentsPerOctave), random);
+        }
+        ShapeNote(note.Span, hz, random);
+        return note;
+    }
+
+    /// <summary>Adds a player who repeats the wave with a vibrato and small inaccuracies of his own.</summary>
+    void AddPlayer(Span<float> note, float[] wave, float hz, SoundRandom random)
+    {
+        const float logOf2 = 0.693f, driftSpeed = 0.02f, levelSpeed = 0.01f;
+        float phase = random.NextBetween(0f, WaveLength);
+        float vibratoAngle = random.NextBetween(0f, 6f);
+        float vibratoHz = random.NextBetween(4.6f, 5.6f);
+        float vibratoStep = 2f * MathF.PI * vibratoHz * ControlInterval / Audio.SampleRate;
+        float vibratoDepth = Vibrato / CentsPerOctave * logOf2;
+
+        float phaseStep = 0f, drift = 0f, level = 1f, levelGoal = 1f;
+        for (int i = 0; i < note.Length; i++)
+        {
+            if (i % ControlInterval == 0)
+            {
+                vibratoAngle += vibratoStep;
+                drift += (random.NextNoise() * 0.004f - drift) * driftSpeed;
+                float vibrato = GetVibratoAmount(i) * MathF.Sin(vibratoAngle);
+                phaseStep = hz * WaveLength / Audio.SampleRate * (1f + vibratoDepth * vibrato + drift);
+                levelGoal = 1f + Vibrato * 0.009f * vibrato + drift * 20f;
+            }
+            level += (levelGoal - level) * levelSpeed;
+
+            int index = (int)phase;
+            note[i] += level * (wave[index] + (wave[index + 1] - wave[index]) * (phase - index));
+            phase += phaseStep;
+            if (phase >= WaveLength)
+                phase -= WaveLength;
+        }
+    }
+
+    /// <summary>How strong the vibrato is at a sample of the note, from 0 to 1. Players hold a note still before they let it swing.</summary>
+    static float GetVibratoAmount(int sampleIndex)
+    {
+        const float stillSeconds = 0.2f, growingSeconds = 0.6f;
+        return Audio.Smooth((sampleIndex / (float)Audio.SampleRate - stillSeconds) / growingSeconds);
+    }
+
+    /// <summary>Gives a note its beginning and its end, in which it is also duller, and adds the breath.</summary>
+    void ShapeNote(Span<float> note, float hz, SoundRandom random)
+    {
+        const int levelInterval = 8;
+        const float breathResonance = 1.5f, maxBreathHz = 9000f;
+        float breathGain = Breath * SoundFilter.GetNoiseGain(hz * 2f, breathResonance) * Players;
+        var breathBand = new SoundFilter(MathF.Min(hz * 2f, maxBreathHz), breathResonance);
+        int attackLength = Audio.ToSamples(AttackSeconds);
+        int releaseLength = Audio.ToSamples(ReleaseSeconds);
+        float smoothed = 0f, level = 0f;
+        for (int i = 0; i < note.Length; i++)
+        {
+            if (i % levelInterval == 0)
+            {
+                float attack = Audio.Smooth(i / (float)attackLength);
+                float release = Audio.Smooth((note.Length - i) / (float)releaseLength);
+                level = attack * release * (0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAt: 0.35f));
+            }
+
+            float breath = 0f;
+            if (Breath > 0f)
+            {
+                // The breath is strongest at the beginning, before the note has its full level.
+                float attackBreath = i < 2 * attackLength ? 2.2f - 0.6f * i / attackLength : 1f;
+                breath = breathBand.PassBand(random.NextNoise()) * breathGain * attackBreath;
+            }
+            float brightness = 0.12f + 0.75f * level;
+            smoothed += brightness * (note[i] + breath - smoothed);
+            note[i] = smoothed * level;
+        }
+    }
+
+    /// <summary>Computes one period of the wave from its overtones. The last sample equals the first one.</summary>
+    float[] CreateWave(float hz, float velocity)
+    {
+        float[] levels = GetOvertoneLevels(hz, velocity);
+        float[] wave = new float[WaveLength + 1];
+        for (int i = 0; i <= WaveLength; i++)
+        {
+            // The sine of each multiple of an angle follows from the sines of the two multiples before it.
+            float angle = 2f * MathF.PI * (i % WaveLength) / WaveLength;
+            float doubleCosine = 2f * MathF.Cos(angle);
+            float previousSine = 0f;
+            float sine = MathF.Sin(angle);
+            for (int overtone = 1; overtone < levels.Length; overtone++)
+            {
+                wave[i] += levels[overtone] * sine;
+                (previousSine, sine) = (sine, doubleCosine * sine - previousSine);
+            }
+        }
+        return wave;
+    }
+
+    /// <summary>
+    /// The level of each overtone by its number; overtone 1 is the note itself. None lies above the range that people hear.
+    /// </summary>
+    float[] GetOvertoneLevels(float hz, float velocity)
+    {
+        const float highestAudibleHz = 16000f;
+        const int maxOvertones = 40;
+        float maxHz = MaxHz * (0.55f + 0.45f * velocity);
+        int count = Math.Clamp((int)(MathF.Min(2.2f * maxHz, highestAudibleHz) / hz), 1, maxOvertones);
+        float[] levels = new float[count + 1];
+        for (int overtone = 1; overtone <= count; overtone++)
+        {
+            float overtoneHz = overtone * hz;
+            float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertones : 1f;
+            levels[overtone] = MathF.Pow(overtone, -Tilt) * evenOrOddLevel / (1f + MathF.Pow(overtoneHz / maxHz, 3f));
+            if (FormantHz > 0f)
+            {
+                float distance = (overtoneHz - FormantHz) / (0.35f * FormantHz + 1f);
+                levels[overtone] *= 0.35f + 2f * MathF.Exp(-distance * distance);
+            }
+        }
+        return levels;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Vellicor.Art;
+
+/// <summary>A random generator for sounds. The same seed gives the same sound on every machine.</summary>
+sealed class SoundRandom(uint seed)
+{
+    uint state = (seed + 1) * 2654435761u | 1u;
+
+    /// <summary>The next random sample of white noise, from -1 to 1.</summary>
+    public float NextNoise()
+    {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return (int)state * (1f / 2147483648f);
+    }
+
+    public float NextBetween(float min, float max) => min + (max - min) * (NextNoise() * 0.5f + 0.5f);
+
+    /// <summary>A factor around 1 that changes a value by at most the given ratio: from 0.9 to 1.1 for a ratio of 0.1.</summary>
+    public float NextVariation(float maxRatio) => 1f + NextNoise() * maxRatio;
+}
