@@ -81,7 +81,7 @@ static class GameStart
             // Each start has its own luck: nobody shall find the same things again by closing the game.
             Chance = new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)))),
         };
-        world.Failed = Mishap.Catch;
+        world.Failed = UnhandledFailure.Handle;
         window.Show(world);
         world.Provide<IWeb>(new Web(world));
         window.Closing = () => GameManager.Instance.Quit();

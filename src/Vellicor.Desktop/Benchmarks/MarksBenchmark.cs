@@ -28,7 +28,7 @@ static class MarksBenchmark
         {
             bag.RemoveItem(bag.GetItemDataList()[0]);
             bag.AddNewItem(Piece(gear[find * 11 % gear.Length]));
-            return Math.Max(Measure.Milliseconds(() => _ = Advisor.Instance.HasJustPlanned), Measure.Milliseconds(() => InventoryUI.Instance.HasNews()));    // two frames
+            return Math.Max(Measure.Milliseconds(() => _ = Advisor.Instance.HasJustPlanned), Measure.Milliseconds(() => InventoryUI.Instance.HasMark()));    // two frames
         })];
         Measure.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces and {Mails} mails takes",
             Measure.Median(looks), "milliseconds", most: 1.0);

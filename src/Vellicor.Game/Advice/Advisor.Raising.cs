@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class Advisor
 {
     /// <summary>What adds less than this part to somebody's strength isn't worth its touches. Many small steps win the later game.</summary>
-    public const int LeastStep = 40;
+    public const int MinStep = 40;
 
     /// <summary>Steps from the look at one piece to that at the next: each takes a while.</summary>
     const int Interval = 6;
@@ -33,7 +33,7 @@ public sealed partial class Advisor
     static bool PaysToRaise(ItemInfo piece)
     {
         List<Outfit> wearers = (piece.equippedCharacter is { } wearer ? [wearer] : Party).ConvertAll(hero => new Outfit(hero, Worth.Of));
-        float least = wearers.Sum(outfit => outfit.Strength) / LeastStep;
+        float least = wearers.Sum(outfit => outfit.Strength) / MinStep;
         Worth now = Worth.Of(piece);
         List<(ItemInfo, int)> price = [];
         for (ItemInfo reached = piece; ;)
@@ -42,7 +42,7 @@ public sealed partial class Advisor
             price.AddRange(WayUp.MaterialsToGoal(reached));
             if (wearers.Sum(outfit => outfit.GetGain(Worth.Of(goal) - now)) >= least)
                 return ItemShop.IsWithinReach([.. price], Budget.ForGear);
-            if (Upgrading.Next(goal) is { } next)
+            if (Upgrading.GetUpgraded(goal) is { } next)
             {
                 price.Add(WayUp.CostOfGrade(reached));
                 reached = next;

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class Advisor : SingletonMono<Advisor>
 {
     /// <summary>What adds less than this part to somebody's strength can wait for more.</summary>
-    public const int LeastPart = 10;
+    public const int MinPart = 10;
 
     /// <summary>Heroes grow all the time; that changes the plans only little.</summary>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
@@ -83,7 +83,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         if (!hero.Fights || Dress(hero) is not (var dressed, { Count: > 0 } better))
             return false;
         float before = new Outfit(hero, Worth.Of).Strength;
-        return dressed.Strength >= before + before / LeastPart || better.Exists(piece => FillsPlace(hero, piece.toEquipSlotType))
+        return dressed.Strength >= before + before / MinPart || better.Exists(piece => FillsPlace(hero, piece.toEquipSlotType))
             || InventoryManager.Instance.IsFullInventory();
     }
 
@@ -116,7 +116,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Anew for other gear and other heroes.</summary>
     void Plan()
     {
-        (long, int) version = (World.Frame, Owned.ItemVersion + RuneInventoryManager.Instance.Version);
+        (long, int) version = (World.Frame, Ownership.ItemVersion + RuneInventoryManager.Instance.Version);
         if (version == asked)
             return;    // all marks ask in the same frame
         asked = version;

@@ -4,12 +4,12 @@ namespace Vellicor.Game;
 public sealed partial class InventoryManager
 {
     /// <summary>There is more to take apart than the next finds bring. For what somebody shall wear, each place counts.</summary>
-    public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + KeptInVain.Count >= LeastToClear;
+    public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + KeptInVain.Count >= MinToClear;
 
     /// <summary>Of what fills the bag in vain the lowest grade, when the player's options choose too little.</summary>
-    public ItemInfo? FindKeptInVain() => IsClearingDue && GetSellItemList().Count < LeastToClear ? KeptInVain.MinBy(item => item.itemQuality) : null;
+    public ItemInfo? FindKeptInVain() => IsClearingDue && GetSellItemList().Count < MinToClear ? KeptInVain.MinBy(item => item.itemQuality) : null;
 
-    static int LeastToClear => Player.mailData.Waiting.Any(Advisor.Instance.Wants) ? 1 : Columns;
+    static int MinToClear => Player.mailData.Waiting.Any(Advisor.Instance.Wants) ? 1 : Columns;
 
     /// <summary>Simple gear and runes that nobody in the party shall wear, and that only simple options keep. Whoever has chosen kind by kind wants them.</summary>
     List<ItemInfo> KeptInVain => !Util.IsUseSimpleItemSellSettings() ? []

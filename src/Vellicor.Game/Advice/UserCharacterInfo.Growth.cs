@@ -16,7 +16,7 @@ public sealed partial class UserCharacterInfo
 
     /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
     public bool IsReinforcingDue(int levels) => Fights && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
-        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.LeastStep
+        && points >= GetAmountHonorForReinforce(levels) && GetGainOfGrowth(levels, power: 0) >= 1f / Advisor.MinStep
         && points >= GetAmountHonorForReinforce(levels)
             * userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count(hero => hero.reinforceLevel <= reinforceLevel);
 

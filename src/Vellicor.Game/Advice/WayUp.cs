@@ -5,16 +5,16 @@ static class WayUp
 {
     static UserData Player => DataManager.Instance.userData;
 
-    public static bool IsLevelNext(ItemInfo piece) => Reinforcing.CanRise(piece) && Advisor.Instance.ShouldRise(piece);
+    public static bool IsLevelNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldRise(piece);
     public static bool IsLimitNext(ItemInfo piece) => IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
     public static bool IsPromotionNext(ItemInfo piece) => IsGradeNext(piece) && !HasEqual(piece);
     public static bool IsSynthesisNext(ItemInfo piece) => IsGradeNext(piece) && HasEqual(piece);
 
     /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool IsReady(ItemInfo piece) => IsLevelNext(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.Materials(piece).Length)]);
+    public static bool IsReady(ItemInfo piece) => IsLevelNext(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.GetMaterials(piece).Length)]);
 
     /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
-    public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanRise(piece) && piece.CanReinforce(applyLimitLevel: false)
+    public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && piece.CanReinforce(applyLimitLevel: false)
         && Player.IsReinforceLimitDue;
 
     /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
@@ -35,7 +35,7 @@ static class WayUp
         int goal = AtGoal(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> needs = [];
         for (ItemInfo next = piece.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
-            needs.AddRange(Reinforcing.Materials(next).Select(need => (need.Item, need.Count * 100f / Reinforcing.SuccessPercent(next, jewels: 0))));
+            needs.AddRange(Reinforcing.GetMaterials(next).Select(need => (need.Item, need.Count * 100f / Reinforcing.GetSuccessPercent(next, jewels: 0))));
         return [.. from need in needs
                    group need by need.Item.itemID into all
                    select (all.First().Item, (int)MathF.Ceiling(all.Sum(need => need.Count)))];
@@ -43,9 +43,9 @@ static class WayUp
 
     /// <summary>What the next grade takes after these levels: another piece is cheaper than stones.</summary>
     public static (ItemInfo Item, int Count) CostOfGrade(ItemInfo piece) =>
-        HasEqual(AtGoal(piece)) ? Upgrading.SynthesisCost(piece) : Upgrading.PromotionCost(piece);
+        HasEqual(AtGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
-    static bool IsGradeNext(ItemInfo piece) => !Reinforcing.CanRise(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
+    static bool IsGradeNext(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
 
     static bool HasEqual(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(CanBeUsedUp);
 }

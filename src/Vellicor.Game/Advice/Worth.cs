@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 readonly record struct Worth(Vector4 Amounts, Vector4 Shares)
 {
     public static Worth Of(ItemInfo item) => new(
-        new(item.GetWornStat(Attack), item.GetWornStat(Stamina), item.GetWornStat(Defence), item.GetWornStat(MagicDefence)),
+        new(item.GetStatWithSocket(Attack), item.GetStatWithSocket(Stamina), item.GetStatWithSocket(Defence), item.GetStatWithSocket(MagicDefence)),
         new(Share(item, Attack) + item.GetItemAbilityValueFactor(), Share(item, Stamina), Share(item, Defence), Share(item, MagicDefence)));
 
     /// <summary>Of a hero without gear, but with runes.</summary>

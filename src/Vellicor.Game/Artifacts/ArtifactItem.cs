@@ -5,12 +5,12 @@ public sealed class ArtifactItem : Component
 {
     public const float Height = 116f, Pitch = 124f;
 
-    const int MostMaterials = 3;
+    const int MaxMaterials = 3;
     const float EffectTime = 0.5f;
     const float TextX = 98f, TextWidth = 268f, MaterialX = 376f, MaterialSize = 56f, MaterialPitch = 62f;
 
-    readonly ItemCell[] materials = new ItemCell[MostMaterials];
-    readonly Label[] amounts = new Label[MostMaterials];
+    readonly ItemCell[] materials = new ItemCell[MaxMaterials];
+    readonly Label[] amounts = new Label[MaxMaterials];
     ArtifactUI screen = null!;    // bound by Build
     ItemCell cell = null!;
     Sprite plus = null!;
@@ -37,10 +37,10 @@ public sealed class ArtifactItem : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
-        item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Look.RowTitle);
-        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
-        item.info = Kit.TranslatedLabel(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Look.Hint);
-        for (int i = 0; i < MostMaterials; i++)
+        item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Theme.RowTitle);
+        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        item.info = Kit.TranslatedLabel(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Theme.Hint);
+        for (int i = 0; i < MaxMaterials; i++)
             item.BuildMaterial(i);
         item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
         HeldRepeat.Add(item.levelUpButton, item.LevelUp);
@@ -59,7 +59,7 @@ public sealed class ArtifactItem : Component
     {
         float x = MaterialX + index * MaterialPitch;
         materials[index] = Kit.Cell(Object, x, 20f, MaterialSize, () => ShowMaterial(index), hasGradeFrame: true);
-        amounts[index] = Kit.Label(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Look.Amount with { Size = 18f }, TextAlign.Centre);
+        amounts[index] = Kit.Label(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
     }
 
     void UpdateInfo()
@@ -73,7 +73,7 @@ public sealed class ArtifactItem : Component
         cell.Show(artifact?.ToCell());
         bool hasNextLevel = artifact?.CanLevelUp() == true;
         ItemInfo[] needed = hasNextLevel ? artifact!.GetItemForUpgrade() : [];
-        for (int i = 0; i < MostMaterials; i++)
+        for (int i = 0; i < MaxMaterials; i++)
         {
             materials[i].Object.SetActive(i < needed.Length);
             amounts[i].Object.SetActive(i < needed.Length);
@@ -90,7 +90,7 @@ public sealed class ArtifactItem : Component
             isPayable &= isEnough;
             materials[i].Show(new CellContent(needed[i].GetAtlas(), needed[i].GetSprite(), needed[i].itemQuality.ToString()[0]));
             amounts[i].Text = $"x{count.ToAbbFormat()}";
-            amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Look.Short };
+            amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
         }
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;
@@ -102,7 +102,7 @@ public sealed class ArtifactItem : Component
     bool LevelUp()
     {
         if (artifact is null || !artifact.CanLevelUp()
-            || !Payment.Take(screen, [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))]))
+            || !Payment.TryTakePrice(screen, [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))]))
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);

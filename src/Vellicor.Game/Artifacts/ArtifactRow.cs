@@ -20,9 +20,9 @@ public sealed class ArtifactRow : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         Kit.Cell(panel.Object, 12f, 28f, 76f, hasGradeFrame: true).Show(artifact.ToCell());
         if (price is not null)
-            Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowStock(price);
-        Label name = Kit.Label(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Look.RowTitle);
-        Label effect = Kit.Label(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+            Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowOwnedCount(price);
+        Label name = Kit.Label(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Theme.RowTitle);
+        Label effect = Kit.Label(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         effect.VerticalAlign = 0f;
         // Both stand in the middle, however many lines there are.
         float above = MathF.Max(10f, (Height - 34f - effect.TextSize.Y) / 2f);

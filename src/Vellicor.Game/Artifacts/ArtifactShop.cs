@@ -8,7 +8,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     [Window(eMessageBoxType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.Take(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.TakeHeight(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
     }, WindowSize.Tall);
 
@@ -19,9 +19,9 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         PriceButton[] buttons = [.. offers.Select(AddRow)];
         list.Reposition();
         if (ArtifactUI.ToBuy is { } due)
-            list.Reveal(buttons[offers.IndexOf(due)].Object.Parent!);
+            list.ScrollTo(buttons[offers.IndexOf(due)].Object.Parent!);
         if (buttons.Length > 0)
-            MissionManager.Instance.Point(eMissionID.ArtifactPurchase, buttons[0].Object);
+            MissionManager.Instance.ShowArrow(eMissionID.ArtifactPurchase, buttons[0].Object);
     }
 
     PriceButton AddRow(UserArtifactInfo artifact)
@@ -31,9 +31,9 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), item);
         PriceButton button = Kit.PriceButton(row.Object, ArtifactRow.ButtonBox, "구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact));
         if (item is null)
-            button.Offer(price.assetType, price.amount);
+            button.ShowPrice(price.assetType, price.amount);
         else
-            button.Offer(item, price.amount);
+            button.ShowPrice(item, price.amount);
         button.Button.MarkWhile(() => artifact == ArtifactUI.ToBuy);
         return button;
     }
@@ -46,14 +46,14 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         artifact.DoPurchase();
         DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
-        if (!MissionManager.Instance.Complete(eMissionID.ArtifactPurchase))
-            Toast.Tell("유물 아이템을 구매했습니다.");
+        if (!MissionManager.Instance.TryComplete(eMissionID.ArtifactPurchase))
+            Toast.Show("유물 아이템을 구매했습니다.");
         row.Object.Destroy();
         list.Reposition();
     }
 
     bool Pay(AssetInfoClass price) => price.assetType == eAssetType.Item
-        ? Payment.Take(this, (PriceItem(price), (int)price.amount)) : Payment.Take(this, price.assetType, price.amount);
+        ? Payment.TryTakePrice(this, (PriceItem(price), (int)price.amount)) : Payment.TryTakePrice(this, price.assetType, price.amount);
 
     static ItemInfo PriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;
 }

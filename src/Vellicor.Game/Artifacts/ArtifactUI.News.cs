@@ -19,7 +19,7 @@ public sealed partial class ArtifactUI
 
     internal static UserArtifactInfo? ToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, SavedJewels) ? MissingBoots : null;
 
-    public bool HasNews() => ToPlace is not null || ToBuy is not null;
+    public bool HasMark() => ToPlace is not null || ToBuy is not null;
 
     static bool IsBoots(UserArtifactInfo artifact) => artifact.artifactType == eArtifactType.StageJump;
 }

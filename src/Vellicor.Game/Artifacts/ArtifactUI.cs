@@ -61,7 +61,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
             slot.SetItem(slot.artifact is { } own && placed.Contains(own) ? own : arriving.TryDequeue(out UserArtifactInfo? next) ? next : null);
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
-        expandButton.Offer(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
+        expandButton.ShowPrice(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
         HeroUI.Instance.UpdateHeroBook();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         if (!Object.IsActive)
             return;
         if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
-            MissionManager.Instance.Complete(eMissionID.ArtifactPurchase);
+            MissionManager.Instance.TryComplete(eMissionID.ArtifactPurchase);
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
             case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object); break;
@@ -126,6 +126,6 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     void OnClick_AddSlot()
     {
         SoundManager.PlayButtonClick();
-        Payment.Ask(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 1칸 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
+        Payment.AskToBuy(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 1칸 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
     }
 }

@@ -11,7 +11,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
     [Window(eMessageBoxType.MyArtifactList)]
     public static SceneObject Build() => Kit.Window<MyArtifactList>("내 유물 목록", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.Take(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.TakeHeight(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("배치 가능한 유물 아이템이 없습니다.\r\n유물 상점에서 새로운 유물 아이템을 구입해보세요.");
     }, WindowSize.Tall);
 
@@ -30,7 +30,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         }
         list.Reposition();
         if (first is not null)
-            MissionManager.Instance.Point(eMissionID.ArtifactAllocate, first.Object);
+            MissionManager.Instance.ShowArrow(eMissionID.ArtifactAllocate, first.Object);
     }
 
     void OnClick_Allocate(UserArtifactInfo artifact)
@@ -38,7 +38,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         SoundManager.PlayButtonClick();
         if (slot is null && Player.userArtifactData.GetAllocatedArtifactList().Count >= Player.GetArtifactSlotCount())
         {
-            Toast.Tell("선택한 유물을 배치할 빈 슬롯이 없습니다.");
+            Toast.Show("선택한 유물을 배치할 빈 슬롯이 없습니다.");
             return;
         }
         if (slot?.artifact is { } replaced)
@@ -51,8 +51,8 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
     {
         artifact.SetAllocated(true);
         slot?.SetItem(artifact);
-        if (!MissionManager.Instance.Complete(eMissionID.ArtifactAllocate))
-            Toast.Tell("유물 아이템을 배치했습니다.");
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        if (!MissionManager.Instance.TryComplete(eMissionID.ArtifactAllocate))
+            Toast.Show("유물 아이템을 배치했습니다.");
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

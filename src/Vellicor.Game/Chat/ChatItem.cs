@@ -5,9 +5,9 @@ namespace Vellicor.Game;
 /// <summary>One line of the chat: the player's own stand on the right, the others' on the left with their portrait.</summary>
 public sealed class ChatItem : Component, iMessageBox
 {
-    const float Width = 672f, PortraitSize = 56f, TextLeft = 72f, MostText = 500f, Padding = 16f, HeaderHeight = 24f;
+    const float Width = 672f, PortraitSize = 56f, TextLeft = 72f, MaxText = 500f, Padding = 16f, HeaderHeight = 24f;
 
-    static readonly TextStyle headerStyle = Look.Hint with { Size = 16f }, messageStyle = Look.Value with { LineHeight = 1.35f };
+    static readonly TextStyle headerStyle = Theme.Hint with { Size = 16f }, messageStyle = Theme.Value with { LineHeight = 1.35f };
 
     public static readonly Atlas Portraits = new("UserPortraitIcon");
 
@@ -26,7 +26,7 @@ public sealed class ChatItem : Component, iMessageBox
         if (!isOwn)
         {
             KitButton portrait = Kit.SquareButton(row.Object, new Rect(4f, 0f, PortraitSize, PortraitSize), "", item.OnClick_Portrait, "portrait frame");
-            Kit.Picture(portrait.Face, new Rect(5f, 5f, 46f, 46f), Portraits, Util.GetPortrait(Math.Max(1, chat.portraitIndex)));
+            Kit.Picture(portrait.Content, new Rect(5f, 5f, 46f, 46f), Portraits, Util.GetPortrait(Math.Max(1, chat.portraitIndex)));
         }
         return item;
     }
@@ -41,7 +41,7 @@ public sealed class ChatItem : Component, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Util.CopyToClipboard($"[{Chat.userNickname}] {Chat.message}");
-        Toast.Tell("텍스트가 복사 되었습니다.");
+        Toast.Show("텍스트가 복사 되었습니다.");
     }
 
     /// <summary>Who and when, and below it what was said.</summary>
@@ -56,7 +56,7 @@ public sealed class ChatItem : Component, iMessageBox
             (false, true) => $"[{Util.GetMainServerName(chat.mainServer)} - {rank}] ",
             (false, false) => $"[{Util.GetMainServerName(chat.mainServer)}] ",
         };
-        return $"{origin}{chat.userNickname} {Phrase.Moment(chat.date)}";
+        return $"{origin}{chat.userNickname} {Phrase.DateAndTime(chat.date)}";
     }
 
     /// <summary>As wide as its text needs.</summary>
@@ -66,8 +66,8 @@ public sealed class ChatItem : Component, iMessageBox
         Button button = frame.Object.Add<Button>();
         (button.Face, button.Clicked) = (new SceneObject("face", frame.Object), OnClick_Text);
         Sprite plate = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
-        Label header = Kit.Label(button.Face, new Rect(Padding, 6f, MostText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
-        Label message = Kit.Label(button.Face, new Rect(Padding, 6f + HeaderHeight, MostText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
+        Label header = Kit.Label(button.Face, new Rect(Padding, 6f, MaxText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
+        Label message = Kit.Label(button.Face, new Rect(Padding, 6f + HeaderHeight, MaxText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
         header.HasMarkup = message.HasMarkup = false;
         message.Height = message.TextSize.Y;
         var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding,

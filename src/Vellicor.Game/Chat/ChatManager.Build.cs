@@ -46,18 +46,18 @@ public sealed partial class ChatManager
         }
         Kit.SquareButton(main, new Rect(Width - Margin - size - pitch, 12f, size, size), "friends", OnClick_ChatBlockList, "button secondary");
         Kit.SquareButton(main, new Rect(Width - Margin - size, 12f, size, size), "close", OnClick_Close, "button close");
-        languageGrid = Kit.Place(main, "languages", new Rect(Margin, 76f, 0f, 0f)).Add<Grid>();
+        languageGrid = Kit.Container(main, "languages", new Rect(Margin, 76f, 0f, 0f)).Add<Grid>();
         (languageGrid.Pitch, languageGrid.Columns) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
         guildBanner = KitButton.Build(main, new Rect(Margin, 76f, Inside, 60f), "row", OnClick_GuildInfo);
-        guildMark = Kit.Icon(guildBanner.Face, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
-        guildName = Kit.Label(guildBanner.Face, new Rect(72f, 0f, Inside - 90f, 58f), "", Look.RowTitle);
+        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
+        guildName = Kit.Label(guildBanner.Content, new Rect(72f, 0f, Inside - 90f, 58f), "", Theme.RowTitle);
         guildName.HasMarkup = false;
     }
 
     void BuildInput()
     {
         const float y = 1004f, height = 84f, buttonWidth = 148f;
-        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MostLetters, hasLines: true);
+        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MaxLetters, hasLines: true);
         (chatText.SubmitsOnEnter, chatText.Submitted, chatText.Changed) = (true, SendAndGoOn, _ => KeepAwake());
         sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", SendAndGoOn);
     }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class ChatManager
 {
     /// <summary>Older ones leave: a desktop runs for weeks.</summary>
-    const int MostLines = 100;
+    const int MaxLines = 100;
 
     /// <summary>Seconds after a touch during which the list stays where the player reads.</summary>
     const float HoldTime = 5f;
@@ -76,7 +76,7 @@ public sealed partial class ChatManager
     void AddLines()
     {
         int last = chatItemList.Count > 0 ? chatItemList[^1].Chat.chatNo : 0;
-        ChatInfo[] added = [.. shown!.chatList.Where(line => line.chatNo > last).TakeLast(MostLines)];
+        ChatInfo[] added = [.. shown!.chatList.Where(line => line.chatNo > last).TakeLast(MaxLines)];
         if (added.Length == 0)
             return;
         foreach (ChatInfo line in added)
@@ -92,7 +92,7 @@ public sealed partial class ChatManager
     void RemoveItem()
     {
         float gone = 0f;
-        for (; chatItemList.Count > MostLines; chatItemList.RemoveAt(0))
+        for (; chatItemList.Count > MaxLines; chatItemList.RemoveAt(0))
         {
             gone += chatItemList[0].Height + LineGap;
             chatItemList[0].Object.Destroy();

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class ChatManager : iWWWResult
 {
     /// <summary>The server takes no longer lines; a line break counts as four letters.</summary>
-    const int MostLetters = 500;
+    const int MaxLetters = 500;
 
     const string LineBreak = "<br>";
 
@@ -24,9 +24,9 @@ public sealed partial class ChatManager : iWWWResult
         if (message.Length == 0 || sendButton.IsLocked)
             return;
         KeepAwake();
-        if (message.Length > MostLetters)
+        if (message.Length > MaxLetters)
         {
-            Toast.Tell("메시지가 너무 깁니다.");
+            Toast.Show("메시지가 너무 깁니다.");
             return;
         }
         (sentText, sentType, sendButton.IsLocked, reaminTimeForResetToTop) = (chatText.Text, GetCurrentSelectedChatType(), true, 0f);
@@ -46,7 +46,7 @@ public sealed partial class ChatManager : iWWWResult
         if (data is not SendChatMessageResultInfoClass sent)
         {
             if (ServerAddress.IsReachable(DataManager.URL))
-                Toast.Tell("메시지를 보내지 못했습니다.");
+                Toast.Show("메시지를 보내지 못했습니다.");
             return;
         }
         if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))

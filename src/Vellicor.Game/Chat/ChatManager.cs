@@ -17,7 +17,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 
     static string SelectedTypeKey => $"SelectedChatType{DataManager.GetMainServer()}{DataManager.GetUserNo()}";
 
-    [StartUp(StartStep.Game, StartTurn.Chat)]
+    [StartUp(StartStep.Game, StartOrder.Chat)]
     static void StartUp() => Instance.Init();
 
     public void Init()
@@ -73,7 +73,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 
     static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
 
-    [BackKey(eBackKey.Chat)]
+    [BackKey(eBackKeyOrder.Chat)]
     static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => Instance.SetShow(show: false, -1));
 
     protected override void OnFrame()
@@ -90,7 +90,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     {
         bool can = tabIndex != (int)Guild || MyGuild.IsJoinedGuild();
         if (!can)
-            Toast.Tell("길드에 먼저 가입하세요.");
+            Toast.Show("길드에 먼저 가입하세요.");
         return can;
     }
 

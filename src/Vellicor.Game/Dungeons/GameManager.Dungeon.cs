@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>The others come with further mails.</summary>
-    const int MostRewardsOfMail = 3;
+    const int MaxRewardsOfMail = 3;
 
     DungeonInfo? dungeon;
     int dungeonLevel = 1;
@@ -24,8 +24,8 @@ public sealed partial class GameManager
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
     {
         Menu = eMainManu.PvP,
-        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
-        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
+        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
+        OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
 
     IEnumerator coStartDungeon() => coEnterMode(
@@ -66,9 +66,9 @@ public sealed partial class GameManager
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
         List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
-        foreach (AssetInfoClass[] some in rewards.Chunk(MostRewardsOfMail))
+        foreach (AssetInfoClass[] some in rewards.Chunk(MaxRewardsOfMail))
             Util.SendMail("던전 클리어 보상", [.. some]);
-        MissionManager.Instance.Complete(eMissionID.DungeonClear);
+        MissionManager.Instance.TryComplete(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.InMailbox);

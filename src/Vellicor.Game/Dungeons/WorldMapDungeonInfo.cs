@@ -22,12 +22,12 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 
     public WorldMapDungeonInfo(int level)
     {
-        var row = WorldMapDungeonRow.OfLevel(level);
+        var row = WorldMapDungeonRow.Get(level);
         (this.level, unitList, remainTimeUIOffsetPos) = (level, [.. row.Units], row.Badge);
         foreach (eItemID itemID in row.Items)
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
-            var (first, second) = WorldMapDungeonRow.SourceOf(itemID);
+            var (first, second) = WorldMapDungeonRow.GetSources(itemID);
             worldMapDungeonRewardList.Add(new(item, ItemDropRate));
             worldMapDungeonConvertItemList.Add(new(item, Reward.Item(first, eItemQuality.S), second == eItemID.None ? null : Reward.Item(second, eItemQuality.S)));
         }

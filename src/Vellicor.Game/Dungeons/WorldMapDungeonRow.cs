@@ -31,10 +31,10 @@ sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int Jewels, V
     /// <summary>Nobody waits in one that doesn't exist.</summary>
     static readonly WorldMapDungeonRow unknown = new([], [], 0);
 
-    public static WorldMapDungeonRow OfLevel(int level) => rows.ElementAtOrDefault(level - 1) ?? unknown;
+    public static WorldMapDungeonRow Get(int level) => rows.ElementAtOrDefault(level - 1) ?? unknown;
 
     /// <summary>The basic items that become this one. The dungeons' armour stands in the catalogue in the same order as the basic armour.</summary>
-    public static (eItemID First, eItemID Second) SourceOf(eItemID item) => item switch
+    public static (eItemID First, eItemID Second) GetSources(eItemID item) => item switch
     {
         Excalibur => (Sword, AssassinSword),
         SpiritBow => (Bow, None),

@@ -42,7 +42,7 @@ public sealed partial class GameManager
     /// <summary>The object that stands before the middle picture, in the light of its place, such as "forest/2/bg1"; empty for none.</summary>
     public string bgEnvironment { get; private set; } = "";
 
-    [StartUp(StartStep.Game, StartTurn.Battlefield)]
+    [StartUp(StartStep.Game, StartOrder.Battlefield)]
     static void ShowField() => Instance.InitBG();
 
     /// <summary>Lays out the battlefield on the main screen.</summary>
@@ -110,6 +110,6 @@ public sealed partial class GameManager
         bgShift = 0f;
         arrive();
         yield return Wait.Seconds(duration);
-        LetBattleBegin();
+        UnpauseForBattle();
     }
 }

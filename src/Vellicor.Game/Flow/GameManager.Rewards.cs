@@ -20,7 +20,7 @@ public sealed partial class GameManager
         long gold = player.GetClearedRealMaxStageLevel(currentStageMode) < stage
             ? Util.ToLong(Log(20f * stage, 1.2f) * 10f + 2f)
             : GetGoldAmountCleardStage(stage);
-        return Amounts.Grow(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
+        return SaturatingMath.AddRatio(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
     }
 
     /// <summary>What the player's army on the world map earns. The ladder's stage counts, whatever else is being fought.</summary>
@@ -43,7 +43,7 @@ public sealed partial class GameManager
         gold = Util.ToLong(gold + gold * guild.guildInfo.GetQuestGoldGain());
         gold = Util.ToLong(gold + gold * guild.GetMasterEffectValue(eMasterResearchType.StageGoldIncrease));
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.StageGold2x).IsEnable())
-            gold = Amounts.Times(gold, 2);
+            gold = SaturatingMath.Multiply(gold, 2);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>After so many battle seconds a stage counts as lost, whoever has fallen.</summary>
     const float LongestStage = 900f;
 
-    internal const int MostClearsOfBasement = 5;
+    internal const int MaxClearsOfBasement = 5;
 
     int currentStage = 1;
 
@@ -47,7 +47,7 @@ public sealed partial class GameManager : iMessageBox
                 break;
             case eGameType.BasementDungeon:
                 floors.Floor = stage;
-                ShowStage(Locale.Text("DUNGEON"), stage, MostClearsOfBasement);
+                ShowStage(Locale.Text("DUNGEON"), stage, MaxClearsOfBasement);
                 break;
             default:
                 currentStage = stage;
@@ -158,12 +158,12 @@ public sealed partial class GameManager : iMessageBox
         SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - StepsBack);
         int minutes = player.GetDiffMinRelogin();
         player.SetLastSaveTime();
-        if (minutes >= TimeAway.LeastMinutes)
+        if (minutes >= TimeAway.MinMinutes)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
         else
             AttendanceReward.Instance.CheckAttendance();
         OwesTimeAway = false;
-        Standstill.Instance.See();
+        UnattendedTime.Instance.MarkAsPaid();
         MissionManager.Instance.UpdateInfo();
         DailyQuestAlramUI.Instance.Show();
         player.CheckResetInfinityDungeon();
@@ -192,7 +192,7 @@ public sealed partial class GameManager : iMessageBox
         stopBattle = true;
         BulletManager.Instance.DestroyGroundEffect();
         ChangeBG(curBgIndex + 1, next: true);
-        SetCurrentStage(currentStage + GetStep());
+        SetCurrentStage(currentStage + GetModeStep());
         StartStage(createAllUnit: false);
     }
 
@@ -210,7 +210,7 @@ public sealed partial class GameManager : iMessageBox
     /// An artifact lets the party skip stages, but none that it has never won. Jumps lead over a hard stage; once they don't any more, the party
     /// walks to where it has lost, since each stage on the way pays gold.
     /// </summary>
-    int GetStep()
+    int GetModeStep()
     {
         if (IsStuck && currentStage < lostStage)
             return 1;

@@ -43,19 +43,19 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
 
     /// <summary>What holds in the battle that is being fought.</summary>
-    public BattleKind Kind => BattleKind.Of(currentGameType);
+    public BattleKind Kind => BattleKind.Get(currentGameType);
 
     public eStageMode GetCurrentStageMode() => currentStageMode;
     public bool IsFinishedBattle() => finishedBattle;
 
     /// <summary>Most heroes that can stand on the player's side.</summary>
-    public int GetTotalMemberCount() => Kind.MostHeroes;
+    public int GetTotalMemberCount() => Kind.MaxHeroes;
 
     /// <summary>The battle and the work that waits with it stand still.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
     /// <summary>Nothing is earned, and not only because the player has paused the game.</summary>
-    public bool StandsStill => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
+    public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 

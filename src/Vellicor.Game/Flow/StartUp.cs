@@ -6,7 +6,7 @@ public static class StartUp
     public static void Run(StartStep step)
     {
         var rooms = World.Current.Rooms.All<StartUpAttribute>().Where(room => room.Mark.Step == step);
-        foreach (Marked<StartUpAttribute> room in rooms.OrderBy(room => room.Mark.Turn))
+        foreach (Marked<StartUpAttribute> room in rooms.OrderBy(room => room.Mark.Order))
             room.Method.CreateDelegate<Action>()();
     }
 }

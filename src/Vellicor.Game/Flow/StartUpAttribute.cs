@@ -16,7 +16,7 @@ public enum StartStep
 }
 
 /// <summary>Who comes first within a step. A line for each of them.</summary>
-public enum StartTurn
+public enum StartOrder
 {
     Options, Texts, Sounds, Title,
     Account, MapEdition, Map,
@@ -26,8 +26,8 @@ public enum StartTurn
 }
 
 /// <summary>Marks a static method without parameters that runs in a step of the start, in its turn.</summary>
-public sealed class StartUpAttribute(StartStep step, StartTurn turn) : RoomAttribute
+public sealed class StartUpAttribute(StartStep step, StartOrder turn) : RoomAttribute
 {
     public StartStep Step => step;
-    public StartTurn Turn => turn;
+    public StartOrder Order => turn;
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What the seasons of the guild battles pay. It stays the same while the game runs.</summary>
 public sealed class GuildBattleRewardInfo : GuildBattleRewardInfoClass
 {
-    readonly KeptAnswer<GuildBattleRewardInfoClass> table;
+    readonly CachedAnswer<GuildBattleRewardInfoClass> table;
 
     public GuildBattleRewardInfo()
     {

@@ -6,7 +6,7 @@ public sealed partial class UserGuildData
     /// <summary>Whoever has joined or made a guild must wait so long before the next one.</summary>
     public const int WaitingHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
 
-    public const int MostMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
+    public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
     /// <summary>The place of a player who isn't among the members.</summary>
     const int NoRanking = 20;

@@ -96,7 +96,7 @@ public sealed partial class UserGuildData : iWWWResult
     void TakeNews(UserGuildInfo answer)
     {
         if (isKnown && !IsJoinedGuild() && answer.guildNo != 0)
-            Toast.Tell("길드 가입이 완료되었습니다.");
+            Toast.Show("길드 가입이 완료되었습니다.");
         isKnown = true;
         SetGuildInfo(answer);
     }

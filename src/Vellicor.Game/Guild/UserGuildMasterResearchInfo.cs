@@ -39,7 +39,7 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
     /// <summary>Its effect, or which research must come first.</summary>
     public string GetInfo(bool isOffered) => WaitsForParent
-        ? Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}") : GetBasicInfo(isOffered);
+        ? Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}") : GetBasicInfo(isOffered);
 
     bool WaitsForParent => parent is not null && parent.level < row.ParentLevel;
     bool IsTickets => researchType is eMasterResearchType.DungeonTicketMaxHoldIncrease or eMasterResearchType.PvPTicketMaxHoldIncrease;

@@ -90,11 +90,11 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public string GetInfo()
     {
         if (!CanResearch())
-            return Phrase.Pair(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
+            return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
         string time = IsResearchingNow()
-            ? Phrase.Pair(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
-            : Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
-        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", Phrase.InOneLine(time));
+            ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
+            : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
+        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", Phrase.WithoutLineBreaks(time));
     }
 
     /// <summary>Notes when the player's time is over, to tell it then.</summary>

@@ -14,7 +14,7 @@ public sealed partial class DataManager
     public void UpdateAsset(eAssetType assetType, long amount)
     {
         long before = GetAssetAmount(assetType);
-        userData.AddDoubled(assetType, 2 * Math.Clamp(amount, -UserData.MostOfAsset, UserData.MostOfAsset));
+        userData.AddHalf(assetType, 2 * Math.Clamp(amount, -UserData.MaxAssetAmount, UserData.MaxAssetAmount));
         AssetVersion++;
         AssetUI.Instance.UpdateAsset(assetType, before, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);

@@ -80,7 +80,7 @@ public sealed partial class DataManager
         }
         if (settings.Has(FlagsKey(ExcludeKey)))
         {
-            excludeItemList = Stored.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
+            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
             return;
         }
         excludeItemList =

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>When the player's record is saved: now and then by itself, and at once after what matters.</summary>
 public sealed partial class DataManager
 {
-    const int DelayStep = 5, MostDelay = 60;
+    const int DelayStep = 5, MaxDelay = 60;
 
     /// <summary>How the last save ended, ERROR also when it was refused; NONE while one that someone waits for is on its way.</summary>
     public eServerResult savedDataResult;
@@ -30,7 +30,7 @@ public sealed partial class DataManager
     public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
         (sumTimeForSave, delayToSave) = (0f, 0);
-        if (userData is null || !passCheckPause && (GameManager.Instance.IsPause() || Standstill.Instance.IsAway))
+        if (userData is null || !passCheckPause && (GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway))
             return;
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)
@@ -47,7 +47,7 @@ public sealed partial class DataManager
 
     void CountToSave()
     {
-        if (Standstill.Instance.IsAway)
+        if (UnattendedTime.Instance.IsAway)
             return;
         // The time counts from the end of the last one. With the next one right after it, whoever waits for an end would never see one.
         if (!userData.IsFinishedSave())
@@ -58,7 +58,7 @@ public sealed partial class DataManager
             return;
         }
         sumTimeForSave = 0f;
-        delayToSave = Math.Min(delayToSave + DelayStep, MostDelay);
+        delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
             userData.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
     }

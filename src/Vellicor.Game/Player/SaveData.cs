@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class SaveData : SaveDataClass
 {
     /// <summary>The highest numbers of tickets that fill up by themselves.</summary>
-    const int MostTickets = 7;
+    const int MaxTickets = 7;
 
     /// <summary>Writes the player's own state.</summary>
     public string ToJson()
@@ -90,8 +90,8 @@ public sealed class SaveData : SaveDataClass
         userData.materialStorageData.SetData(receivedData._materialStorageData);
         userData.iceKingdomMineData.SetData(receivedData._iceKingdomMineData);
         UserSaveData record = userData.userSaveData;
-        record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, MostTickets);
-        record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MostTickets);
+        record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, MaxTickets);
+        record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MaxTickets);
     }
 
     static void ReadLeniently(string? part, Action<string?> read)

@@ -25,7 +25,7 @@ sealed class SaveReport
     }
 
     /// <summary>A save goes to the server with what is here now.</summary>
-    public void Send(UserSaveData player)
+    public void CountAsSent(UserSaveData player)
     {
         (sentPurchases, sentClaims) = (goods.restorePurchaseList ?? [], WWWManager.Instance.Claims.Given ?? []);
         (sender, sentStages) = (player, player.newStageClearCount);

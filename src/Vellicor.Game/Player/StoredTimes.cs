@@ -9,7 +9,7 @@ static class StoredTimes
     const int Day = 1, Month = 30;
 
     /// <summary>After the record was loaded, and whenever the clock was set. Times that were bought are left alone.</summary>
-    public static void Correct(UserData user)
+    public static void ClampToNow(UserData user)
     {
         UserSaveData save = user.userSaveData;
         Start(ref save.dungeonTicketCrateTime);
@@ -17,13 +17,13 @@ static class StoredTimes
         Start(ref save.respectTime);
         Start(ref save.lastSaveTime);
         Start(ref save.islandLastGetItemTime);
-        Wait(ref save.dailyInfinityDungeonDate, Day);
-        Wait(ref save.dailyMaterialDungeonDate, Day);
-        Wait(ref save.dailyBasementDungeonDate, Day);
+        LimitWait(ref save.dailyInfinityDungeonDate, Day);
+        LimitWait(ref save.dailyMaterialDungeonDate, Day);
+        LimitWait(ref save.dailyBasementDungeonDate, Day);
         foreach (WorldMapDungeonInfo dungeon in user.worldMapDungeonData.dungeonList)
         {
             Start(ref dungeon.lastClearedTime);
-            Wait(ref dungeon.canConvertTime, Month);
+            LimitWait(ref dungeon.canConvertTime, Month);
         }
         foreach (IceKingdomMineInfo mine in user.iceKingdomMineData.mines)
             Start(ref mine.lastGetDate);
@@ -39,7 +39,7 @@ static class StoredTimes
     }
 
     /// <summary>The end of a wait that lasts so many days at most.</summary>
-    public static void Wait(ref string end, int days)
+    public static void LimitWait(ref string end, int days)
     {
         string latest = Util.GetAddDayTime(days);
         if (end.Length > 0 && Util.GetDiffSec(end, latest) > 0)

@@ -6,37 +6,37 @@ namespace Vellicor.Game;
 public sealed partial class UserData
 {
     /// <summary>The highest amount that can be doubled.</summary>
-    public const long MostOfAsset = long.MaxValue / 2;
+    public const long MaxAssetAmount = long.MaxValue / 2;
 
     /// <summary>Doubled, as the record keeps it.</summary>
-    const long MostTickets = 100;
+    const long MaxTickets = 100;
 
-    const int MostTicketsThatGrow = 7, MostIslandTickets = 999;
+    const int MaxTicketsThatGrow = 7, MaxIslandTickets = 999;
 
     /// <summary>0 for what isn't held as an amount, such as an item.</summary>
-    public long GetAssetAmount(eAssetType assetType) => IsHeld(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
+    public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
 
     /// <summary>Only for <see cref="DataManager.UpdateAsset"/>.</summary>
     /// <param name="amount">Twice what is added.</param>
-    internal void AddDoubled(eAssetType assetType, long amount)
+    internal void AddHalf(eAssetType assetType, long amount)
     {
-        if (!IsHeld(assetType))
+        if (!IsStoredAsset(assetType))
             return;
         ref long held = ref userSaveData.asset[(int)assetType];
-        long most = IsTicket(assetType) ? MostTickets : long.MaxValue;
-        held = Math.Clamp(Amounts.Add(held, amount), 0, most);
+        long most = IsTicket(assetType) ? MaxTickets : long.MaxValue;
+        held = Math.Clamp(SaturatingMath.Add(held, amount), 0, most);
     }
 
-    public static bool IsHeld(eAssetType assetType) => (uint)assetType < (uint)Max;
+    public static bool IsStoredAsset(eAssetType assetType) => (uint)assetType < (uint)Max;
 
     /// <summary>Of these only so many can be held.</summary>
     internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
 
     /// <summary>So many more tickets can be held.</summary>
-    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MostTickets / 2 - GetAssetAmount(ticket));
+    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxTickets / 2 - GetAssetAmount(ticket));
 
-    public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MostTicketsThatGrow);
-    public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MostTicketsThatGrow);
+    public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MaxTicketsThatGrow);
+    public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MaxTicketsThatGrow);
 
     public int GetTotalIslandTicketCount(eIslandTicketType ticketType) =>
         IslandTickets(ticketType, purchased: false) + IslandTickets(ticketType, purchased: true);
@@ -48,7 +48,7 @@ public sealed partial class UserData
     {
         bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;
         ref int held = ref IslandTickets(ticketType, purchased);
-        held = Math.Clamp(held - 1, 0, MostIslandTickets);
+        held = Math.Clamp(held - 1, 0, MaxIslandTickets);
         WorldMapIsland.Instance.UpdateTicketLabel();
     }
 

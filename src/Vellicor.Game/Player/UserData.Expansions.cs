@@ -14,30 +14,30 @@ public sealed partial class UserData
 
     public int GetExpandedInventoryRowCount() => userSaveData.expandedInventoryRow;
     public void IncreaseInventoryRowCount() => userSaveData.expandedInventoryRow++;
-    public int GetAmountForExpandInventorySlot() => NextPrice(rowPrices, userSaveData.expandedInventoryRow);
+    public int GetAmountForExpandInventorySlot() => GetNextPrice(rowPrices, userSaveData.expandedInventoryRow);
 
     public int GetExpandedArtifactRowCount() => userSaveData.expandedArtifactRow;
     public void IncreaseArtifactRowCount() => userSaveData.expandedArtifactRow++;
     public int GetArtifactSlotCount() => Math.Min(FirstArtifactSlots + userSaveData.expandedArtifactRow, CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
-    public int GetAmountForExpandArtifactSlot() => NextPrice(rowPrices, userSaveData.expandedArtifactRow);
+    public int GetAmountForExpandArtifactSlot() => GetNextPrice(rowPrices, userSaveData.expandedArtifactRow);
 
     public int GetExpandedStorageRowCount() => userSaveData.expandedStorageRow;
     public void IncreaseStorageRowCount() => userSaveData.expandedStorageRow++;
-    public int GetAmountForExpandStorageSlot() => NextPrice(storagePrices, userSaveData.expandedStorageRow);
+    public int GetAmountForExpandStorageSlot() => GetNextPrice(storagePrices, userSaveData.expandedStorageRow);
 
     public int GetExpandedRuneInventoryColCount() => userSaveData.expandedRuneInventoryCol;
     public void IncreaseRuneInventoryCol() => userSaveData.expandedRuneInventoryCol++;
-    public int GetAmountForExpandRuneSlot() => NextPrice(runePrices, userSaveData.expandedRuneInventoryCol);
+    public int GetAmountForExpandRuneSlot() => GetNextPrice(runePrices, userSaveData.expandedRuneInventoryCol);
 
     public int GetExpandedIslandStorageRowCount() => userSaveData.expandedIslandStorageRow;
     public void IncreaseIslandStorageRowCount() => userSaveData.expandedIslandStorageRow++;
-    public int GetAmountForExpandIslandStorageSlot() => NextPrice(runePrices, userSaveData.expandedIslandStorageRow);
+    public int GetAmountForExpandIslandStorageSlot() => GetNextPrice(runePrices, userSaveData.expandedIslandStorageRow);
     public int GetIslandStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedIslandStorageRow;
 
     public int GetExpandedMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow;
     public void IncreaseMaterialStorageRowCount() => userSaveData.expandedMaterialStorageRow++;
-    public int GetAmountForExpandMaterialStorageSlot() => NextPrice(materialPrices, userSaveData.expandedMaterialStorageRow);
+    public int GetAmountForExpandMaterialStorageSlot() => GetNextPrice(materialPrices, userSaveData.expandedMaterialStorageRow);
     public int GetMaterialStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedMaterialStorageRow;
 
-    static int NextPrice(int[] prices, int bought) => prices[Math.Clamp(bought, 0, prices.Length - 1)];
+    static int GetNextPrice(int[] prices, int bought) => prices[Math.Clamp(bought, 0, prices.Length - 1)];
 }

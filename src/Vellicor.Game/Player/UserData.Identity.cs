@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What others see of the player.</summary>
 public sealed partial class UserData
 {
-    const int MostMinutesAway = 1440;
+    const int MaxMinutesAway = 1440;
 
     static readonly int[] attendanceRewards = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300];
     static readonly int[] newServersAttendanceRewards = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
@@ -40,7 +40,7 @@ public sealed partial class UserData
     public int GetAllocatedHeroCount() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Minutes since the last save, a day at most.</summary>
-    public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MostMinutesAway);
+    public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MaxMinutesAway);
 
     public void SetLastSaveTime() => userSaveData.lastSaveTime = Util.Now();
     public string GetLastSaveTime() => userSaveData.lastSaveTime;

@@ -39,7 +39,7 @@ public sealed partial class UserData
         switch (apiType)
         {
             case eServerAPIType.LoadUserData:
-                EndLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
+                FinishLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
                 break;
             case eServerAPIType.SaveUserData:
                 EndSaving(result);
@@ -47,7 +47,7 @@ public sealed partial class UserData
         }
     }
 
-    void EndLoading(bool isWhole)
+    void FinishLoading(bool isWhole)
     {
         if (!isWhole)
         {
@@ -57,7 +57,7 @@ public sealed partial class UserData
         // The server only knows when a save came.
         if (userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;
-        StoredTimes.Correct(this);
+        StoredTimes.ClampToNow(this);
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
         islandData.UpdateIslandInfo();
         before2XSpeedTime = userSaveData.finishSpeedTime;

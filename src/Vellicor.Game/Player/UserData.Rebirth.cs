@@ -5,7 +5,7 @@ public sealed partial class UserData
 {
     public const int CAN_REBIRTH_STAGE = 20;
 
-    const int MostHours = 4;
+    const int MaxHours = 4;
 
     static eStageMode PlayedMode => GameManager.Instance.GetCurrentStageMode();
 
@@ -13,8 +13,8 @@ public sealed partial class UserData
 
     /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
     public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
-        && RebirthConfirm.GetRebirthPoints(factor: 1) >= Amounts.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
-        && party.Average(hero => hero.GetGainOfGrowth(hero.GetReinforcementsForLevels(), power: 0)) >= 1f / Advisor.LeastPart;
+        && RebirthConfirm.GetRebirthPoints(factor: 1) >= SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
+        && party.Average(hero => hero.GetGainOfGrowth(hero.GetReinforcementsForLevels(), power: 0)) >= 1f / Advisor.MinPart;
 
     /// <summary>The colder and hotter ladders pay more.</summary>
     public int GetAmountRebirthPoint() => GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * PlayedMode switch
@@ -40,8 +40,8 @@ public sealed partial class UserData
     public long GetGoldAmountForAutoExtract(int hours) => hours * 15_000L;
 
     public void IncreaseAutoLevelUpHour(int hours) =>
-        userSaveData.autoLevelUpTotalHour = Math.Clamp(userSaveData.autoLevelUpTotalHour + hours, 1, MostHours);
+        userSaveData.autoLevelUpTotalHour = Math.Clamp(userSaveData.autoLevelUpTotalHour + hours, 1, MaxHours);
 
     public void IncreaseAutoExtractHour(int hours) =>
-        userSaveData.autoExtractTotalHour = Math.Clamp(userSaveData.autoExtractTotalHour + hours, 1, MostHours);
+        userSaveData.autoExtractTotalHour = Math.Clamp(userSaveData.autoExtractTotalHour + hours, 1, MaxHours);
 }

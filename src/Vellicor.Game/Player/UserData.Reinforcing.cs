@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>How far items can be reinforced, and how strong the player's heroes are together.</summary>
 public sealed partial class UserData
 {
-    const int LevelsForStep = 3, LeastLimit = 5, LevelsToRaiseLimit = 20;
+    const int LevelsForStep = 3, MinLimit = 5, LevelsToRaiseLimit = 20;
 
     /// <summary>On the first main server there are no steps.</summary>
     static bool HasNoSteps => DataManager.GetMainServer() == 1;
@@ -11,10 +11,10 @@ public sealed partial class UserData
     /// <summary>The step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
 
-    internal static int LimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, LeastLimit, ItemInfo.GetItemLimitLevel());
+    internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
 
     /// <summary>The limit so many steps from here.</summary>
-    public int GetReinforceLimitLevelValue(int increaseLevel) => LimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
+    public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
@@ -25,10 +25,10 @@ public sealed partial class UserData
     /// <summary>The next step is earned, and costs nothing.</summary>
     public bool IsReinforceLimitDue => !IsMaxSystemReinforceLevel() && GetTotalReinforceLevel() >= GetReinforceLevelForUpgradeLimitLevel();
 
-    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(WornLevels);
+    public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(GetWornReinforceLevels);
 
     /// <summary>0 for a hero without a place.</summary>
-    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(Formation.InUse) == eUnitPosition.None ? 0 : WornLevels(hero);
+    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(Formation.InUse) == eUnitPosition.None ? 0 : GetWornReinforceLevels(hero);
 
     public void IncreaseLimitReinforceLevel()
     {
@@ -37,9 +37,9 @@ public sealed partial class UserData
     }
 
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
-        Amounts.Sum(userCharacterData.GetAllocatedCharacterList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
+        SaturatingMath.Sum(userCharacterData.GetAllocatedCharacterList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
 
     /// <summary>Only items of the best quality count.</summary>
-    static int WornLevels(UserCharacterInfo hero) =>
+    static int GetWornReinforceLevels(UserCharacterInfo hero) =>
         hero.GetCharacterItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
 }

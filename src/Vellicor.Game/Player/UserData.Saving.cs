@@ -51,9 +51,9 @@ public sealed partial class UserData
         if (this != DataManager.Instance.userData)
             return;
         isUploading = true;
-        Standstill.Instance.Note(userSaveData);
+        UnattendedTime.Instance.WriteTo(userSaveData);
         mailData.ProcessTempRemoveMail();
-        DataManager.Instance.SaveReport.Send(userSaveData);
+        DataManager.Instance.SaveReport.CountAsSent(userSaveData);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }
 
@@ -68,11 +68,11 @@ public sealed partial class UserData
         if (IsChecking)
             return;
         if (!isSaved)
-            Toast.Tell(ServerAddress.IsChosen
+            Toast.Show(ServerAddress.IsChosen
                 ? "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."
                 : "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.");
         else if (needToShowResult)
-            Toast.Tell("게임을 저장 했습니다.");
+            Toast.Show("게임을 저장 했습니다.");
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(false, this);
         needToShowResult = false;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The three stage ladders: where the player stands, how far since the last rebirth, and how far ever.</summary>
 public sealed partial class UserData
 {
-    const int MostScore = 999_999, StagesForEvent = 20;
+    const int MaxScore = 999_999, StagesForEvent = 20;
 
     static readonly (int Stage, eArchivementType Archivement)[] praisedStages =
     [
@@ -50,7 +50,7 @@ public sealed partial class UserData
                 GameServiceManager.Instance.ReportArchivement(archivement);
         SetClearedCurrentStageLevel(mode, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
-            MissionManager.Instance.Complete(eMissionID.StageClear);
+            MissionManager.Instance.TryComplete(eMissionID.StageClear);
         if (stageLevel > GetClearedMaxStageLevel(mode))
         {
             SetClearedMaxStageLevel(mode, stageLevel);
@@ -75,7 +75,7 @@ public sealed partial class UserData
         archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
         if (mode != Forest)
             return;
-        if (stage <= MostScore)
+        if (stage <= MaxScore)
             GameServiceManager.Instance.ReportScore(eLeaderBoardType.STAGE_CLEAR_RANKING, stage);
         if (stage % StagesForEvent == 0)
         {

@@ -6,17 +6,17 @@ public sealed partial class UserSaveData
     public void AddAutoLevelUpTime(int sec) => Extend(ref finishAutoLevelUpTime, sec);
     public bool IsRemainAutoLevelUpTime() => IsRunning(finishAutoLevelUpTime, least: 0);
     public long GetRemainSecForAutoLevelUp() => SecondsUntil(finishAutoLevelUpTime);
-    public string GetRemainTimeForAutoLevelUp(bool shortInfo) => TimeText(finishAutoLevelUpTime, shortInfo);
+    public string GetRemainTimeForAutoLevelUp(bool shortInfo) => GetTimeText(finishAutoLevelUpTime, shortInfo);
 
     public void AddAutoExtractTime(int sec) => Extend(ref finishAutoExtractTime, sec);
     public bool IsRemainAutoExtractTime() => IsRunning(finishAutoExtractTime, least: 0);
     public long GetRemainSecForAutoExtract() => SecondsUntil(finishAutoExtractTime);
-    public string GetRemainTimeForAutoExtract(bool shortInfo) => TimeText(finishAutoExtractTime, shortInfo);
+    public string GetRemainTimeForAutoExtract(bool shortInfo) => GetTimeText(finishAutoExtractTime, shortInfo);
 
     public void AddGoldBuffTime(int sec) => Extend(ref finishGoldBuffTime, sec);
     public bool IsRemainGoldBuffTime() => IsRunning(finishGoldBuffTime, least: 0);
     public long GetRemainSecForGoldBuff() => SecondsUntil(finishGoldBuffTime);
-    public string GetRemainTimeForGoldBuff(bool shortInfo) => TimeText(finishGoldBuffTime, shortInfo);
+    public string GetRemainTimeForGoldBuff(bool shortInfo) => GetTimeText(finishGoldBuffTime, shortInfo);
 
     /// <summary>Triple speed comes first: bought double speed lasts for as long after it.</summary>
     public void AddSpeedTime(int sec)
@@ -28,7 +28,7 @@ public sealed partial class UserSaveData
 
     public bool IsRemainSpeedTime() => IsRunning(finishSpeedTime, least: 1);
     public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
-    public string GetRemainTimeForSpeed(bool shortInfo) => TimeText(finishSpeedTime, shortInfo);
+    public string GetRemainTimeForSpeed(bool shortInfo) => GetTimeText(finishSpeedTime, shortInfo);
 
     public void Add3xSpeedTime(int sec)
     {
@@ -39,7 +39,7 @@ public sealed partial class UserSaveData
 
     public bool IsRemain3xSpeedTime() => IsRunning(finish3xSpeedTime, least: 1);
     public long GetRemainSecFor3xSpeed() => SecondsUntil(finish3xSpeedTime);
-    public string GetRemainTimeFor3xSpeed(bool shortInfo) => TimeText(finish3xSpeedTime, shortInfo);
+    public string GetRemainTimeFor3xSpeed(bool shortInfo) => GetTimeText(finish3xSpeedTime, shortInfo);
 
     public void AddShieldTime(int hours) => Extend(ref islandShieldTime, hours * 3600L);
 
@@ -50,7 +50,7 @@ public sealed partial class UserSaveData
     static bool IsRunning(string end, long least) => end.Length > 0 && SecondsUntil(end) >= least;
 
     /// <param name="shortInfo">The largest unit alone.</param>
-    static string TimeText(string end, bool shortInfo) => SecondsUntil(end) switch
+    static string GetTimeText(string end, bool shortInfo) => SecondsUntil(end) switch
     {
         <= 0 => Locale.Text("{0}초", 0),
         var left => shortInfo ? Util.GetRemainTimeInfoShortText(left) : Util.GetRemainTimeInfoTextType3(left),

@@ -5,15 +5,15 @@ public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForDailyJewel() => SecondsUntil(dailyJewelPackageFinishTime);
-    public string GetRemainTimeForDailyJewel() => DaysText(ref dailyJewelPackageFinishTime);
+    public string GetRemainTimeForDailyJewel() => GetDaysText(ref dailyJewelPackageFinishTime);
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForLiteDailyJewel() => SecondsUntil(liteDailyJewelPackageFinishTime);
-    public string GetRemainTimeForLiteDailyJewel() => DaysText(ref liteDailyJewelPackageFinishTime);
+    public string GetRemainTimeForLiteDailyJewel() => GetDaysText(ref liteDailyJewelPackageFinishTime);
 
     // Both packages pay at midnight.
     public long GetRemainSecForGetDailyJewel() => Math.Max(0, SecondsUntil(Util.NowOnTime(1)));
-    public float GetRemainProgressForGetDailyJewel() => ShareOfDay(GetRemainSecForGetDailyJewel());
+    public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
 
     public long GetRemainSecForGetLiteDailyJewel() => GetRemainSecForGetDailyJewel();
@@ -24,7 +24,7 @@ public sealed partial class UserSaveData
 
     /// <summary>Seconds since the last respect.</summary>
     public long GetRemainSecForRespect() => SecondsSince(respectTime);
-    public float GetRemainProgressForRespect() => ShareOfDay(GetRemainSecForRespect());
+    public float GetRemainProgressForRespect() => GetRatioOfDay(GetRemainSecForRespect());
 
     /// <summary>The older servers left times in the future.</summary>
     public void UpdateRespectTime()
@@ -34,7 +34,7 @@ public sealed partial class UserSaveData
     }
 
     /// <summary>Whole days; the last one counts as one.</summary>
-    static string DaysText(ref string end)
+    static string GetDaysText(ref string end)
     {
         long seconds = SecondsUntil(end);
         if (seconds < 0)

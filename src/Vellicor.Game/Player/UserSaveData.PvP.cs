@@ -34,7 +34,7 @@ public sealed partial class UserSaveData : iWWWResult
     public void SetMyPvPInfo(MyPvPInfoClass standing)
     {
         myPvPInfo = standing;
-        MakeWhole(myPvPInfo);
+        FillMissingKinds(myPvPInfo);
         if (GetRankGrade(ePvPType.Season) > badgeLevel)
             badgeLevel = GetRankGrade(ePvPType.Season);
     }
@@ -46,7 +46,7 @@ public sealed partial class UserSaveData : iWWWResult
     }
 
     /// <summary>Every kind of match has its place, also when the sender knows fewer.</summary>
-    static void MakeWhole(MyPvPInfoClass standing)
+    static void FillMissingKinds(MyPvPInfoClass standing)
     {
         int kinds = new MyPvPInfoClass().rating.Length;
         if (standing.rating.Length < kinds)

@@ -57,14 +57,14 @@ public sealed partial class UserSaveData
         IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
 
     /// <summary>"Max", "28m" or "45s".</summary>
-    public string GetRemainTimeToCreateTicket(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) =>
+    public string GetRemainTimeToCreateTicket(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
         minutes > 0 ? Locale.Text("{0}m", minutes) : Locale.Text("{0}s", seconds));
 
     /// <summary>"Max" or "28m 5s".</summary>
-    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => RemainTimeText(ticket, (minutes, seconds) =>
+    public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
         $"{Locale.Text("{0}m", minutes)} {Locale.Text("{0}s", seconds)}");
 
-    string RemainTimeText(eAssetType ticket, Func<long, long, string> text)
+    string GetRemainTimeText(eAssetType ticket, Func<long, long, string> text)
     {
         if (IsTicketFull(ticket))
             return Locale.Text("Max");

@@ -22,7 +22,7 @@ public sealed partial class UserSaveData : UserSaveDataClass
         if (string.IsNullOrEmpty(data))
             return;
         SetData(Json.Read<UserSaveDataOrgClass>(data));
-        MakeWhole(myPvPInfo);
+        FillMissingKinds(myPvPInfo);
         for (int i = 0; i < asset.Length; i++)
             asset[i] = Math.Max(0, asset[i]);
         foreach (FieldInfo time in times)
@@ -32,5 +32,5 @@ public sealed partial class UserSaveData : UserSaveDataClass
     static long SecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
     static long SecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
 
-    static float ShareOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);
+    static float GetRatioOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);
 }

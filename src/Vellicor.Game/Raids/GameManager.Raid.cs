@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The raid against a great boss, and what the player gets for beating it.</summary>
 public sealed partial class GameManager
 {
-    const int MostRaidJewels = 20;
+    const int MaxRaidJewels = 20;
 
     static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
 
@@ -16,9 +16,9 @@ public sealed partial class GameManager
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
     {
         Menu = eMainManu.PvP,
-        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
+        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
         Leave = Raid.Instance.DoFinishRaid,
-        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
+        OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };
 
     IEnumerator coStartRaid() => coEnterMode(
@@ -65,7 +65,7 @@ public sealed partial class GameManager
     {
         List<AssetInfoClass> rewards =
         [
-            Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MostRaidJewels)),
+            Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MaxRaidJewels)),
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
         if (World.Chance.Value >= dungeon.GetDungeonItemDropRate(level))

@@ -14,7 +14,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     [Window(eMessageBoxType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.Take(32f), "", Look.Body, TextAlign.Centre);
+        window.info = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Body, TextAlign.Centre);
         window.list = body.List(ListHeight, RaidBattleSelectHeroItem.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);
@@ -53,9 +53,9 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         }
         row.IsSelected = !row.IsSelected;
         if (row.IsSelected)
-            Toast.Tell("영웅을 한 명 이상 선택하세요.");
+            Toast.Show("영웅을 한 명 이상 선택하세요.");
         else
-            Toast.Tell("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
+            Toast.Show("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
     }
 
     void OnClick_StartBattle()
@@ -64,12 +64,12 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
         List<UserCharacterInfo> chosen = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
         if (chosen.Count == 0)
         {
-            Toast.Tell("영웅을 한 명 이상 선택하세요.");
+            Toast.Show("영웅을 한 명 이상 선택하세요.");
             return;
         }
         Raid.Instance.SetHeroList(chosen);
-        Stored.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), chosen.Select(hero => hero.unitID).ToArray());
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        StoredRecord.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), chosen.Select(hero => hero.unitID).ToArray());
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void UpdateInfo() =>

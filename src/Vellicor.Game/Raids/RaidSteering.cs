@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class RaidSteering : TouchTarget
 {
-    const float LeastWay = 14f, StickSize = 152f, KnobSize = 68f;
+    const float MinWay = 14f, StickSize = 152f, KnobSize = 68f;
 
     static readonly Vector2 corner = new(100f, 930f);
 
@@ -21,9 +21,9 @@ sealed class RaidSteering : TouchTarget
         Panel field = Kit.Panel(parent, "arena", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         field.TakesAllTouches = true;
         RaidSteering steering = field.Object.Add<RaidSteering>();
-        steering.stick = Kit.Place(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
-        Disc(Kit.Place(steering.stick, "well", default), "toggle off", 44f, StickSize);
-        steering.knob = Kit.Place(steering.stick, "knob", default);
+        steering.stick = Kit.Container(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
+        Disc(Kit.Container(steering.stick, "well", default), "toggle off", 44f, StickSize);
+        steering.knob = Kit.Container(steering.stick, "knob", default);
         Disc(steering.knob, "slider knob", 36f, KnobSize);
         return steering;
     }
@@ -70,7 +70,7 @@ sealed class RaidSteering : TouchTarget
         if (World.HeldDirection != Vector2.Zero)
             return World.HeldDirection;
         Vector2 way = place - start;
-        return isHeld && way.Length() > LeastWay ? way with { Y = -way.Y } : Vector2.Zero;
+        return isHeld && way.Length() > MinWay ? way with { Y = -way.Y } : Vector2.Zero;
     }
 
     /// <summary>One of the kit's round plates, which are drawn for smaller things.</summary>

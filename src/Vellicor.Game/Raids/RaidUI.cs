@@ -24,19 +24,19 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         RaidUI screen = root.Add<RaidUI>();
         screen.steering = RaidSteering.Build(root);
         Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
-        screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Look.StageLabel with { Size = 22f }, TextAlign.Centre);
+        screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
         screen.hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
         Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", screen.OnClick_Exit);
-        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Look.Ink;
-        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Look.Ink;
+        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Theme.TextColor;
+        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Theme.TextColor;
         screen.control = Kit.Button(root, new Rect(Side, SkillsTop, 132f, SkillSize), "모두", screen.OnClick_Control);
-        screen.skills = Kit.Place(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
+        screen.skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
         Panel view = Kit.Panel(root, "heroes", new Rect(Side, FacesTop, Canvas.Width - 2f * Side, FaceSize + 24f));
         view.Clips = true;
         screen.facesRow = view.Object.Add<ScrollPanel>();
         screen.facesRow.IsHorizontal = true;
         screen.faces = view.Object;
-        FadingEnd.Build(screen.facesRow, Look.Ink);
+        FadingEnd.Build(screen.facesRow, Theme.TextColor);
         RaidGround.Build();
         root.SetActive(false);
         return root;
@@ -146,7 +146,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     }
 
     /// <summary>In front of the usual screen's pages, which wait behind it.</summary>
-    [BackKey(eBackKey.Raid)]
+    [BackKey(eBackKeyOrder.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
 
     /// <summary>Unseen it is not switched off: what runs there goes on.</summary>

@@ -15,7 +15,7 @@ public sealed class RaidUnitItem : Component
         RaidUnitItem item = panel.Object.Add<RaidUnitItem>();
         item.Unit = unit;
         item.button = KitButton.Build(panel.Object, new Rect(0f, 0f, size, size), "cell C", () => lead(unit));
-        item.portrait = Kit.Hero(item.button.Face, 0f, 0f, size);
+        item.portrait = Kit.Hero(item.button.Content, 0f, 0f, size);
         if (unit.characterInfo is { } hero)
             item.portrait.Init(hero);
         item.marker = Kit.NineSlice(panel.Object, new Rect(size / 2f - 20f, -11f, 40f, 8f), "slider fill").Object;

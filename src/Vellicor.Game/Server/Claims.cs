@@ -18,30 +18,30 @@ public sealed class Claims
 
     static string Key => Util.GetServerKey() + nameof(Claims);
 
-    static List<Claim> Noted
+    static List<Claim> StoredClaims
     {
-        get => Stored.Read<List<Claim>>(Key) ?? [];
+        get => StoredRecord.Read<List<Claim>>(Key) ?? [];
         set
         {
-            Stored.Write(Key, value);
+            StoredRecord.Write(Key, value);
             World.Current.Settings.Save();
         }
     }
 
     /// <summary>Asked for, and without an answer so far.</summary>
-    internal IEnumerable<Claim> Open => Noted.Where(claim => claim.userNo == DataManager.GetUserNo() && !given.Contains(claim.key));
+    internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !given.Contains(claim.key));
 
     /// <summary>Keys of those whose goods the next save holds; null when there are none.</summary>
     internal string[]? Given => given.Count > 0 ? [.. given] : null;
 
     /// <summary>The key of a claim. Whoever asks for the same again means the same.</summary>
-    internal string Begin(eServerAPIType apiType, string? data) =>
-        Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data)?.key ?? Note(apiType, data);
+    internal string GetOrAddKey(eServerAPIType apiType, string? data) =>
+        Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data)?.key ?? AddClaim(apiType, data);
 
-    internal string Note(eServerAPIType apiType, string? data)
+    internal string AddClaim(eServerAPIType apiType, string? data)
     {
         var claim = new Claim { userNo = DataManager.GetUserNo(), apiType = apiType, data = data, key = Guid.NewGuid().ToString("N") };
-        Noted = [.. Noted, claim];
+        StoredClaims = [.. StoredClaims, claim];
         return claim.key;
     }
 
@@ -64,7 +64,7 @@ public sealed class Claims
     }
 
     /// <returns>False when nobody knows yet whether it was granted.</returns>
-    internal bool End(ServerCall call, ref eServerResult result, ref object answer)
+    internal bool TryFinish(ServerCall call, ref eServerResult result, ref object answer)
     {
         if (ended.TryGetValue(call.Key!, out object? granted))
         {
@@ -75,7 +75,7 @@ public sealed class Claims
         if (result != eServerResult.OK && answer is not Refused)
             return false;
         ended[call.Key!] = result == eServerResult.OK ? answer : null;
-        if (result == eServerResult.OK && call.Mode.Give!(call.Data, answer))
+        if (result == eServerResult.OK && call.Mode.Grant!(call.Data, answer))
         {
             given.Add(call.Key!);
             DataManager.Instance.SaveNow();
@@ -87,14 +87,14 @@ public sealed class Claims
 
     /// <summary>The server has sent a mail. It comes again until a save names its key, whether it lies in the box by then or was opened.</summary>
     /// <returns>False when it is here already.</returns>
-    internal bool Take(string mail) => ended.TryAdd(mail, null) && given.Add(mail);
+    internal bool TryAddMail(string mail) => ended.TryAdd(mail, null) && given.Add(mail);
 
     /// <summary>A confirmed save holds the goods, or there are none.</summary>
     internal void Forget(string[] keys)
     {
         if (keys.Length == 0)
             return;
-        Noted = Noted.FindAll(claim => !keys.Contains(claim.key));
+        StoredClaims = StoredClaims.FindAll(claim => !keys.Contains(claim.key));
         given.ExceptWith(keys);
     }
 }

@@ -13,7 +13,7 @@ sealed class OpenDeeds
     public string[]? Unanswered => unanswered.Count > 0 ? [.. unanswered] : null;
 
     /// <summary>The key of a new request.</summary>
-    public string Take(eServerAPIType apiType, string? data)
+    public string GetKey(eServerAPIType apiType, string? data)
     {
         if (!keys.Remove((apiType, data), out string? key))
             key = Guid.NewGuid().ToString("N");
@@ -21,7 +21,7 @@ sealed class OpenDeeds
         return key;
     }
 
-    public void End(ServerCall call, bool isAnswered)
+    public void Finish(ServerCall call, bool isAnswered)
     {
         if (isAnswered)
             unanswered.Remove(call.Key!);

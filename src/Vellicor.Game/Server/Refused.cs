@@ -4,5 +4,5 @@ namespace Vellicor.Game;
 /// <param name="Reason">For the log; no text for players.</param>
 public sealed record Refused(string Reason)
 {
-    public eRefusal Why => Enum.TryParse(Reason, out eRefusal why) ? why : eRefusal.Other;
+    public eRefusal Refusal => Enum.TryParse(Reason, out eRefusal why) ? why : eRefusal.Other;
 }

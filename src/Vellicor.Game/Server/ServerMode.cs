@@ -35,15 +35,15 @@ sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fiel
     /// Hands out what the server grants with this answer to these data, or takes the price of what it has done; false when that is nothing. Such a
     /// request is a claim: it lives until a save holds goods or price. The caller hears of it afterwards.
     /// </summary>
-    public Func<string?, object, bool>? Give { get; init; }
+    public Func<string?, object, bool>? Grant { get; init; }
 
     /// <summary>It changes what <see cref="IsNews"/> tells, as deeds and gifts do.</summary>
-    public bool IsChange { get => field || IsDeed || Give is not null; init; }
+    public bool IsChange { get => field || IsDeed || Grant is not null; init; }
 
     /// <summary>The game takes over how things stand. Where they have changed since it asked, it asks again.</summary>
     public bool IsNews { get; init; }
 
     /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
-    public Action<WWWManager, ServerCall, eServerResult, object> End { get; init; } = (_, call, result, data) =>
+    public Action<WWWManager, ServerCall, eServerResult, object> Finish { get; init; } = (_, call, result, data) =>
         call.Caller.OnResult(call.ApiType, result, data);
 }

@@ -135,7 +135,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     void TakeNews(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
-        TimeManager.Instance.Compare(news.serverTime);
+        TimeManager.Instance.CheckAgainst(news.serverTime);
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);
@@ -188,7 +188,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (mails is not { Length: > 0 } || !GameManager.inited || areMailsOpen)
             return;
         areMailsOpen = true;
-        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.Take(mail.claim)))
+        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.TryAddMail(mail.claim)))
             Util.SendMail(mail.title, mail.assetList);
         ieDeleteMail?.Stop();
         ieDeleteMail = Run(coDeleteMail());

@@ -53,9 +53,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     }
 
     /// <summary>The server must hear this sometime, be it after the next start. Nobody waits for the answer.</summary>
-    public void Tell(eServerAPIType apiType, string jsonData)
+    public void Send(eServerAPIType apiType, string jsonData)
     {
-        Claims.Note(apiType, jsonData);
+        Claims.AddClaim(apiType, jsonData);
         ClaimAgain();
     }
 
@@ -76,9 +76,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
     string? KeyOf(ServerMode mode, string? data) =>
-        mode.Give is not null ? Claims.Begin(mode.ApiType, data) : mode.IsDeed ? openDeeds.Take(mode.ApiType, data) : null;
+        mode.Grant is not null ? Claims.GetOrAddKey(mode.ApiType, data) : mode.IsDeed ? openDeeds.GetKey(mode.ApiType, data) : null;
 
-    [StartUp(StartStep.Game, StartTurn.LostGoods)]
+    [StartUp(StartStep.Game, StartOrder.LostGoods)]
     static void StartUp() => Instance.Run(Instance.coClaimAgain());
 
     /// <summary>Goods need a player and a guild: both are known once the first battle has begun.</summary>
@@ -91,7 +91,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     internal void ClaimAgain()
     {
         foreach (Claim claim in Claims.Open.ToArray())
-            if (ServerModes.Find(claim.apiType, claim.data) is { Give: not null } mode)
+            if (ServerModes.Find(claim.apiType, claim.data) is { Grant: not null } mode)
                 Start(new ServerCall(mode, this, claim.data, claim.key));
     }
 
@@ -100,7 +100,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     {
         if (!GameManager.inited || ServerAddress.IsReachable(DataManager.URL))
             return true;
-        Toast.Tell(eToastMessage.NeedToConnect);
+        Toast.Show(eToastMessage.NeedToConnect);
         caller.OnResult(apiType, eServerResult.ERROR, "");
         return false;
     }
@@ -140,25 +140,25 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (call.Mode.IsNews && known != changes && string.IsNullOrEmpty(request.Error))
             Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
         else
-            End(call, request);
+            FinishCall(call, request);
     }
 
     /// <summary>What the manager asks for by itself has a next try anyway.</summary>
     bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost && call.Caller != this;
 
-    void End(ServerCall call, WebCall request)
+    void FinishCall(ServerCall call, WebCall request)
     {
         var (result, answer) = Read(call, request);
         if (call.Mode.IsChange && result == eServerResult.OK)
             changes++;
-        if (call.Mode.Give is not null)
+        if (call.Mode.Grant is not null)
         {
-            if (!Claims.End(call, ref result, ref answer))
+            if (!Claims.TryFinish(call, ref result, ref answer))
                 ClaimLater();
         }
         else if (call.Key is not null)
-            openDeeds.End(call, isAnswered: result == eServerResult.OK || answer is Refused);
-        call.Mode.End(this, call, result, answer);
+            openDeeds.Finish(call, isAnswered: result == eServerResult.OK || answer is Refused);
+        call.Mode.Finish(this, call, result, answer);
     }
 
     void ClaimLater()

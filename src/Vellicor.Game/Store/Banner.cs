@@ -18,10 +18,10 @@ public sealed class Banner : Component, iShow
     [Window(eMessageBoxType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
     {
-        Rect box = body.Take(PictureHeight);
+        Rect box = body.TakeHeight(PictureHeight);
         window.title = Kit.Picture(body.Object, new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight),
             Util.GetAtlas(eAtlasType.UIIcon), "");
-        window.remainTime = Kit.Label(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
+        window.remainTime = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_CheckShow);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);
@@ -33,7 +33,7 @@ public sealed class Banner : Component, iShow
         if (shared.wasOffered || World.Current.Settings.GetInt(Key) == 1)
             return;
         shared.wasOffered = true;
-        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner));
     }
 
     public void Show()
@@ -47,20 +47,20 @@ public sealed class Banner : Component, iShow
             _ => "banneren",
         };
         string left = SystemPopupManager.Instance.GetFinishSaleRemainTime();
-        remainTime.Text = left.Length == 0 || SystemPopupManager.Instance.IsSaleRemainOverOneMonth() ? "" : Phrase.Pair(Locale.Text("남은 시간"), left);
+        remainTime.Text = left.Length == 0 || SystemPopupManager.Instance.IsSaleRemainOverOneMonth() ? "" : Phrase.NameAndValue(Locale.Text("남은 시간"), left);
     }
 
     public void OnClick_CheckShow()
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetInt(Key, 1);
-        this.CloseWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 
     public void OnClick_GoToStore()
     {
         SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
         StoreUI.Open(eStoreType.CashShop);
     }
 }

@@ -34,7 +34,7 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
         if (!IsLogon())
             return;
         Service.SignOut();
-        Toast.Tell("구글 플레이에 로그아웃 됐습니다.");
+        Toast.Show("구글 플레이에 로그아웃 됐습니다.");
     }
 
     public bool IsLogon() => GetID().Length > 0;
@@ -75,7 +75,7 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
         if (IsLogon())
             show();
         else
-            Toast.Tell("구글 플레이 로그인이 필요합니다.");
+            Toast.Show("구글 플레이 로그인이 필요합니다.");
     }
 
     static string Edition => DataManager.IsKestrineVersion() ? "kestrine_" : "";

@@ -15,7 +15,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
         body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
-        window.timeInfo = Kit.Label(body.Object, body.Take(30f), "", Look.Hint, TextAlign.Centre);
+        window.timeInfo = Kit.Label(body.Object, body.TakeHeight(30f), "", Theme.Hint, TextAlign.Centre);
         window.list = body.List(ListHeight);
         window.list.EmptyNote = Locale.Text("구매할 아이템이 없습니다.");
     }, WindowSize.Tall);
@@ -50,7 +50,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     void UpdateTimeInfo()
     {
         long left = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
-        timeInfo.Text = Phrase.Pair(Locale.Text("새로 고침 남은 시간"), Util.GetRemainTimeInfo(left) switch
+        timeInfo.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), Util.GetRemainTimeInfo(left) switch
         {
             { hour: > 0 } time => $"{Locale.Text("{0}시간", time.hour)} {Locale.Text("{0}분", time.min)}",
             { min: > 0 } time => Locale.Text("{0}분", time.min),

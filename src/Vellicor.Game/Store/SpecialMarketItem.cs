@@ -18,7 +18,7 @@ public sealed class SpecialMarketItem : Component
         row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
         row.Cell.OnTouch(item.OnClick_Item);
         PriceButton button = item.button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-        button.ShortFrom = StoreUI.LongPrice;
+        button.AbbreviateFrom = StoreUI.LongPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
         {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
@@ -26,7 +26,7 @@ public sealed class SpecialMarketItem : Component
             item.ShowCoins();
         }
         else
-            button.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+            button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         return item;
     }
 
@@ -51,8 +51,8 @@ public sealed class SpecialMarketItem : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (item.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.WhyNot(item.GetRealStoreItemID()) is { } reason)
-            Toast.Tell(reason);
+        if (item.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetRefusal(item.GetRealStoreItemID()) is { } reason)
+            Toast.Show(reason);
         else
             MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, item);
     }

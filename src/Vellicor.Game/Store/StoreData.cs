@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>All that the store offers, and what this player has bought of it.</summary>
 public sealed class StoreData
 {
-    const int SecondHalf = 15, MostTicketsForSale = 6;
+    const int SecondHalf = 15, MaxTicketsForSale = 6;
 
     /// <summary>By eStoreItemID.</summary>
     public List<StoreInfo> itemList { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
@@ -73,8 +73,8 @@ public sealed class StoreData
     static IEnumerable<eStoreItemID> HonorOffers(UserSaveData save) =>
     [
         BlessingJewel, HonorResetTicket,
-        .. When(save.maxDungeonTicketCount <= MostTicketsForSale, IncreaseMaxCountForDungeonTicket),
-        .. When(save.maxPvPTicketCount <= MostTicketsForSale, IncreaseMaxCountForPvPTicket),
+        .. When(save.maxDungeonTicketCount <= MaxTicketsForSale, IncreaseMaxCountForDungeonTicket),
+        .. When(save.maxPvPTicketCount <= MaxTicketsForSale, IncreaseMaxCountForPvPTicket),
         RandomJewel2, RandomRuneAS1, RandomWeaponAS1, RandomArmorAS1, RandomAccessoryAS1,
     ];
 

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Prices, amounts and limits that follow the main server, the guild, the stage and what was bought before.</summary>
 public sealed partial class StoreInfo
 {
-    const int LeastFreeGold = 100, StagesPerFreeGold = 100;
+    const int MinFreeGold = 100, StagesPerFreeGold = 100;
 
     static UserData user => DataManager.Instance.userData;
 
@@ -51,8 +51,8 @@ public sealed partial class StoreInfo
     int GetFreeGold()
     {
         if (!GameManager.inited)
-            return LeastFreeGold;
-        int gold = LeastFreeGold * (user.GetClearedRealMaxStageLevel(eStageMode.Forest) / StagesPerFreeGold + 1);
+            return MinFreeGold;
+        int gold = MinFreeGold * (user.GetClearedRealMaxStageLevel(eStageMode.Forest) / StagesPerFreeGold + 1);
         return (int)MathF.Ceiling(gold + gold * GuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 

@@ -27,7 +27,7 @@ public sealed partial class StoreInfo
         StarterPackage1 => GetStarterText("A급 무기 3종"),
         StarterPackage2 => GetStarterText("S급 무기 3종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
-        _ when IsCashJewel => Phrase.Pair(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
+        _ when IsCashJewel => Phrase.NameAndValue(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
         Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
@@ -49,7 +49,7 @@ public sealed partial class StoreInfo
     {
         LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
         StarterPackage1 or StarterPackage2 =>
-            Phrase.List(StarterPackage.Of(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
+            Phrase.List(StarterPackage.Find(storeItemID).Weapons.Select(weapon => weapon.ToItem().GetItemNameBBCode(needShort: false))),
         _ => "",
     };
 
@@ -68,7 +68,7 @@ public sealed partial class StoreInfo
         if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
             return "";
         string chance = Locale.Text("{0} 등급 획득 확율");
-        return $"{Phrase.Pair(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfS))}\r\n{Phrase.Pair(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfS))}\r\n\r\n";
+        return $"{Phrase.NameAndValue(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfS))}\r\n{Phrase.NameAndValue(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfS))}\r\n\r\n";
     }
 
     /// <summary>"무료", or how long it takes until the offer can be used again.</summary>
@@ -94,8 +94,8 @@ public sealed partial class StoreInfo
     public string GetDailyPackageRemainTime() => storeItemID switch
     {
         LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() =>
-            Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForLiteDailyJewel()),
-        DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => Phrase.Pair(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForDailyJewel()),
+            Phrase.NameAndValue(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForLiteDailyJewel()),
+        DailyJewelPackage when user.userSaveData.IsSubscriptionDailyJewel() => Phrase.NameAndValue(Locale.Text("남은 시간"), user.userSaveData.GetRemainTimeForDailyJewel()),
         _ => "",
     };
 
@@ -107,10 +107,10 @@ public sealed partial class StoreInfo
 
     string GetStarterText(string weapons)
     {
-        StarterPackage package = StarterPackage.Of(storeItemID);
-        return Phrase.Pair(Locale.Text("구매 시 지급"),
+        StarterPackage package = StarterPackage.Find(storeItemID);
+        return Phrase.NameAndValue(Locale.Text("구매 시 지급"),
             $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons), Locale.Text("+{0} 강화 레벨", package.Reinforce))}");
     }
 
-    string GetBoxText(string content) => Phrase.Pair(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
+    string GetBoxText(string content) => Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
 }

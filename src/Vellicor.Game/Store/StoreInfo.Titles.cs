@@ -52,7 +52,7 @@ public sealed partial class StoreInfo
         eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
         eAssetType.Item =>
             Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
-        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.Pair(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",
+        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",
         eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),
         _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
@@ -64,7 +64,7 @@ public sealed partial class StoreInfo
     /// <summary>The four larger packages of jewels can be given to the guild; they go by numbers there.</summary>
     public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
 
-    public string GetGuildGiftDesc() => Phrase.Pair(Locale.Text("구매량"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset));
+    public string GetGuildGiftDesc() => Phrase.NameAndValue(Locale.Text("구매량"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset));
 
     /// <summary>The later servers have only one daily package, which needs no letter.</summary>
     string GetName(string name)

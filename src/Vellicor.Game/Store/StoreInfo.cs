@@ -51,7 +51,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public void IncreasePurchaseCount() => purchaseCount++;
 
     /// <summary>The next purchase counts twice, without one before it. The promise holds until it is used: by it the count is odd without a date.</summary>
-    public void PromiseBonus() => (purchaseCount, purchaseEventDate) = (purchaseCount + 1, "");
+    public void GrantNextBonus() => (purchaseCount, purchaseEventDate) = (purchaseCount + 1, "");
 
     /// <summary>Twice a month some offers for money count anew.</summary>
     public void ResetEvent()

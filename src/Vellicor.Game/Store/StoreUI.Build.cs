@@ -20,9 +20,9 @@ public sealed partial class StoreUI
         screen.tabs.SetIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
         screen.tabs.Init(screen, 0);
         foreach (eStoreType tab in (ReadOnlySpan<eStoreType>)[eStoreType.FreeShop, eStoreType.CashShop])
-            screen.tabs.MarkWhile((int)tab, () => HasNews(tab));
+            screen.tabs.MarkWhile((int)tab, () => HasMark(tab));
         screen.list = Kit.List(root, new Rect(Left, Top, Width, Bottom - Top), new(Width, ListRow.Pitch), hasWell: false);
-        screen.note = Kit.Label(root, new Rect(Left, Top, Width, NoteHeight), "", Look.Hint, TextAlign.Centre);
+        screen.note = Kit.Label(root, new Rect(Left, Top, Width, NoteHeight), "", Theme.Hint, TextAlign.Centre);
         screen.cashList = Kit.List(root, new Rect(Left, Top + NoteHeight, Width, Bottom - Top - NoteHeight), new(Width, StoreCashItem.Pitch), hasWell: false);
         return root;
     }

@@ -66,9 +66,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         ShowQuestArrow();
     }
 
-    public bool HasNews() => HasNews(eStoreType.FreeShop) || HasNews(eStoreType.CashShop);
+    public bool HasMark() => HasMark(eStoreType.FreeShop) || HasMark(eStoreType.CashShop);
 
-    static bool HasNews(eStoreType tab) => Store.GetItemList(tab).Exists(IsNews);
+    static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(IsNews);
 
     /// <summary>
     /// A free offer waits, and is of a kind that the player wants to hear of. Or the coins are there for what is sold only once: it brings more for
@@ -94,7 +94,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
 
     /// <summary>A touch on the button of an offer.</summary>
-    internal void Take(StoreInfo offer)
+    internal void BuyOrUse(StoreInfo offer)
     {
         if (World.RunTime < restsUntil.GetValueOrDefault(offer) || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
@@ -106,8 +106,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             ExplainLock(offer);
         else if (offer.IsFreeOnce() || offer.GetStoreItemID() is GoldBuff or Speed3x && offer.purchaseCount >= Questions)
             BuyAtOnce(offer);
-        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.WhyNot(offer.GetRealStoreItemID()) is { } reason)
-            Toast.Tell(reason);
+        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) is { } reason)
+            Toast.Show(reason);
         else
             MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, offer);
     }
@@ -130,17 +130,17 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     static void ExplainLock(StoreInfo offer)
     {
         if (offer.GetStoreItemID() == PaidSpeed2X)
-            Toast.Tell("게임 속도 3배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
     }
 
     static void ExplainWait(StoreInfo offer)
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
-            Toast.Say(Phrase.Pair(Locale.Text("남은 시간"), offer.GetRemainTime()));
+            Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetRemainTime()));
         else if (DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime())
-            Toast.Tell("게임 속도 3배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
         else
-            Toast.Tell("게임 속도 2배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 2배속이 활성화 되었습니다.");
     }
 
     void Use(StoreInfo offer)
@@ -170,30 +170,30 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (result == eServerResult.OK)
             EndUse(offer);
         else
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
     }
 
     void EndUse(StoreInfo offer)
     {
-        Delivery delivery = Delivery.OfUse(offer);
-        delivery.Give();
+        Delivery delivery = Delivery.CreateForFreeOffer(offer);
+        delivery.Grant();
         DataManager.Instance.SaveNow();
         if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
-        MissionManager.Instance.Complete(eMissionID.FreeGameSpeedUse);
+        MissionManager.Instance.TryComplete(eMissionID.FreeGameSpeedUse);
         delivery.Announce();
         Refresh();
     }
 
     void BuyAtOnce(StoreInfo offer)
     {
-        Delivery delivery = Delivery.Of(offer);
+        Delivery delivery = Delivery.Create(offer);
         if (offer.IsFreeOnce())
         {
-            delivery.Give();
+            delivery.Grant();
             DataManager.Instance.SaveNow();
         }
-        else if (!Payment.Buy(this, offer.GetNeedAsset(), (long)offer.GetNeedAmount(), delivery.Give))
+        else if (!Payment.TryBuy(this, offer.GetNeedAsset(), (long)offer.GetNeedAmount(), delivery.Grant))
             return;
         delivery.Announce();
         Refresh();

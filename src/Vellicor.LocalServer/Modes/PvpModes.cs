@@ -44,7 +44,7 @@ static class PvpModes
     {
         ePvPType type = request.pvpType;
         int record = call.Player.realMaxStageLevel;
-        if (type is < ePvPType.Normal or >= ePvPType.Max or ePvPType.TotalServerPvP || !Bracket.Of(type).Holds(record))
+        if (type is < ePvPType.Normal or >= ePvPType.Max or ePvPType.TotalServerPvP || !Bracket.Get(type).Contains(record))
             throw new Refusal("This player is not in the bracket.");
         Season season = SeasonOf(call, type, number: 0);
         Settle(call);
@@ -55,7 +55,7 @@ static class PvpModes
         int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
         Person[] others =
         [
-            .. call.OpponentsNear(record).Where(citizen => Bracket.Of(type).Holds(citizen.RecordStage) && !last.Contains(citizen.UserNo))
+            .. call.OpponentsNear(record).Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !last.Contains(citizen.UserNo))
                 .Select(citizen => new Person(call, citizen))
                 .OrderBy(person => person.IsBound).ThenBy(person => ladder.Find(person.Who.UserNo).Place == CommonDefinition.NOT_RANKED),
         ];

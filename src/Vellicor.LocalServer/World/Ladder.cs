@@ -53,7 +53,7 @@ sealed class Ladder(IEnumerable<(Citizen Who, int Rating)> others, int? own)
         int mostWins = type is ePvPType.Normal or ePvPType.Season ? MostWinsOfWeek : MostWinsOfDay;
         return
             from citizen in call.People.All
-            where Bracket.Of(type).Holds(citizen.RecordStageAt(season.Start))
+            where Bracket.Get(type).Contains(citizen.RecordStageAt(season.Start))
             let share = citizen.Draw(Subject.PvP, season.Number * (int)ePvPType.Max + (int)type).Share / Participants
             where share < 1f
             let wins = (int)(mostWins * MathF.Pow(share, 6f) * passed)

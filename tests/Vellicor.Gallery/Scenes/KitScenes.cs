@@ -5,7 +5,7 @@ namespace Vellicor.Gallery;
 /// <summary>The parts of the kit, each in all its states.</summary>
 static class KitScenes
 {
-    static readonly TextStyle heading = Look.Hint with { Size = 17f, Color = Color.Hex("8E9BC0") };
+    static readonly TextStyle heading = Theme.Hint with { Size = 17f, Color = Color.Hex("8E9BC0") };
 
     static void Back(SceneObject canvas) => Kit.NineSlice(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
 
@@ -114,7 +114,7 @@ static class KitScenes
         Kit.DropDown(canvas, new Rect(370f, 342f, 326f, 52f)).Fill(["시즌 12", "시즌 11", "시즌 10"], chosen: 0);
 
         Heading(canvas, 24f, 490f, "values");
-        Kit.Stat(canvas, new Rect(24f, 520f, 672f, StatRow.Height), "공격력", "+12,482,100").Value.Style = Look.Value with { Color = Look.Bonus };
+        Kit.Stat(canvas, new Rect(24f, 520f, 672f, StatRow.Height), "공격력", "+12,482,100").Value.Style = Theme.Value with { Color = Theme.Bonus };
         Kit.Stat(canvas, new Rect(24f, 576f, 672f, StatRow.Height), "체력", 91_700_000.ToAbbFormat());
     }
 
@@ -144,7 +144,7 @@ static class KitScenes
         Back(canvas);
         Panel dim = Kit.Panel(canvas, "dim", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         dim.TakesAllTouches = true;
-        Kit.Picture(dim.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
+        Kit.Picture(dim.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         Kit.Window<Sample>("", (_, body) =>
         {
             body.TranslatedLabel("인터넷 연결을 확인하세요.");

@@ -116,7 +116,7 @@ public sealed partial class AdvisorTests : IDisposable
         Runes(worn).ForEach(rune => RuneInventoryManager.Instance.AddItem(rune));
         Bag.AddRange(Runes(bag));
         Assert.Equal(spare, string.Concat(Bag.Where(Advisor.Instance.IsSpare).Select(rune => rune.itemQuality)));
-        Assert.Equal(isMarked, RuneInventoryManager.Instance.IsAnythingDue);
+        Assert.Equal(isMarked, RuneInventoryManager.Instance.HasAnythingToDo);
     }
 
     /// <summary>Its rates don't count as strength.</summary>

@@ -66,7 +66,7 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(B, level: 5, gold: 500_000, jewels: 0, strength: 0);
         Add(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in WayUp.MaterialsToGoal(Upgrading.Next(worn)!))
+        foreach (var (material, count) in WayUp.MaterialsToGoal(Upgrading.GetUpgraded(worn)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < others; i++)
             InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PlateArmor, C)!);

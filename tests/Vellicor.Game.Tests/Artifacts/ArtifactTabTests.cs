@@ -65,7 +65,7 @@ public sealed class ArtifactTabTests : IDisposable
         ArtifactUI.Instance.UpdateItem();
         play.Step(0.5f);
         play.World.Pointer.Press(Places[0].Object.GetBelow<KitButton>()
-            .First(button => button.Caption is not null).Object.BoxOnCanvas().Centre);
+            .First(button => button.Caption is not null).Object.GetCanvasBounds().Centre);
         play.Step(5f);
         play.World.Pointer.Release();
         play.Step(0.1f);
@@ -176,7 +176,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserArtifactInfo artifact = Buy(AncientScroll, isPlaced: true);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         Label amount = ArtifactUI.Instance.Object.GetBelow<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
-        Assert.Equal(Look.Short, amount.Style.Color);
+        Assert.Equal(Theme.ShortageColor, amount.Style.Color);
         AddEggs(artifact.GetAmountForLevelUp());
         play.Step(0.1f);
         Assert.Equal(Color.White, amount.Style.Color);

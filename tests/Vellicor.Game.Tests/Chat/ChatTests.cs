@@ -88,10 +88,10 @@ public sealed class ChatTests : IDisposable
         play.World.Pointer.Wheel(10f);
         play.Step(2f);
         ChatItem read = MainMenu.Instance.Cover.GetBelow<ChatItem>().First(item => item.Chat.chatNo == 80);
-        float place = read.Object.BoxOnCanvas().Y;
+        float place = read.Object.GetCanvasBounds().Y;
         Hear(101, 102);
         play.Step(1f);
-        Assert.Equal((place, 100), (read.Object.BoxOnCanvas().Y, Shown.Count()));
+        Assert.Equal((place, 100), (read.Object.GetCanvasBounds().Y, Shown.Count()));
         play.Step(3f);
         Hear(103);
         play.Step(1f);

@@ -13,7 +13,7 @@ public sealed class BundleTests : IDisposable
 
     public BundleTests()
     {
-        world.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), Cache = Path.Combine(folder, "cache") });
+        world.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
     }
 
@@ -40,7 +40,7 @@ public sealed class BundleTests : IDisposable
 
         File.Delete(Path.Combine(ServerFolder, "raid"));
         using var nextRun = new World(typeof(Locale).Assembly);
-        nextRun.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), Cache = Path.Combine(folder, "cache") });
+        nextRun.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
         LoadAssetBundleManager.Instance.Init();
         Live();

@@ -13,14 +13,14 @@ public partial class LanguageTableTests
         string[] lacking = [.. texts.Where(text => LocaleData.Find(text) is null)];
         Assert.Empty(lacking);
         // What is shown nowhere any more would go on being translated.
-        Assert.Empty(LocaleData.Sources.Where(SourceTexts.IsKorean).Except(texts.Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"))));
+        Assert.Empty(LocaleData.SourceTexts.Where(SourceTexts.IsKorean).Except(texts.Select(text => text.ReplaceLineEndings("\n").Replace("/r/n", "\n"))));
     }
 
     /// <summary>Each language has the text, with all that is filled in and with the same markup.</summary>
     [Fact]
     public void Every_row_is_whole()
     {
-        string[] broken = [.. from source in LocaleData.Sources
+        string[] broken = [.. from source in LocaleData.SourceTexts
                               let row = LocaleData.Find(source)!
                               where row.Length != (int)eSupportLanguage.Max || row.Any(text => text.Length == 0 || !Marks(text).SequenceEqual(Marks(source)))
                               select source];

@@ -55,7 +55,7 @@ public class LocaleTests
     public void Line_breaks_are_part_of_a_text()
     {
         using var world = new World();
-        string source = LocaleData.Sources.First(text => text.Contains('\n'));
+        string source = LocaleData.SourceTexts.First(text => text.Contains('\n'));
         Assert.Equal(source, Locale.Text(source.Replace("\n", "\r\n")));
     }
 
@@ -64,7 +64,7 @@ public class LocaleTests
     [InlineData(eSupportLanguage.ChineseSimplified, "Knight")]
     [InlineData(eSupportLanguage.Turkish, "Knight")]
     public void What_a_language_lacks_is_told_in_English(eSupportLanguage language, string text) =>
-        Assert.Equal(text, LocaleData.In(language, ["Knight", "나이트", "騎士", ""]));
+        Assert.Equal(text, LocaleData.GetInLanguage(language, ["Knight", "나이트", "騎士", ""]));
 
     [Fact]
     public void An_unknown_text_shows_as_nothing()

@@ -19,7 +19,7 @@ public class LogTests
         var lines = new Lines();
         world.Provide<ILog>(lines);
         world.Settings.SetText("record", """{"level":"x"}""");
-        Assert.Equal(1, Stored.Read<Record>("record")!.level);
+        Assert.Equal(1, StoredRecord.Read<Record>("record")!.level);
         Assert.StartsWith("Warning Record.level", Assert.Single(lines));
     }
 }

@@ -27,7 +27,7 @@ public class MishapTests
         using var play = new ShellPlay();
         var log = new Lines();
         play.World.Provide<ILog>(log);
-        play.World.Failed = Mishap.Catch;
+        play.World.Failed = UnhandledFailure.Handle;
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         new SceneObject("broken", play.World.Root).Add<Broken>();
         play.Server.Requests.Clear();
@@ -44,7 +44,7 @@ public class MishapTests
     {
         using var play = new ShellPlay();
         play.World.Provide<ILog>(new Lines());
-        play.World.Failed = Mishap.Catch;
+        play.World.Failed = UnhandledFailure.Handle;
         new SceneObject("lost", play.World.Root).Add<Lost>();
         play.Step(3f);
         string report = Json.Read<RequestSendErrorClass>(Assert.Single(Reports(play))).errorMsg!;
@@ -61,8 +61,8 @@ public class MishapTests
         using var play = new ShellPlay();
         play.World.Failed = _ => { };
         var place = new SceneObject("marked", play.World.Root);
-        Mark.Put(place, Vector2.Zero, () => throw new InvalidOperationException("broken"));
-        Mark next = Mark.Put(place, Vector2.Zero, () => true);
+        Mark.Add(place, Vector2.Zero, () => throw new InvalidOperationException("broken"));
+        Mark next = Mark.Add(place, Vector2.Zero, () => true);
         play.Step(1f);
         Assert.True(next.IsShown);
     }

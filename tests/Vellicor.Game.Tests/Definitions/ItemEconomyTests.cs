@@ -61,7 +61,7 @@ public class ItemEconomyTests
         DataManager.Instance.userData.userSaveData.limitReinforceLevel = 30;
         ItemInfo ring = ItemData.Instance.GetItem(RingMage, S)!;
         ring.reinforceLevel = 60;
-        Assert.Equal(materials, Reinforcing.Materials(ring).Length);
+        Assert.Equal(materials, Reinforcing.GetMaterials(ring).Length);
     }
 
     [Theory]

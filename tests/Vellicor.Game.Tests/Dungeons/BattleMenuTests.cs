@@ -90,9 +90,9 @@ public class BattleMenuTests
         HashSet<ItemCell> seen = [];
         do
         {
-            Rect box = view.Object.BoxOnCanvas();
-            ItemCell[] shown = [.. view.Object.GetBelow<ItemCell>().Where(cell => cell.Object.BoxOnCanvas().Overlaps(box))];
-            Assert.All(shown, cell => Assert.Equal(cell.Object.BoxOnCanvas(), cell.Object.BoxOnCanvas().Cut(box)));
+            Rect box = view.Object.GetCanvasBounds();
+            ItemCell[] shown = [.. view.Object.GetBelow<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(box))];
+            Assert.All(shown, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Cut(box)));
             seen.UnionWith(shown);
             next.Click();
             play.Step(2f);

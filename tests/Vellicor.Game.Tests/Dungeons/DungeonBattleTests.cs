@@ -32,7 +32,7 @@ public class DungeonBattleTests
 
     static void Touch(Headless play, SceneObject thing)
     {
-        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.05f);
     }
@@ -85,7 +85,7 @@ public class DungeonBattleTests
             play.Step(0.45f);
         }
         Assert.Equal((tickets - 4, true), (Tickets, DungeonInfoUI.Instance.IsShow()));
-        PvPUI.Instance.GoBack();
+        PvPUI.Instance.TryGoBack();
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
@@ -102,11 +102,11 @@ public class DungeonBattleTests
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 1);
         if (why == "not connected")
             play.World.Provide<IWeb>(new NoServer());
-        play.World.Pointer.Press(Row(0).Button.Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(Row(0).Button.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.True(Row(0).Button.Button.IsLocked);
         if (why == "closed")
-            PvPUI.Instance.GoBack();
+            PvPUI.Instance.TryGoBack();
         else if (why == "spent")
             Data.UpdateAsset(DungeonTicket, -Tickets);
         long left = Tickets;

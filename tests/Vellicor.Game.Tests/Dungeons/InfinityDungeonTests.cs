@@ -52,7 +52,7 @@ public class InfinityDungeonTests
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         MapScroll forest = WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive);
-        forest.StayAt(forest.Middle + 900f);
+        forest.RememberPosition(forest.Middle + 900f);
         float looked = forest.Middle;
         Game.StartInfinityDungeon();
         play.StepUntil(() => Game.CanGiveUp, seconds: 5f);

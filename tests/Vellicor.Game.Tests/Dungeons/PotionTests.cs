@@ -22,7 +22,7 @@ public class PotionTests
         potions.SetAutoSelectPotion();
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], potions.GetSelectedItemList().Select(potion => potion.itemID));
         Assert.Empty(Storage.GetPotionItemList(potions.GetSelectedItemList()));
-        DrunkPotions drunk = potions.UsePortion();
+        ActivePotions drunk = potions.UsePortion();
         Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], ((eStatType[])[Attack, Stamina, Critical, Tough, Defence]).Select(drunk.GetCalcPotionStatPlusRate));
         Assert.Equal([2, 1, 1], ((eItemID[])[PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough])
             .Select(id => Storage.GetItemCount(Potion(id))));
@@ -42,7 +42,7 @@ public class PotionTests
             hero.reinforceLevel = 1000;
         long sober = AttackOf(heroes[0]);
         float soberCritical = heroes[0].GetTotalStatFloatValuePercent(Critical, 0, 1f, eUserInfoType.Normal);
-        game.Potions = new DrunkPotions([Potion(RarePortionAttackStamina), Potion(PortionCriticalTough)]);
+        game.Potions = new ActivePotions([Potion(RarePortionAttackStamina), Potion(PortionCriticalTough)]);
         game.SetCurrentGameType(gameType);
         Assert.Equal([own, others], heroes.Select(hero => MathF.Round((float)AttackOf(hero) / sober, 1)));
         Assert.Equal([own > 1f ? 20f : 0f, others > 1f ? 20f : 0f],

@@ -27,7 +27,7 @@ public class TempStorageTests
         Assert.Contains(bag.GetItemDataList(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass left = Assert.Single(player.islandStorageData.GetMyStorageList());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], left.assets!.Select(asset => asset.itemID));
-        Assert.False(TempStorageKind.Island.HasNews(player));
+        Assert.False(TempStorageKind.Island.HasMark(player));
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)],
             window.GetBelow<MailBoxAssetItem>().Select(item => (item.GetAsset().itemID, item.GetAsset().amount)));

@@ -66,7 +66,7 @@ public class BoosterTests
         play.Give(eAssetType.Gold, 1_000_000);
         ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
         AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<AutoExtractWindow>();
-        window.Object.GetBelow<Stepper>().Single().Set(143_200, least: 1, most: int.MaxValue);
+        window.Object.GetBelow<Stepper>().Single().SetWithoutNotifying(143_200, least: 1, most: int.MaxValue);
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }

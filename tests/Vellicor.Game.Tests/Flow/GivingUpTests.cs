@@ -18,7 +18,7 @@ public class GivingUpTests
     {
         using Headless play = Veteran.Start(stage: 300, strength: 100);
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
-        GameManager.Instance.Potions = new DrunkPotions([potion, potion]);
+        GameManager.Instance.Potions = new ActivePotions([potion, potion]);
         LeftInBattleTests.Begin(fight);
         play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
         play.Step(4f);    // in the basement, until somebody stands up to the player

@@ -183,7 +183,7 @@ public class JourneyTests
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => GameManager.inited, seconds: 20f);
         play.Step(0.1f);
-        Vector2[] tabs = [.. MainMenu.Instance.Object.GetBelow<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.BoxOnCanvas().Centre)];
+        Vector2[] tabs = [.. MainMenu.Instance.Object.GetBelow<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(Opens(tabs[1]));
         play.StepUntil(() => GameManager.allInited, seconds: 2f);
         play.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);

@@ -21,7 +21,7 @@ public class ModeTests
     {
         Menu = eMainManu.Hero,
         Leave = () => TheRun.Diary.Add("leave"),
-        Return = () => TheRun.Diary.Add("return"),
+        OnReturned = () => TheRun.Diary.Add("return"),
     };
 
     static IEnumerator Start() => GameManager.Instance.coEnterMode(

@@ -150,7 +150,7 @@ public class StandstillTests
         for (int i = 0; i < 3; i++)
         {
             Rest(play, 540f);
-            foreach (var (material, count) in Reinforcing.Materials(staff))
+            foreach (var (material, count) in Reinforcing.GetMaterials(staff))
                 InventoryManager.Instance.AddItem(material, count);
             Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, Jewels: 0));
             play.Step(3f);

@@ -35,7 +35,7 @@ public class TimeAwayTests
         var loaded = new SaveData();
         loaded.ToJson();
         player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loaded);
-        Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.Of(player));
+        Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.SinceLastSave(player));
     }
 
     /// <summary>Six days count, the first ones: the boosters ran then.</summary>
@@ -69,7 +69,7 @@ public class TimeAwayTests
             player.userStorageData.GetItemList().Clear();
             AwayReward? reward = null;
             for (int i = 0; i < parts; i++)
-                reward = AwayReward.Give(new TimeAway(night / parts, 0, night / parts, night / parts), reward);
+                reward = AwayReward.Grant(new TimeAway(night / parts, 0, night / parts, night / parts), reward);
             return
             [
                 .. AwayReward.Assets.Select(asset => player.mailData.mailList.SelectMany(mail => mail.assetList).Where(gain => gain.assetType == asset).Sum(gain => gain.amount)),
@@ -90,7 +90,7 @@ public class TimeAwayTests
         while (storage.GetEmptySlotCount() > free)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
         int potions = storage.GetItemCount(eItemID.PortionDefence);
-        ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Give(new TimeAway(TimeAway.Most, 0, 0, 0)));
+        ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
         var shown = window.GetBelow<ItemCell>().Select(cell => cell.Object.GetBelow<Label>().Select(label => label.Text).ToArray())
             .ToLookup(texts => texts.Contains("*"), texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));

@@ -37,12 +37,12 @@ public sealed class FormationTests : IDisposable
         KitButton[] rows = [.. window.Object.GetBelow<KitButton>().Where(button => button.Kind == "row")];
         rows[4].Button.Click();    // 904 to the fourth place, by a double click
         play.Touch(places[3].Object);
-        play.TouchAtOnce(places[3].Object.BoxOnCanvas().Centre);
+        play.TouchAtOnce(places[3].Object.GetCanvasBounds().Centre);
         rows[0].Button.Click();    // the player moves
         places[10].Object.Need<Button>().Click();
         places[1].Object.Need<Button>().Click();    // 901 goes home
-        Pull(rows[5].Object.BoxOnCanvas().Centre, places[19].Object.BoxOnCanvas().Centre);
-        Pull(places[3].Object.BoxOnCanvas().Centre, places[2].Object.BoxOnCanvas().Centre);    // 904 and 902 change places
+        Pull(rows[5].Object.GetCanvasBounds().Centre, places[19].Object.GetCanvasBounds().Centre);
+        Pull(places[3].Object.GetCanvasBounds().Centre, places[2].Object.GetCanvasBounds().Centre);    // 904 and 902 change places
         window.OnClick_Search();
         int[] expected = new int[GuildFormation.Places];
         (expected[2], expected[3], expected[4], expected[10], expected[19]) = (904, 902, 903, me, 905);

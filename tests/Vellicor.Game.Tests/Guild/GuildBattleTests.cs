@@ -130,7 +130,7 @@ public class GuildBattleTests
         Assert.Equal(3, Count(Locale.Text("미참여")));
 
         static int Count(string place) => PvPUI.Instance.Object.GetBelow<GuildBattleItem>().Count(card => card.Object.GetBelow<Label>()
-            .Any(label => label.Text.StartsWith(Phrase.Pair(Locale.Text("현재 길드 순위"), place), StringComparison.Ordinal)));
+            .Any(label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 길드 순위"), place), StringComparison.Ordinal)));
     }
 
     /// <summary>The master has no ticket left, and closes the window before the server has answered.</summary>

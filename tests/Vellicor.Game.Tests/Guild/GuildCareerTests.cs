@@ -54,7 +54,7 @@ public sealed class GuildCareerTests : IDisposable
             CompareWith(Friend);
             Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].GetLevel()));
         }
-        Assert.Equal(UserGuildData.MostMembers, Guild.GetGuildMemberList().Length);
+        Assert.Equal(UserGuildData.MaxMembers, Guild.GetGuildMemberList().Length);
         Assert.InRange(Guild.GetGuildLevel(), 3, 15);
         Assert.Equal(0.05f, Guild.guildInfo.GetQuestSilverGain(), 0.0001f);
         Assert.Equal(5, Guild.GetGuildMember(friend)!.totalResearchTime);
@@ -109,7 +109,7 @@ public sealed class GuildCareerTests : IDisposable
         window.ShowTab(2);
         play.Step(1f);
         GuildMemberJoinItem[] applicants = [.. window.Object.GetBelow<GuildMemberJoinItem>()];
-        Assert.InRange(applicants.Length, 3, UserGuildData.MostMembers - 1);
+        Assert.InRange(applicants.Length, 3, UserGuildData.MaxMembers - 1);
         applicants[0].OnClick_Accept();
         play.Step(1f);
         applicants[1].OnClick_Denial();

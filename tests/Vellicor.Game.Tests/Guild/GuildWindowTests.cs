@@ -204,7 +204,7 @@ public sealed class GuildWindowTests : IDisposable
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
         ShellPlay.Windows.Show(play, eMessageBoxType.Guildlnfo);
         Guildlnfo window = Window<Guildlnfo>();
-        Assert.Equal(4, window.Object.GetBelow<Label>().Count(label => label.Text == Phrase.Pair(Locale.Text("현재 길드 순위"), "-")));    // nothing is known yet
+        Assert.Equal(4, window.Object.GetBelow<Label>().Count(label => label.Text == Phrase.NameAndValue(Locale.Text("현재 길드 순위"), "-")));    // nothing is known yet
         window.ShowTab(1);
         window.ShowTab(2);
         window.OnResult(RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass());

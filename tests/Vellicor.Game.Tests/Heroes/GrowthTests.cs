@@ -157,7 +157,7 @@ public sealed class GrowthTests : IDisposable
         PositionItem[] places = [.. HeroUI.Instance.Object.GetBelow<PositionItem>()];
         if (window == Kind.None)
             play.Touch(HeroUI.Instance.Object.GetBelow<TeamManagementItem>().First().Object);
-        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetBelow<PriceButton>().Last().Object).BoxOnCanvas().Centre;
+        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetBelow<PriceButton>().Last().Object).GetCanvasBounds().Centre;
         (int, int, int) State() => (DataManager.Instance.userData.GetLevelUpPower(), skill.level, places.Count(place => place.IsEmpty()));
 
         play.TouchAtOnce(button);

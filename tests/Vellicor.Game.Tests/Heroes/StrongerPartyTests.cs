@@ -137,7 +137,7 @@ public class StrongerPartyTests
         Give(eAssetType.Gold, 5_000_000);
         HeroUI.Instance.ShowHeroInfo(Hero);
         play.Step(1f);
-        play.World.Pointer.Press(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First(row => row.IsDue).LevelUpButton.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First(row => row.IsDue).LevelUpButton.GetCanvasBounds().Centre);
         play.Step(10f);
         play.World.Pointer.Release();
         Assert.InRange(Hero.GetSkillList().Max(skill => skill.level), 10, 25);
@@ -150,7 +150,7 @@ public class StrongerPartyTests
     {
         using Headless play = Veteran.Start(stage: 1284, strength);
         Give(eAssetType.RebirthPoint, Formation.Places * Hero.GetAmountHonorForReinforce(10));
-        Assert.Equal(isCalled, HeroUI.Instance.HasNews());
+        Assert.Equal(isCalled, HeroUI.Instance.HasMark());
     }
 
     [Theory]
@@ -237,7 +237,7 @@ public class StrongerPartyTests
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Give(eAssetType.Gold, -gold);
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        Assert.False(InventoryUI.Instance.HasNews());
+        Assert.False(InventoryUI.Instance.HasMark());
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         Give(eAssetType.Gold, gold);
         Assert.False(IsCalled(after: 60f));
@@ -299,10 +299,10 @@ public class StrongerPartyTests
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = bought;
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
         Give(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Assert.Equal(isCalled, InventoryUI.Instance.HasNews());
+        Assert.Equal(isCalled, InventoryUI.Instance.HasMark());
     }
 
-    static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.BoxOnCanvas().Contains(row.Object.BoxOnCanvas().Centre);
+    static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
 
     static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();
 

@@ -101,13 +101,13 @@ public sealed class CraftingTests : IDisposable
         (staff.reinforceLevel, staff.itemLock, staff.failedCount) = (5, true, 2);
         staff.DoMakeSocket();
         staff.SetSocketItem(Add(LegendJewel0, S));
-        Assert.False(Upgrading.Promote(staff));
+        Assert.False(Upgrading.TryPromote(staff));
         Assert.Equal((C, 5), (staff.itemQuality, staff.reinforceLevel));
         Add(PromotionStone, C, 4);
-        Assert.True(Upgrading.Promote(staff));
+        Assert.True(Upgrading.TryPromote(staff));
         Assert.Equal((B, 0, true, 0, true), (staff.itemQuality, staff.reinforceLevel, staff.itemLock, staff.failedCount, staff.HasSocketItem()));
         Assert.Equal(0, bag.GetItemCount(PromotionStone));
-        Assert.False(Upgrading.Promote(staff));    // it has to be reinforced again first
+        Assert.False(Upgrading.TryPromote(staff));    // it has to be reinforced again first
     }
 
     /// <summary>The next grade of a rune is another item, with stats of its own.</summary>
@@ -115,12 +115,12 @@ public sealed class CraftingTests : IDisposable
     public void A_promoted_rune_gives_what_was_promised()
     {
         ItemInfo rune = Add(RareRune1, B);
-        while (Upgrading.Next(rune) is { } promised)
+        while (Upgrading.GetUpgraded(rune) is { } promised)
         {
             Assert.True(Lines(promised).Length > Lines(rune).Length);
             rune.reinforceLevel = rune.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
             Add(PromotionStone, rune.itemQuality, 100);
-            Assert.True(Upgrading.Promote(rune));
+            Assert.True(Upgrading.TryPromote(rune));
             Assert.Equal(Lines(promised), Lines(rune));
         }
         Assert.Equal(S, rune.itemQuality);
@@ -138,7 +138,7 @@ public sealed class CraftingTests : IDisposable
         staff.reinforceLevel = bow.reinforceLevel = 5;
         Add(SynthesisMaterial, C);
         bow.itemLock = isLocked;
-        Assert.Equal(!isLocked, Upgrading.Synthesize(staff, bow));
+        Assert.Equal(!isLocked, Upgrading.TrySynthesize(staff, bow));
         Assert.Equal((quality, pieces, pieces), (staff.itemQuality, bag.GetItemCount(Bow), bag.GetItemCount(SynthesisMaterial)));
     }
 
@@ -156,7 +156,7 @@ public sealed class CraftingTests : IDisposable
         play.Step(0.5f);
         play.Touch(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        Assert.False(Upgrading.Promote(jewel));
+        Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
     }
 
@@ -215,7 +215,7 @@ public sealed class CraftingTests : IDisposable
         ItemInfo essence = Add(Essence, C, 9999);
         Open<ItemConvert>(Kind.ItemConvert, essence);
         play.Step(0.5f);
-        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object.GetCanvasBounds().Centre);
         play.Step(0.5f);
         Assert.Equal(9999, essence.count);
         play.Step(0.3f);

@@ -213,7 +213,7 @@ public sealed class CubeTests : IDisposable
         CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
         Put(0, source);
         Put(1, target);
-        play.Touch(slots[1].Object.BoxOnCanvas().Centre);
+        play.Touch(slots[1].Object.GetCanvasBounds().Centre);
         Assert.Equal((eMessageBoxType.MagicCube, target), (ShellPlay.Windows.GetCurrentMessageBoxType(), slots[1].Item));
         Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(),
             label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));

@@ -39,7 +39,7 @@ public sealed class GearCareerTests : IDisposable
         for (int i = 0; item.reinforceLevel < level; i++)
         {
             Assert.True(i < 1000, $"stays at {item.itemQuality} +{item.reinforceLevel}");
-            foreach (var (material, count) in Reinforcing.Materials(item))
+            foreach (var (material, count) in Reinforcing.GetMaterials(item))
                 Buy(material, count);
             ShellPlay.Windows.Show(play, Kind.ItemReinforce, item, false);
             Window.Need<ItemReinforceWindow>().OnClick_Reinforce();
@@ -58,7 +58,7 @@ public sealed class GearCareerTests : IDisposable
         while (!sword.IsMaxItemQuality())
         {
             Reinforce(sword, 5);
-            var (stone, count) = Upgrading.PromotionCost(sword);
+            var (stone, count) = Upgrading.GetPromotionCost(sword);
             Buy(stone, count);
             ShellPlay.Windows.Show(play, Kind.ItemPromotion, sword);
             Press("승급");

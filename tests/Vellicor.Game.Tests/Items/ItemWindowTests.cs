@@ -38,17 +38,17 @@ public sealed class ItemWindowTests : IDisposable
     {
         ItemInfo staff = Add(Staff, B);
         (staff.reinforceLevel, staff.failedCount) = (2, 1);
-        Assert.Null(Reinforcing.Attempt(staff, jewels: 0));
+        Assert.Null(Reinforcing.TryReinforce(staff, jewels: 0));
         Assert.Equal((2, 1), (staff.reinforceLevel, staff.failedCount));
 
         AddMaterials(B, 100);
         Add(BlessingJewel, A, 3);
-        (ItemInfo Item, int Count)[] need = Reinforcing.Materials(staff);
+        (ItemInfo Item, int Count)[] need = Reinforcing.GetMaterials(staff);
         play.World.Chance.Script(0.999f, 0f);
-        Assert.False(Reinforcing.Attempt(staff, jewels: 0));
+        Assert.False(Reinforcing.TryReinforce(staff, jewels: 0));
         Assert.Equal((2, 2), (staff.reinforceLevel, staff.failedCount));
         Assert.All(need, material => Assert.Equal(100 - material.Count, bag.GetItemCount(material.Item)));
-        Assert.True(Reinforcing.Attempt(staff, jewels: 5));    // more than there are
+        Assert.True(Reinforcing.TryReinforce(staff, jewels: 5));    // more than there are
         Assert.Equal((3, 0, 0), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(BlessingJewel)));
     }
 
@@ -61,7 +61,7 @@ public sealed class ItemWindowTests : IDisposable
         while (!bag.IsFullInventory())
             Add(Staff, C);
         DetailItemInfo.Instance.Show(staff);
-        ShellPlay.Windows.Show(play, Kind.ItemShop, Reinforcing.Materials(staff)[0].Item, 10);
+        ShellPlay.Windows.Show(play, Kind.ItemShop, Reinforcing.GetMaterials(staff)[0].Item, 10);
         ItemShopItem offer = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First();
         offer.OnClick_Purchase();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NotEnoughAssetConfirm));
@@ -110,7 +110,7 @@ public sealed class ItemWindowTests : IDisposable
         staff.reinforceLevel = 4;
         foreach (ItemInfo essence in bag.GetItemDataList().FindAll(item => item.itemID == Essence))
             bag.RemoveItem(essence);
-        Add(Essence, B, Reinforcing.Materials(staff)[0].Count);
+        Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
         play.World.Chance.Script(0.999f);
         window.Show(staff, reinforceSocket: false);
         window.OnClick_Button();
@@ -317,7 +317,7 @@ public sealed class ItemWindowTests : IDisposable
         Open<ItemReinforceWindow, ItemInfo, bool>(Kind.ItemReinforce, staff, second: false);
         play.Step(0.4f);
         System.Numerics.Vector2 place = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>()
-            .First(button => button.Caption?.Text == Locale.Text("강화")).Object.BoxOnCanvas().Centre;
+            .First(button => button.Caption?.Text == Locale.Text("강화")).Object.GetCanvasBounds().Centre;
         for (int level = 1; level <= 5; level++)
         {
             Assert.Equal(Kind.ItemReinforce, ShellPlay.Windows.GetCurrentMessageBoxType());
@@ -341,7 +341,7 @@ public sealed class ItemWindowTests : IDisposable
         KitButton remove = Button(DetailItemInfo.Instance.Object, removal);
         remove.Button.Click();
         play.Step(0.5f);
-        Assert.False(remove.Object.BoxOnCanvas().Overlaps(Button(ShellPlay.Windows.GetCurrentMessageBoxObject()!, yes).Object.BoxOnCanvas()));
+        Assert.False(remove.Object.GetCanvasBounds().Overlaps(Button(ShellPlay.Windows.GetCurrentMessageBoxObject()!, yes).Object.GetCanvasBounds()));
 
         static KitButton Button(SceneObject around, string caption) =>
             around.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));

@@ -70,7 +70,7 @@ sealed class Adept
         StoreUI.Open(eStoreType.FreeShop);
         foreach (StoreInfo offer in Player.storeData.GetItemList(eStoreType.FreeShop).Where(offer => offer.IsUsableNow()).ToList())
         {
-            StoreUI.Instance.Take(offer);
+            StoreUI.Instance.BuyOrUse(offer);
             play.Step(1.2f);
             Windows.CloseAll();
         }

@@ -75,11 +75,11 @@ static class Armourer
     /// <summary>One attempt at a piece of the best grade; all others are raised to their end at once.</summary>
     static bool Reinforce(Headless play, ItemInfo item)
     {
-        if (!Reinforcing.CanRise(item) || !Reinforcing.Materials(item).All(Shopper.Buy))
+        if (!Reinforcing.CanBeReinforced(item) || !Reinforcing.GetMaterials(item).All(Shopper.Buy))
             return false;
         if (!item.IsMaxItemQuality())
         {
-            foreach (var (material, count) in Reinforcing.Materials(item))
+            foreach (var (material, count) in Reinforcing.GetMaterials(item))
                 Shopper.Buy((material, PiecesToTheEnd * count));
             Windows.Show(null, Kind.ContinuityReinforce, item, false);
             ContinuityReinforce run = Window.Need<ContinuityReinforce>();
@@ -102,7 +102,7 @@ static class Armourer
     /// <summary>Stones for the highest grade are dear: as long as there is another piece, that one is made equal instead.</summary>
     static bool Upgrade(Headless play, ItemInfo item)
     {
-        if (Bag.GetSynthesisItemList(item) is [_, ..] && Shopper.Buy(Upgrading.SynthesisCost(item)))
+        if (Bag.GetSynthesisItemList(item) is [_, ..] && Shopper.Buy(Upgrading.GetSynthesisCost(item)))
         {
             Open(Kind.ItemSynthesis, item).GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
             Press("선택");
@@ -110,7 +110,7 @@ static class Armourer
         }
         else if (item.itemQuality == eItemQuality.A && SpareFor(item) is { } spare)
             return Improve(play, spare);
-        else if (Shopper.Buy(Upgrading.PromotionCost(item)))
+        else if (Shopper.Buy(Upgrading.GetPromotionCost(item)))
         {
             Open(Kind.ItemPromotion, item);
             Press("승급");

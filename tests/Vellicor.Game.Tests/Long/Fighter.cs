@@ -62,17 +62,17 @@ sealed class Fighter
 
     void EnterDailyDungeons()
     {
-        if (Stage >= StageOfInfinity && DailyEntry.Of(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
+        if (Stage >= StageOfInfinity && DailyEntry.Get(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
             Fight("infinity", () => StartDaily<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon));
         if (Stage < StageOfIce)
             return;
-        if (Guild.IsJoinedGuild() && DailyEntry.Of(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
+        if (Guild.IsJoinedGuild() && DailyEntry.Get(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
             Fight("material", () =>
             {
                 StartDaily<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon);
                 LineUp();
             });
-        if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Of(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
+        if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Get(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
             Fight("basement", () => StartDaily<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon));
     }
 
@@ -153,7 +153,7 @@ sealed class Fighter
     void FightOthers()
     {
         ePvPType[] ofDay = [ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
-        ePvPType daily = ofDay.First(type => Bracket.Of(type).Holds(Stage));
+        ePvPType daily = ofDay.First(type => Bracket.Get(type).Contains(Stage));
         for (ePvPType type = daily; Data.IsEnoughAsset(PvPTicket, 1); type = ePvPType.Season)
         {
             long tickets = Data.GetAssetAmount(PvPTicket);

@@ -163,7 +163,7 @@ static class Fights
         const int whim = 10;
         if (thing is null || play.World.LooksChance.Range(0, whim) == 0)
             return;
-        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
         play.Step(play.World.FixedStep);
         play.World.Pointer.Release();
         for (float waited = 0f; waited < 0.7f && GameManager.Instance.IsOnLadder; waited += play.World.FixedStep)

@@ -79,7 +79,7 @@ static class Places
             eStoreType shop = OneOf(play, Enum.GetValues<eStoreType>());
             StoreUI.Open(shop);
             if (Player.storeData.GetItemList(shop) is { Count: > 0 } offers)
-                StoreUI.Instance.Take(OneOf(play, [.. offers]));
+                StoreUI.Instance.BuyOrUse(OneOf(play, [.. offers]));
         },
         ["Settings"] = _ => Windows.Show(null, Kind.Setting),
         ["Corner"] = play => Windows.Show(null, OneOf(play, corners)),

@@ -59,7 +59,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
 
         // Somebody waits.
         new(Api.SaveUserData,                          _ => Save()),
-        new(Api.RequestGuildArmy,                      _ => Guild.army.AwaitTeams()),
+        new(Api.RequestGuildArmy,                      _ => Guild.army.RequestTeams()),
         new(Api.JustCheckConnect,                      Use("dungeon")),
         new(Api.SearchPvP,                             Use("match")),
         new(Api.SendPvPWin,                            play => Win(play, "match"), BooksOf: "match"),

@@ -96,7 +96,7 @@ static class Shopper
     {
         Windows.CloseAll();
         StoreUI.Open(offer.GetStoreType());
-        StoreUI.Instance.Take(offer);
+        StoreUI.Instance.BuyOrUse(offer);
         if (Windows.IsShowMessageBox(Kind.PurchaseConfirm))
             Window.Need<PurchaseConfirm>().OnClick_Purchase();
         play.Step(1.2f);    // a second touch right after it buys nothing
@@ -117,6 +117,6 @@ static class Shopper
         eAssetType asset = material.GetNeedAssetForPurchase();
         long price = packs * (long)material.GetPriceForPurchase();
         return material.IsForSale() && CanSpare(asset, price, isNeeded) && Bag.HasRoom(material, packs * pack)
-            && Payment.Buy(caller: null, asset, price, () => Bag.AddItem(material, packs * pack));
+            && Payment.TryBuy(caller: null, asset, price, () => Bag.AddItem(material, packs * pack));
     }
 }

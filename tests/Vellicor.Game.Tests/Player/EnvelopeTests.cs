@@ -67,7 +67,7 @@ public class EnvelopeTests
         UserSaveData save = player.userSaveData;
         save.dungeonTicketCrateTime = save.respectTime = save.dailyInfinityDungeonDate = ahead;
         player.worldMapDungeonData.dungeonList[0].lastClearedTime = player.dailyQuestData.dailyQuestInfo.questDate = ahead;
-        StoredTimes.Correct(player);
+        StoredTimes.ClampToNow(player);
         TimeManager.serverTime = Util.GetAddTime(31 * 60).ToDateTime();
         save.UpdateTicket(eAssetType.DungeonTicket);
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));

@@ -129,7 +129,7 @@ public sealed class HeroTests : IDisposable
             var formation = new Formation();
             formation.Load(index);
             for (int place = 0; place < team.Count; place++)
-                formation.Place(team[place], place);
+                formation.PlaceHero(team[place], place);
             formation.Apply();
         }
     }

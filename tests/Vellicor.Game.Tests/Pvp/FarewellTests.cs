@@ -12,7 +12,7 @@ public class FarewellTests
     {
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
         people.Click("계정 삭제");
-        Rect yes = PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.BoxOnCanvas();
+        Rect yes = PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.GetCanvasBounds();
         Assert.False(yes.Contains(people.Play.World.Pointer.Place));
         people.Click("확인");
     }

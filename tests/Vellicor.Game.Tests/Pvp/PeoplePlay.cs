@@ -26,7 +26,7 @@ sealed class PeoplePlay : IDisposable
 
     public void Touch(SceneObject thing)
     {
-        Play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        Play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
         Play.World.Pointer.Release();
         Play.Step(0.6f);
     }

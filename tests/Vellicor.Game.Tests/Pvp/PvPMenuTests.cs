@@ -29,7 +29,7 @@ public class PvPMenuTests
         Assert.Equal(shown, Rows.Select(row => row.PvPType));
         Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
         // The server hasn't said yet how the player stands.
-        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.StartsWith(Phrase.Pair(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
+        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
 
         // Only the daily kinds wait for their next season.
         Data.commonData.pvpInfo.seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
@@ -189,7 +189,7 @@ public class PvPMenuTests
     public void Whoever_fails_to_quit_still_waits_for_the_opponent()
     {
         using ShellPlay play = Search();
-        Quitting.Instance.Begin();
+        Quitting.Instance.Start();
         play.Step(0.2f);
         Answer(play, eServerAPIType.JustCheckConnect, "OK");
         Answer(play, eServerAPIType.SaveUserData, "", "offline");

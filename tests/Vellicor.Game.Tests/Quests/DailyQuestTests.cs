@@ -159,7 +159,7 @@ public class DailyQuestTests
         TimeManager.serverTime += TimeSpan.FromDays(days);
         if (isClosed)
             Restart(saved);
-        StoredTimes.Correct(DataManager.Instance.userData);
+        StoredTimes.ClampToNow(DataManager.Instance.userData);
         Quests.DoUpdate();
         Restart(Quests.ToJson());
         Quests.DoUpdate();

@@ -28,7 +28,7 @@ public class GuideTests
     {
         const int pages = 3;
         using var play = new ShellPlay();
-        Vector2 place = play.World.Root.GetBelow<PauseSwitch>().First().Object.BoxOnCanvas().Centre;
+        Vector2 place = play.World.Root.GetBelow<PauseSwitch>().First().Object.GetCanvasBounds().Centre;
         GuideManager.Instance.Show(eGuideStep.QuestOpenComplete1);
         for (int touch = 0; touch < 2 * pages; touch++)
         {
@@ -46,7 +46,7 @@ public class GuideTests
     public void Whoever_touches_quickly_while_the_guide_comes_skips_none_of_her_words()
     {
         using var play = new ShellPlay();
-        Vector2 place = HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<KitButton>().First(button => button.Button.IsQuick).Object.BoxOnCanvas().Centre;
+        Vector2 place = HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<KitButton>().First(button => button.Button.IsQuick).Object.GetCanvasBounds().Centre;
         play.TouchAtOnce(place);
         GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
         Label speech = GuideManager.Instance.Object.GetBelow<Label>().MaxBy(label => label.Text.Length)!;

@@ -194,7 +194,7 @@ sealed partial class Newcomer
     void GoToBattles(ePvPMenu tab)
     {
         Touch(eMainManu.PvP);
-        Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)tab).BoxOnCanvas().Centre);
+        Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)tab).GetCanvasBounds().Centre);
     }
 
     /// <summary>While the party can't yet, it climbs.</summary>
@@ -256,22 +256,22 @@ sealed partial class Newcomer
     /// <returns>Whether there was any.</returns>
     bool BuyShortMaterials()
     {
-        int atFirst = Owned.ItemVersion;
+        int atFirst = Ownership.ItemVersion;
         if (Windows.GetCurrentMessageBoxObject() is { } window)
             foreach (MaterialCell need in Active<MaterialCell>(window).ToList())
-                for (int before = -1; Active<Badge>(need.Object).Any() && Owned.ItemVersion != before;)    // until it can't be paid any more
+                for (int before = -1; Active<Badge>(need.Object).Any() && Ownership.ItemVersion != before;)    // until it can't be paid any more
                 {
-                    before = Owned.ItemVersion;
+                    before = Ownership.ItemVersion;
                     BuyMaterial(need.Object);
                 }
-        return Owned.ItemVersion != atFirst;
+        return Ownership.ItemVersion != atFirst;
     }
 
     /// <summary>A great moment and a battle that begins cover the marks.</summary>
     void WaitForWork()
     {
         while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || Active<ContinuityReinforce>().Any(run => run.IsRunning)
-            || GreatMoment.Instance.IsShow() || GameManager.Instance.IsChangingMode)
+            || CelebrationScreen.Instance.IsShow() || GameManager.Instance.IsChangingMode)
             play.Step(Pace);
     }
 

@@ -157,7 +157,7 @@ sealed partial class Newcomer : IDisposable
     void MakeRoom()
     {
         Leave();
-        while (GreatMoment.Instance.IsShow())
+        while (CelebrationScreen.Instance.IsShow())
             play.Step(Pace);
         Touch(eMainManu.Inventory);
         Press("분해");
@@ -188,7 +188,7 @@ sealed partial class Newcomer : IDisposable
     void Turn(ScrollPanel list, Component target)
     {
         const int most = 100;
-        Rect view = list.Object.BoxOnCanvas();
+        Rect view = list.Object.GetCanvasBounds();
         if (list.Object.Get<MapScroll>() is not null)
             view = view with { Height = WorldMapUI.BottomY - view.Y };    // buttons lie over the map's foot
         for (int i = 0; !view.Contains(Middle(target)); i++)
@@ -201,7 +201,7 @@ sealed partial class Newcomer : IDisposable
         }
     }
 
-    static Vector2 Middle(Component target) => target.Object.BoxOnCanvas().Centre;
+    static Vector2 Middle(Component target) => target.Object.GetCanvasBounds().Centre;
 
     static IEnumerable<T> Active<T>(SceneObject? below = null) where T : Component =>
         (below ?? World.Current.Root).GetBelow<T>().Where(thing => thing.Object.IsActive);

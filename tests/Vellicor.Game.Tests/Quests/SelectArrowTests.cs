@@ -18,18 +18,18 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
 
         bag.RemoveItem(bag.GetItemDataList()[0]);    // the rune moves to another cell
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
 
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);    // over the bag
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
         ChatManager.Instance.SetShow(show: false, tabIndex: 0);
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
 
         bag.RemoveItem(rune);
         play.Step(1.5f);
@@ -52,7 +52,7 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(CellOf(rune)));
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
         ScrollPanel list = CellOf(rune).GetAbove<ScrollPanel>()!;
         list.ResetView();
         play.Step(1.5f);
@@ -85,7 +85,7 @@ public sealed class SelectArrowTests : IDisposable
         ShellPlay.Windows.CloseMessageBox();
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(hammer));
+        Assert.True(SelectArrow.Instance.IsPointingAt(hammer));
         play.Touch(hammer);
         Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<SellList>().Single().Items);
     }
@@ -103,7 +103,7 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(SelectArrow.Instance.IsShow());
         InventoryManager.Instance.AddNewItem(helmet);
         play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(CellOf(helmet)));
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(helmet)));
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class SelectArrowTests : IDisposable
 
         void Follow(SceneObject control)
         {
-            Assert.True(SelectArrow.Instance.PointsAt(control));
+            Assert.True(SelectArrow.Instance.IsPointingAt(control));
             play.Touch(control);
             play.Step(1f);
         }
@@ -142,10 +142,10 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(1f);
-        Assert.False(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
+        Assert.False(SelectArrow.Instance.IsPointingAt(ButtonOfTeam("저장")));
         play.Touch(ButtonOfTeam("자동 배치"));
         play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(ButtonOfTeam("저장")));
+        Assert.True(SelectArrow.Instance.IsPointingAt(ButtonOfTeam("저장")));
         play.Touch(ButtonOfTeam("저장"));
         play.Step(5f);
 
@@ -193,10 +193,10 @@ public sealed class SelectArrowTests : IDisposable
         play.Give(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
         play.Step(1f);
         QuestItem closed = QuestUI.Instance.Object.GetBelow<QuestItem>().ElementAt(1);
-        Assert.True(SelectArrow.Instance.PointsAt(closed.FirstButton));
+        Assert.True(SelectArrow.Instance.IsPointingAt(closed.FirstButton));
         play.Touch(closed.FirstButton);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.PointsAt(QuestUI.Instance.Object.Find("offer")!.GetBelow<PriceButton>().First().Object));
+        Assert.True(SelectArrow.Instance.IsPointingAt(QuestUI.Instance.Object.Find("offer")!.GetBelow<PriceButton>().First().Object));
     }
 
     /// <summary>The missions have given the stones of a knight.</summary>
@@ -213,21 +213,21 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
         HeroUI.Instance.ShowQuestArrow();
-        Assert.True(SelectArrow.Instance.PointsAt(HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == knight).Portrait.Object));
+        Assert.True(SelectArrow.Instance.IsPointingAt(HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == knight).Portrait.Object));
         Assert.Contains(MissionManager.Instance.Object.GetBelow<Label>(), label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
 
         HeroUI.Instance.ShowHeroInfo(archer);
         play.Step(0.5f);
         SceneObject face = HeroInfoUI.Instance.Object.GetBelow<HeroInfoItem>().First(item => item.hero == knight).Object;
-        Assert.True(SelectArrow.Instance.PointsAt(face));
+        Assert.True(SelectArrow.Instance.IsPointingAt(face));
         ShellPlay.Windows.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, archer);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.PointsAt(face));
+        Assert.True(SelectArrow.Instance.IsPointingAt(face));
         ShellPlay.Windows.CloseMessageBox();
         play.Step(1f);
         play.Touch(face);
         play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.PointsAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
+        Assert.True(SelectArrow.Instance.IsPointingAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
     }
 
     /// <summary>The buttons of the bag end right above the tabs.</summary>
@@ -243,14 +243,14 @@ public sealed class SelectArrowTests : IDisposable
             MainMenu.Instance.ShowArrow(tab);
             for (int frame = 0; frame < 60; frame++)
             {
-                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetBelow<Sprite>().First().Object.BoxOnCanvas().Grow(-edge).Overlaps);
+                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetBelow<Sprite>().First().Object.GetCanvasBounds().Grow(-edge).Overlaps);
                 play.Step(0.02f);
             }
         }
 
         static Rect TextBox(Label caption)
         {
-            Rect box = caption.Object.BoxOnCanvas();
+            Rect box = caption.Object.GetCanvasBounds();
             return new(box.Centre.X - caption.TextSize.X / 2f, box.Centre.Y - caption.TextSize.Y / 2f, caption.TextSize.X, caption.TextSize.Y);
         }
     }

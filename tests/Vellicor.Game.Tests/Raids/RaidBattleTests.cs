@@ -61,7 +61,7 @@ public class RaidBattleTests
     static void Click(Headless play, string caption)
     {
         KitButton button = Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
-        play.World.Pointer.Press(button.Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(button.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.05f);
     }
@@ -96,7 +96,7 @@ public class RaidBattleTests
         Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
         play.Step(0.7f);    // until the banner is open
         SceneObject toast = Toast.Instance.Object.Find("toast")!;
-        Assert.False(toast.IsActive && toast.BoxOnCanvas().Overlaps(DungeonInfoUI.Instance.Object.Find("banner")!.BoxOnCanvas()));
+        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(DungeonInfoUI.Instance.Object.Find("banner")!.GetCanvasBounds()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         Assert.False(Raid.Instance.IsRaidBattleNow());
         int stage = Game.GetCurrentStage();
@@ -111,11 +111,11 @@ public class RaidBattleTests
         Enter(play);
         Fight(play, steers: false);
         play.Step(0.7f);    // until the banner is open
-        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().First().Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(8f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        play.World.Pointer.Press(RaidUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(RaidUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
@@ -129,7 +129,7 @@ public class RaidBattleTests
         RaidBattleSelectHeroItem row = Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>().First();
         foreach (bool isSelected in (bool[])[!row.IsSelected, row.IsSelected])
         {
-            play.World.Pointer.Press(row.Object.BoxOnCanvas().Centre);
+            play.World.Pointer.Press(row.Object.GetCanvasBounds().Centre);
             play.World.Pointer.Release();
             play.Step(0.6f);
             Assert.Equal(isSelected, row.IsSelected);
@@ -211,7 +211,7 @@ public class RaidBattleTests
         levels[1].Button.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        Rect enter = levels[0].Object.BoxOnCanvas();
+        Rect enter = levels[0].Object.GetCanvasBounds();
         play.World.Pointer.Press(new Vector2(enter.Right - 20f, enter.Centre.Y));    // as far as the banner leaves it free
         play.World.Pointer.Release();
         play.Step(0.1f);
@@ -320,12 +320,12 @@ public class RaidBattleTests
         Unit leader = Units.GetRaidLeader()!;
         float before = leader.GetCurPos().Y;
         Sprite knob = RaidUI.Instance.Object.GetBelow<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob");
-        Vector2 rest = knob.Object.BoxOnCanvas().Centre;
+        Vector2 rest = knob.Object.GetCanvasBounds().Centre;
         play.World.Pointer.Press(new Vector2(360f, 700f));
         play.World.Pointer.Move(new Vector2(360f, 800f));
         play.Step(1f);
-        Assert.Equal(360f, knob.Object.BoxOnCanvas().Centre.X, 0.1f);
-        Assert.InRange(knob.Object.BoxOnCanvas().Centre.Y, 710f, 800f);
+        Assert.Equal(360f, knob.Object.GetCanvasBounds().Centre.X, 0.1f);
+        Assert.InRange(knob.Object.GetCanvasBounds().Centre.Y, 710f, 800f);
         Assert.True(leader.IsAlive());
         Assert.InRange(leader.GetCurPos().Y, before - 4f, before - 2f);
         DeviceManager.Instance.CloseActivePopup();
@@ -337,7 +337,7 @@ public class RaidBattleTests
         Assert.Equal(place, leader.GetCurPos());
         play.World.Pointer.Release();
         play.Step(0.1f);
-        Assert.Equal(rest, knob.Object.BoxOnCanvas().Centre);
+        Assert.Equal(rest, knob.Object.GetCanvasBounds().Centre);
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Camera camera = UIManager.Instance.GetMainCamera();
         (float, Vector2) view = (camera.OrthographicSize, camera.Centre);

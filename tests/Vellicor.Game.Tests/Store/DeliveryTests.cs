@@ -24,7 +24,7 @@ public sealed class DeliveryTests : IDisposable
             string title = offer.GetItemTitle(justTitle: true);
             int amount = offer.GetReturnAmount(applyBonus: true);
             long before = Held(offer);
-            (offer.IsFree() ? Delivery.OfUse(offer) : Delivery.Of(offer)).Give();
+            (offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer)).Grant();
             Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));
             if (offer.GetReturnAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
                 Assert.Contains(amount.ToNumberFormat(), title);
@@ -42,8 +42,8 @@ public sealed class DeliveryTests : IDisposable
 
         bool IsBought()
         {
-            Delivery delivery = Delivery.Of(box);
-            delivery.Give();
+            Delivery delivery = Delivery.Create(box);
+            delivery.Grant();
             delivery.Announce();
             return Toast.Instance.Object.GetBelow<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
@@ -56,7 +56,7 @@ public sealed class DeliveryTests : IDisposable
         foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.GetMarketInfo).OfType<SpecialMarketInfo>())
         {
             User.mailData.mailList.Clear();
-            Delivery.Of(offer).Give();
+            Delivery.Create(offer).Grant();
             AssetInfoClass goods = Assert.Single(Mailed);
             Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount(), offer.GetReturnAssetInfo().itemID), (goods.assetType, goods.amount, goods.itemID));
             Assert.DoesNotContain(offer, User.specialMarketData.GetMarketItemList());
@@ -71,7 +71,7 @@ public sealed class DeliveryTests : IDisposable
     public void Boxes_for_money_keep_their_odds(eStoreItemID box, float roll, bool isOfRaid, int level)
     {
         play.World.Chance.Script(roll);
-        ItemInfo item = RandomBoxes.Draw(User.storeData.GetStoreInfo(box)!)[0];
+        ItemInfo item = RandomBoxes.DrawItems(User.storeData.GetStoreInfo(box)!)[0];
         Assert.Equal((isOfRaid, level, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }
 
@@ -82,7 +82,7 @@ public sealed class DeliveryTests : IDisposable
         int[] mails = [.. Enumerable.Range(0, 3).Select(_ =>
         {
             User.mailData.mailList.Clear();
-            Delivery.Of(offer).Give();
+            Delivery.Create(offer).Grant();
             return User.mailData.mailList.Count;
         })];
         Assert.Equal([1, 2, 1], mails);
@@ -92,7 +92,7 @@ public sealed class DeliveryTests : IDisposable
     public void A_larger_maximum_is_a_note_in_the_sentence_that_tells_of_it()
     {
         string[] offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(justTitle: true).Split("\r\n");
-        Assert.Equal(Phrase.WithNote(offer[0], offer[1]), Delivery.Of(User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!).Title);
+        Assert.Equal(Phrase.WithNote(offer[0], offer[1]), Delivery.Create(User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!).Title);
     }
 
     /// <summary>How much the player has of what the offer gives: held, running or in the mail box.</summary>

@@ -25,7 +25,7 @@ public class PurchaseTests
         public string Note => "";
         public bool TakesTime => true;
         public void Prepare() { }
-        public string? WhyNot(StoreProduct product) => null;
+        public string? GetRefusal(StoreProduct product) => null;
         public bool CanPay(StoreProduct product) => true;
         public void Close(Receipt receipt) => Open = [];
 

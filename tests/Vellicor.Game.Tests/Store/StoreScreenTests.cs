@@ -71,7 +71,7 @@ public sealed class StoreScreenTests : IDisposable
         StoreCashItem.ShowOdds(Offer(RandomScrollBox));
         play.Step(0.5f);
         SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemCell>().First().Object;
-        play.World.Pointer.Press(row.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(row.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.1f);
         string text = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
@@ -182,5 +182,5 @@ public sealed class StoreScreenTests : IDisposable
 
     static int Rows => StoreUI.Instance.Object.GetBelow<StoreItem>().Count(row => row.Object.ActiveSelf);
 
-    static void Touch(eStoreItemID id) => StoreUI.Instance.Take(Offer(id));
+    static void Touch(eStoreItemID id) => StoreUI.Instance.BuyOrUse(Offer(id));
 }

@@ -74,7 +74,7 @@ public class StoreTests
         List<StoreInfo> offers = User.storeData.GetItemList(eStoreType.CashShop);
         Assert.Equal((sellsScrolls, sellsRawCrystals, materialsInBox), (offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox),
             ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!),
-            offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC) is { } box ? RandomBoxes.Draw(box).Count : 0));
+            offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC) is { } box ? RandomBoxes.DrawItems(box).Count : 0));
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public class StoreTests
         StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
         for (int i = 0; i < bought; i++)
             offer.DoPurchase();
-        offer.PromiseBonus();
+        offer.GrantNextBonus();
         bool[] isBonus = new bool[3];
         for (int i = 0; i < isBonus.Length; i++)
         {
@@ -192,14 +192,14 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreUI store = StoreUI.Instance;
         store.AddRestorePurchase(1, "jewel1");
-        DataManager.Instance.SaveReport.Send(DataManager.Instance.userData.userSaveData);
+        DataManager.Instance.SaveReport.CountAsSent(DataManager.Instance.userData.userSaveData);
         Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
         store.AddRestorePurchase(2, "jewel2");
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
         store.ClearRestorePurchase();    // of an older save still: none has been sent since
         Assert.Contains("\"billingNo\":2", store.GetRestorePurchaseJSON());
-        DataManager.Instance.SaveReport.Send(DataManager.Instance.userData.userSaveData);
+        DataManager.Instance.SaveReport.CountAsSent(DataManager.Instance.userData.userSaveData);
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
     }

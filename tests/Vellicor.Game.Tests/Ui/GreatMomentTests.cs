@@ -13,15 +13,15 @@ public class GreatMomentTests
         field.Game.InitBG();
         var said = new List<string>();
         foreach (string title in (string[])["first", "second", "third"])
-            GreatMoment.Show(new GreatNews(title) { Hero = eUnitID.Champion }, () => said.Add(title));
+            CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => said.Add(title));
         Assert.Empty(said);
-        GreatMoment.Instance.Skip();
+        CelebrationScreen.Instance.Skip();
         Assert.Equal(["first"], said);
         field.Play.Step(2.2f);
         Assert.Equal(["first", "second"], said);
         field.Play.Step(2.2f);
         Assert.Equal(["first", "second", "third"], said);
-        Assert.False(GreatMoment.Instance.IsShow());
+        Assert.False(CelebrationScreen.Instance.IsShow());
     }
 
     /// <summary>Most come over the window in which the player has done something great.</summary>
@@ -32,9 +32,9 @@ public class GreatMomentTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.AllHeroList);
-        GreatMoment.Show(new GreatNews("hero") { Hero = eUnitID.Champion });
+        CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         DeviceManager.Instance.CloseActivePopup();
-        Assert.Equal((false, true), (GreatMoment.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
+        Assert.Equal((false, true), (CelebrationScreen.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
     /// <summary>While it fades, its player sees the window again and goes on there. A hand that hasn't moved still means the moment.</summary>
@@ -50,10 +50,10 @@ public class GreatMomentTests
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         field.Play.Step(1f);
         KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button close");
-        GreatMoment.Show(new GreatNews("hero") { Hero = eUnitID.Champion });
+        CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         if (isResting)
         {
-            GreatMoment.Show(new GreatNews("piece"));
+            CelebrationScreen.Show(new Celebration("piece"));
             Touch(after: 1f);    // ends the first one
         }
         Touch(after: seconds);
@@ -62,7 +62,7 @@ public class GreatMomentTests
         void Touch(float after)
         {
             field.Play.Step(after);
-            field.Play.World.Pointer.Press(close.Object.BoxOnCanvas().Centre);
+            field.Play.World.Pointer.Press(close.Object.GetCanvasBounds().Centre);
             field.Play.World.Pointer.Release();
         }
     }
@@ -76,7 +76,7 @@ public class GreatMomentTests
         field.Game.InitBG();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", sword, Seconds: 1f) { Before = sword, IsGreat = true });
-        field.Play.StepUntil(GreatMoment.Instance.IsShow, seconds: 2f);
+        field.Play.StepUntil(CelebrationScreen.Instance.IsShow, seconds: 2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
     }
 
@@ -85,7 +85,7 @@ public class GreatMomentTests
     {
         using var field = new Field();
         bool isTold = false;
-        GreatMoment.Show(new GreatNews("nobody sees it"), () => isTold = true);
+        CelebrationScreen.Show(new Celebration("nobody sees it"), () => isTold = true);
         Assert.True(isTold);
     }
 }

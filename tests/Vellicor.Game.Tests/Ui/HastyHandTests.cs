@@ -105,7 +105,7 @@ public sealed class HastyHandTests : IDisposable
         {
             ItemInfo staff = Add(Staff, B);
             Add(staff.GetBlessingJewelItemID(), A, 100);
-            foreach (var (material, _) in Reinforcing.Materials(staff))
+            foreach (var (material, _) in Reinforcing.GetMaterials(staff))
                 Add(material.itemID, material.itemQuality, 100);
             ShellPlay.Windows.Show(play, Kind.ItemReinforce, staff, false);
             Button(Top, "최대").Need<Button>().Click();
@@ -150,7 +150,7 @@ public sealed class HastyHandTests : IDisposable
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
             SceneObject cross = Top.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
-            unit.SetCurPos(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(cross.BoxOnCanvas().Centre)));
+            unit.SetCurPos(FieldPerspective.ToField(UIManager.Instance.GetMainCamera().ToField(cross.GetCanvasBounds().Centre)));
             return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>
@@ -196,7 +196,7 @@ public sealed class HastyHandTests : IDisposable
     {
         Place place = places[name](play);
         play.Step(0.5f);
-        Vector2 centre = place.Button.BoxOnCanvas().Centre;
+        Vector2 centre = place.Button.GetCanvasBounds().Centre;
         play.TouchAtOnce(centre);
         place.Answer?.Invoke(play.Server);
         object state = place.State();
@@ -221,7 +221,7 @@ public sealed class HastyHandTests : IDisposable
             Util.SendMail("일일 퀘스트 보상", new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 });
         ShellPlay.Windows.Show(null, Kind.MailBox);
         play.Step(0.5f);
-        Vector2 centre = Button(Top, "받기").BoxOnCanvas().Centre;
+        Vector2 centre = Button(Top, "받기").GetCanvasBounds().Centre;
         for (int i = 0; i < count; i++)
             play.TouchAtOnce(centre);
         Assert.Empty(User.GetMailList());

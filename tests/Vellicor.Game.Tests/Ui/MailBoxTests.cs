@@ -64,10 +64,10 @@ public sealed class MailBoxTests : IDisposable
         Send(id == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(id, ItemData.Instance.GetItem(id)!.itemQuality));
         Send(Reward.Asset(eAssetType.PvPTicket, 1));
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
-        Assert.Equal(isMarked, Player.mailData.HasNews());
+        Assert.Equal(isMarked, Player.mailData.HasMark());
         foreach (MailInfo mail in Player.GetMailList())
             Player.TakeMail(mail);
-        Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasNews()));
+        Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
     }
 
     /// <summary>A booster waits there for a good moment, and each fight sends a mail.</summary>
@@ -79,22 +79,22 @@ public sealed class MailBoxTests : IDisposable
         FillBag();
         Send(Reward.Asset(eAssetType.Speed3X, 2));
         Send(Reward.Item(eItemID.Sword, eItemQuality.S));
-        Assert.True(Player.mailData.HasNews());
+        Assert.True(Player.mailData.HasMark());
         Look();
         play.World.Step(rest);
-        Assert.False(Player.mailData.HasNews());
+        Assert.False(Player.mailData.HasMark());
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
-        Assert.True(Player.mailData.HasNews());
+        Assert.True(Player.mailData.HasMark());
         Look();
         FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5));
         play.World.Step(rest / 2f);
-        Assert.False(Player.mailData.HasNews());
+        Assert.False(Player.mailData.HasMark());
         play.World.Step(rest / 2f);
-        Assert.True(Player.mailData.HasNews());
+        Assert.True(Player.mailData.HasMark());
         Look();
         Send(Reward.Asset(eAssetType.Jewel, 300));    // the day's reward
-        Assert.True(Player.mailData.HasNews());
+        Assert.True(Player.mailData.HasMark());
 
         void Look()
         {
@@ -147,7 +147,7 @@ public sealed class MailBoxTests : IDisposable
         FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>()
-            .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.BoxOnCanvas().Centre.X)];
+            .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.GetCanvasBounds().Centre.X)];
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
         float last = Shown().Max();

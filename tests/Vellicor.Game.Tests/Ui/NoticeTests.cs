@@ -128,12 +128,12 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void Messages_wait_for_one_another_and_touches_pass_through_them()
     {
-        Toast.Tell(eToastMessage.FullInventory);
-        Toast.Tell(eToastMessage.FullInventory);
-        Toast.Tell(eToastMessage.NeedToConnect);
+        Toast.Show(eToastMessage.FullInventory);
+        Toast.Show(eToastMessage.FullInventory);
+        Toast.Show(eToastMessage.NeedToConnect);
         Label shown = Toast.Instance.Object.GetBelow<Label>().First();
         int touches = 0;
-        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.Find("toast")!.BoxOnCanvas(), "", () => touches++).Object;
+        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.Find("toast")!.GetCanvasBounds(), "", () => touches++).Object;
         play.Touch(behind);
         Assert.Equal((1, Toast.GetMessage(eToastMessage.FullInventory)), (touches, shown.Text));
         play.Step(1.3f);
@@ -147,7 +147,7 @@ public sealed class NoticeTests : IDisposable
     public void What_is_said_last_is_read_last()
     {
         foreach (string state in (ReadOnlySpan<string>)["on", "off", "on"])
-            Toast.Say(state);
+            Toast.ShowTranslated(state);
         Label shown = Toast.Instance.Object.GetBelow<Label>().First();
         List<string> read = [shown.Text];
         for (; shown.Object.IsActive; play.Step(0.1f))
@@ -164,11 +164,11 @@ public sealed class NoticeTests : IDisposable
         var read = new HashSet<string>();
         for (int gift = 1; gift <= 12; gift++)
         {
-            Toast.Say($"{gift}");
+            Toast.ShowTranslated($"{gift}");
             if (gift == 5)
             {
-                Toast.Tell(eToastMessage.OccurError);
-                Toast.Tell(eToastMessage.FullStorage);
+                Toast.Show(eToastMessage.OccurError);
+                Toast.Show(eToastMessage.FullStorage);
                 Assert.False(Util.AddItem(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
             }
             for (int i = 0; i < 5; i++)
@@ -177,7 +177,7 @@ public sealed class NoticeTests : IDisposable
                 read.Add(shown.Text);
             }
         }
-        Toast.Say("last");
+        Toast.ShowTranslated("last");
         play.Step(3f);
         Assert.Equal("last", shown.Text);
         string[] refusals = [Toast.GetMessage(eToastMessage.OccurError), Toast.GetMessage(eToastMessage.FullStorage), "PvP 티켓: Max"];
@@ -188,10 +188,10 @@ public sealed class NoticeTests : IDisposable
     public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_player_waits()
     {
         SceneObject first = new("first", play.World.Root), second = new("second", play.World.Root);
-        NoticeTurns turns = NoticeTurns.Instance;
+        NoticeQueue turns = NoticeQueue.Instance;
         ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
         bool opened = false;
-        turns.OpenWhenFree(() => opened = true);
+        turns.OpenWhenNothingIsOpen(() => opened = true);
         turns.Show(first);
         turns.Show(second);
         play.Step(1f);

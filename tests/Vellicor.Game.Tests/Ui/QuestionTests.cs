@@ -17,7 +17,7 @@ public class QuestionTests
         using var play = new ShellPlay();
         play.Give(eAssetType.Jewel, 300 - Jewels);
         int got = 0;
-        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
+        Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
         play.Give(eAssetType.Jewel, held - Jewels);
         NeedAssetQuestion question = Asked;
         question.OnClick_Purchase();
@@ -31,7 +31,7 @@ public class QuestionTests
     {
         using var play = new ShellPlay();
         play.Give(eAssetType.Jewel, 300 - Jewels);
-        Payment.Ask(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
+        Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
         play.Step(seconds: 1f);
         play.Touch(Asked.Object.GetBelow<AmountRow>().First().IconObject);
         Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
@@ -47,7 +47,7 @@ public class QuestionTests
         play.Give(eAssetType.Jewel, 300 - Jewels);
         bool given = false;
         var row = new SceneObject("row", World.Current.Root).Add<Row>();
-        Payment.Ask(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);
+        Payment.AskToBuy(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);
         row.Object.Destroy();
         Asked.OnClick_Purchase();
         Assert.True(given);
@@ -70,7 +70,7 @@ public class QuestionTests
             int before = Slots;
             for (int frames = 0; frames < mostFrames; frames++)
             {
-                Payment.Ask(null, eAssetType.Jewel, price, "확인", "확인", "확인", DataManager.Instance.userData.IncreaseRuneInventoryCol);
+                Payment.AskToBuy(null, eAssetType.Jewel, price, "확인", "확인", "확인", DataManager.Instance.userData.IncreaseRuneInventoryCol);
                 Asked.OnClick_Purchase();
                 for (int i = 0; i < frames; i++)
                     play.World.Step(play.World.FixedStep);

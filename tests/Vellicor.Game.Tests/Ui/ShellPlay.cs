@@ -39,8 +39,8 @@ sealed class ShellPlay : iMessageBox, IDisposable
 
     public void Touch(SceneObject thing)
     {
-        Rest(thing.BoxOnCanvas().Centre);
-        TouchAtOnce(thing.BoxOnCanvas().Centre);
+        Rest(thing.GetCanvasBounds().Centre);
+        TouchAtOnce(thing.GetCanvasBounds().Centre);
     }
 
     public void Touch(Vector2 place)

@@ -80,8 +80,8 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
         SettingSound own = Windows.GetCurrentMessageBoxObject()!.Need<SettingSound>();
-        own.CloseWindow(Confirm);
-        own.CloseWindow(Confirm);
+        own.CloseContainingWindow(Confirm);
+        own.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.Told);
         Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
     }

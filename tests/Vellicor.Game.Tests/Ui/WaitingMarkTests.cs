@@ -64,7 +64,7 @@ public class WaitingMarkTests
     {
         using Headless play = Headless.NewPlayer(seed: 4, mainServer);
         Player.archivementData.IncreaseCount(id, count);
-        Assert.Equal(isMarked, Player.archivementData.HasNews());
+        Assert.Equal(isMarked, Player.archivementData.HasMark());
     }
 
     /// <summary>The reward for the 50th is a sword.</summary>
@@ -73,11 +73,11 @@ public class WaitingMarkTests
     {
         using Headless play = Veteran.Start(stage: 60, strength: 100);
         InventoryManager bag = InventoryManager.Instance;
-        Assert.True(Player.archivementData.HasNews());
+        Assert.True(Player.archivementData.HasMark());
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
-        Assert.False(Player.archivementData.HasNews());
+        Assert.False(Player.archivementData.HasMark());
         bag.RemoveItem(bag.GetItemDataList()[0]);
-        Assert.True(Player.archivementData.HasNews());
+        Assert.True(Player.archivementData.HasMark());
     }
 
     [Fact]
@@ -171,18 +171,18 @@ public class WaitingMarkTests
         UserSaveData save = Player.userSaveData;
         save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.GetAddDayTime(1);
         play.Step(10f);
-        Assert.False(WorldMap.Instance.HasNews());
+        Assert.False(WorldMap.Instance.HasMark());
         if (fromIsland)
             Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
         else
             Player.materialStorageData.AddNewitem(level: 1, factor: 1);
         Follow(play, eMainManu.WorldMap, () => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0);
-        Assert.False(WorldMap.Instance.HasNews());
+        Assert.False(WorldMap.Instance.HasMark());
         save.dailyBasementDungeonDate = Util.GetAddDayTime(-1);
-        Assert.True(WorldMap.Instance.HasNews());
+        Assert.True(WorldMap.Instance.HasMark());
         while (!Player.materialStorageData.IsFull)    // what the run brings would be lost
             Player.materialStorageData.AddItem([]);
-        Assert.False(WorldMap.Instance.HasNews());
+        Assert.False(WorldMap.Instance.HasMark());
     }
 
     [Fact]
@@ -193,7 +193,7 @@ public class WaitingMarkTests
         Player.userStorageData.GetItemList().Clear();    // the worker's home is marked while it is full
         Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
         play.Step(10f);
-        Assert.False(WorldMap.Instance.HasNews());
+        Assert.False(WorldMap.Instance.HasMark());
 
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         play.Step(900f);    // the tab that was left without a mark rests
@@ -213,7 +213,7 @@ public class WaitingMarkTests
             DataManager.Instance.UpdateAsset(ticket, -1);
         Follow(play, eMainManu.PvP, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
         Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
-        Assert.False(PvPUI.Instance.HasNews());
+        Assert.False(PvPUI.Instance.HasMark());
     }
 
     /// <summary>The other artifacts aren't worth it to everybody, and none works without a place.</summary>
@@ -228,13 +228,13 @@ public class WaitingMarkTests
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         Follow(play, eMainManu.Artifact, () => boots.allocated);
         DataManager.Instance.UpdateAsset(Jewel, 10_000);
-        Assert.False(ArtifactUI.Instance.HasNews());
+        Assert.False(ArtifactUI.Instance.HasMark());
 
         boots.purchased = boots.allocated = false;
-        Assert.True(ArtifactUI.Instance.HasNews());
+        Assert.True(ArtifactUI.Instance.HasMark());
         foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnPurchasedArtifactList().Take(Player.GetArtifactSlotCount()))
             artifact.purchased = artifact.allocated = true;
-        Assert.False(ArtifactUI.Instance.HasNews());
+        Assert.False(ArtifactUI.Instance.HasMark());
     }
 
     static void Follow(Headless play, eMainManu tab, Func<bool> isDone)

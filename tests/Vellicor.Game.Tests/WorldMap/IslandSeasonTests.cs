@@ -329,7 +329,7 @@ public class IslandSeasonTests
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
         Assert.Equal(eGameType.Stage, Game.GetCurrentGameType());
         play.Step(0.6f);
-        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single().Object.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single().Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.False(Windows.IsActiveMessageBox());
         play.Step(2f);

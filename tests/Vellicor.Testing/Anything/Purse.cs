@@ -9,7 +9,7 @@ sealed partial class Purse
 {
     static readonly eAssetType[] coins = [eAssetType.Jewel, eAssetType.HonorPoint, eAssetType.RebirthPoint, eAssetType.Gold];
 
-    static readonly eAssetType[] all = [.. Enum.GetValues<eAssetType>().Where(UserData.IsHeld)];
+    static readonly eAssetType[] all = [.. Enum.GetValues<eAssetType>().Where(UserData.IsStoredAsset)];
 
     readonly Dictionary<eAssetType, long> held = Held;
     readonly string goods = Goods;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Where it is, where it goes, and whom it meets on its way.</summary>
 public sealed partial class Bullet
 {
-    const float Reached = 0.1f, MostDistanceOfEffect = 20f;
+    const float Reached = 0.1f, MaxDistanceOfEffect = 20f;
 
     /// <summary>Its place, and where it was one step earlier: it is shown between the two.</summary>
     Vector2 curPos, placeBefore;
@@ -16,7 +16,7 @@ public sealed partial class Bullet
     public Vector2 GetCurPos() => bi.parentTransform is not null && bi.target is { } bearer ? bearer.GetCurPos() : curPos;
 
     /// <summary>At the start of a step.</summary>
-    public void RememberPlace() => placeBefore = curPos;
+    public void RememberPosition() => placeBefore = curPos;
 
     void StartFlight()
     {
@@ -28,7 +28,7 @@ public sealed partial class Bullet
             curPos = goalPos;
         if (bi.target is not null)
             bi.goalPos = bi.target.GetHitPos();
-        RememberPlace();
+        RememberPosition();
         heading = GetTargetPos() - curPos;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class Bullet
             case eBulletType.FlyToDirection when bi.isPiercing:
                 FlyStraight(delta);
                 HitPassed();
-                if (bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MostDistanceOfEffect)
+                if (bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxDistanceOfEffect)
                     DoDestroy();
                 break;
             case eBulletType.FlyToGoal when Approach(delta):

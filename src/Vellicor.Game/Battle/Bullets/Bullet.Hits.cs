@@ -71,7 +71,7 @@ public sealed partial class Bullet
             return;
         SoundManager.Instance.PlaySound(bi.hitSound, pos);
         if (bi.finishEffect is not null && bi.finishSkillEffectType != None)
-            Spread(adjustsDuration: true);
+            DamageSurroundings(adjustsDuration: true);
         else if (bi.finishEffect is not null)
             Show(bi.finishEffect, pos);
         else if (bi.finishBulletInfo is { } next)
@@ -92,7 +92,7 @@ public sealed partial class Bullet
         Show(bi.finishEffect, goalPos);
         SoundManager.Instance.PlaySound(bi.hitSound, goalPos);
         if (bi.finishSkillEffectType == Stun)
-            Spread(adjustsDuration: false);
+            DamageSurroundings(adjustsDuration: false);
         if (IsSprite)
             SetDamageByBullet();
         else
@@ -101,7 +101,7 @@ public sealed partial class Bullet
 
     /// <summary>Stuns the units round the place, or breaks off their skills.</summary>
     /// <param name="adjustsDuration">Each unit shortens a stun in its own way.</param>
-    void Spread(bool adjustsDuration)
+    void DamageSurroundings(bool adjustsDuration)
     {
         if (bi.target is null)
             return;

@@ -31,11 +31,11 @@ public sealed partial class Bullet
 
     /// <summary>Where it is seen: between its last two places.</summary>
     /// <param name="heading">The way on which it is seen to go.</param>
-    public Vector2 GetShownPos(out Vector2 heading)
+    public Vector2 GetDrawnPosition(out Vector2 heading)
     {
         heading = this.heading;
         if (bi.parentTransform is not null && bi.target is { } bearer)
-            return bearer.GetShownPos();
+            return bearer.GetDrawnPosition();
         Vector2 place = Vector2.Lerp(placeBefore, curPos, manager.World.BetweenSteps);
         return IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal ? Lift(place, ref heading) : place;
     }

@@ -45,7 +45,7 @@ public sealed partial class Bullet(BulletManager manager)
     {
         if (IsEnded)
             return;
-        RememberPlace();
+        RememberPosition();
         if (bi.bulletType == eBulletType.DelayDamage)
             StepDelayedDamage(seconds);
         if (!fired)

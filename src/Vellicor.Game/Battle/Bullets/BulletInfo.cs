@@ -87,7 +87,7 @@ public sealed class BulletInfo
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
     /// <summary>Becomes a copy. Projectiles are used again, and so are their records.</summary>
-    public void TakeFrom(BulletInfo other) => copyAll(this, other);
+    public void CopyFrom(BulletInfo other) => copyAll(this, other);
 
     static Action<BulletInfo, BulletInfo> MakeCopyAll()
     {

@@ -88,7 +88,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         Clock += game.GetDeltaTime(applyGameSpeed: true);
         if (!hasStepped)
             foreach (Bullet bullet in bulletList)
-                bullet.RememberPlace();
+                bullet.RememberPosition();
         hasStepped = false;
     }
 
@@ -99,7 +99,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             if (bi is { buffType: not eBuffType.None, parentTransform: not null })
                 Replace(bi);
             Bullet bullet = spare.TryPop(out Bullet? used) ? used : new Bullet(this);
-            bullet.bi.TakeFrom(bi);
+            bullet.bi.CopyFrom(bi);
             bullet.bi.startDelayTime = i * bi.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);

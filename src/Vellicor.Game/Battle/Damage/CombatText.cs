@@ -38,7 +38,7 @@ public sealed class CombatText
     public Unit? GetTarget() => target;
 
     /// <summary>The unit's head, in the field; where it was last when the unit has fallen.</summary>
-    public Vector2 GetTargetPos() => target is { } unit && unit.IsAlive() ? unit.GetShownPos() + unit.GetHeadPos() - unit.GetCurPos() : lastPos;
+    public Vector2 GetTargetPos() => target is { } unit && unit.IsAlive() ? unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos() : lastPos;
 
     public string GetText() => combatTextType switch
     {

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextManager>
 {
     const float LineHeight = 14.025f;
-    const int MostLines = 9, DepthCount = 1000;
+    const int MaxLines = 9, DepthCount = 1000;
 
     /// <summary>The living texts, oldest first.</summary>
     public readonly List<CombatText> list = [];
@@ -64,7 +64,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
             if (list[i].targetHashCode != hashCode)
                 continue;
             if (list[i].combatTextType != eCombatTextType.CriticalDamage)
-                list[i].offsetY = Math.Max(list[i].offsetY, Math.Min(lines, MostLines) * LineHeight);
+                list[i].offsetY = Math.Max(list[i].offsetY, Math.Min(lines, MaxLines) * LineHeight);
             lines++;
         }
         return lines;

@@ -7,10 +7,10 @@ namespace Vellicor.Game;
 /// <summary>Every hit and every heal. Nobody dies here: a unit without health falls at its next step.</summary>
 public abstract partial class Unit
 {
-    const float MostIgnoredArmor = 0.8f, MostEvasion = 0.8f;
+    const float MaxIgnoredArmor = 0.8f, MaxEvasion = 0.8f;
 
     /// <summary>The share of a hero's armour that counts, and that of the damage which always comes through.</summary>
-    internal const float HeroArmor = 1f - MostIgnoredArmor, LeastShare = 0.05f;
+    internal const float HeroArmor = 1f - MaxIgnoredArmor, MinShare = 0.05f;
 
     /// <summary>One hit on this unit, or one heal, with nothing special about it.</summary>
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
@@ -45,32 +45,32 @@ public abstract partial class Unit
             return;
         }
         long hit = attacker.WithArtifact(Math.Max(escalated, 1));
-        hit = PassArmor(attacker, damageType, hit, ignoreArmorRate);
+        hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
         hit = Reduce(attacker, damageType, hit);
         bool isCritical = attacker.GetCriticalRate(this) > World.Chance.Value;
         if (isCritical)
-            hit = Amounts.Grow(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
+            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
         if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
-            hit = Amounts.Times(hit, 2);
+            hit = SaturatingMath.Multiply(hit, 2);
 
         long most = IsDummy ? long.MaxValue : curHP;    // whoever trains sees the whole blow
         hit = Math.Min(hit, most);
         if (hit <= 0)
             return;
         // Of the damage as it was dealt, before battles that drag on made it worse.
-        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * LeastShare)), most);
-        long total = Amounts.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
+        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * MinShare)), most);
+        long total = SaturatingMath.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
         LoseHealth(total);
         RecoverAfterHit(attacker);
         if (damageType == PhysicsDamage)
-            total = Answer(attacker, total);
+            total = ReflectDamage(attacker, total);
         if (total == 0)
             return;
         if (skillEffectType == HPSteel)
             attacker.HealSelf(Util.ToLong(total * skillEffectValue));
         Report(attacker, damageType, total);
         ShowHit();
-        figure.TakeBlow(attacker, isCritical);
+        figure.PlayHitReaction(attacker, isCritical);
         ShowText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
     }
 
@@ -84,7 +84,7 @@ public abstract partial class Unit
     {
         float evade = Math.Clamp(GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f, 0f, DataManager.GetLimitSkillValue(Evade));
         float hit = Math.Clamp(attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit), 0f, DataManager.GetLimitSkillValue(Hit));
-        return Math.Clamp(evade - hit, 0f, MostEvasion) > World.Chance.Value;
+        return Math.Clamp(evade - hit, 0f, MaxEvasion) > World.Chance.Value;
     }
 
     /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>
@@ -101,12 +101,12 @@ public abstract partial class Unit
         return Util.ToLong(damage + damage * DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability));
     }
 
-    long PassArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
+    long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
         float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
             factor *= HeroArmor;
-        factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MostIgnoredArmor);
+        factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
         hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
         if (damageType == MagicDamage && hit > 0)
             hit = WithElectricity(hit);
@@ -114,7 +114,7 @@ public abstract partial class Unit
     }
 
     long WithElectricity(long hit) =>
-        GetEffectValue(MagicDamageRateIncrease) is not 0f and var more ? Amounts.Add(hit, Util.ToLong(hit * more * 0.01f)) : hit;
+        GetEffectValue(MagicDamageRateIncrease) is not 0f and var more ? SaturatingMath.Add(hit, Util.ToLong(hit * more * 0.01f)) : hit;
 
     long Reduce(Unit attacker, eDamageType damageType, long hit)
     {

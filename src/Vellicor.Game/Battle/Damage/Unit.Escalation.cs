@@ -10,8 +10,8 @@ public abstract partial class Unit
         float time = game.GameSumTimeForBattle();
         if (attacker.IsEnemy())
         {
-            if (kind.CalmTime > 0f)
-                damage = WithLosses(damage, time > kind.CalmTime ? time / kind.CalmTime * kind.Anger : 1f);
+            if (kind.EscalationStart > 0f)
+                damage = WithLosses(damage, time > kind.EscalationStart ? time / kind.EscalationStart * kind.EscalationFactor : 1f);
             else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesForBoss == 0)
                 damage = Times(damage, time / 30f);
         }
@@ -25,7 +25,7 @@ public abstract partial class Unit
     {
         int members = game.GetTotalMemberCount();
         int lost = Math.Clamp(members - manager.GetAliveUnitCount(eUnitTeam.Ally), 1, members);
-        return Amounts.Grow(Times(damage, anger), lost * 0.1f);
+        return SaturatingMath.AddRatio(Times(damage, anger), lost * 0.1f);
     }
 
     static long Times(long damage, float factor) => factor != 1f && damage > 0 ? Util.ToLong(damage * factor) : damage;

@@ -13,7 +13,7 @@ public abstract partial class Unit
         amount = Math.Max(amount, 1);
         if (GetEffectValue(HealEffectRateReduce) * 0.01f is > 0f and var less)
             amount = Util.ToLong(amount - amount * less);
-        curHP = Math.Clamp(Amounts.Add(curHP, amount), 0, maxHP);
+        curHP = Math.Clamp(SaturatingMath.Add(curHP, amount), 0, maxHP);
         hpBar.UpdateHPBar();
         hpBar.ShowHPBar(true);
         ShowText(healer, eCombatTextType.Heal, Heal, amount);
@@ -33,7 +33,7 @@ public abstract partial class Unit
     long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
     /// <summary>What follows from a blow: spikes throw a part of it back, which then counts less, and rage feeds on it.</summary>
-    long Answer(Unit attacker, long total)
+    long ReflectDamage(Unit attacker, long total)
     {
         if (GetEffectValue(DamageReflect) is > 0f and var reflected)
         {

@@ -19,18 +19,18 @@ sealed class BulletView : Graphic
         BulletInfo bi = bullet.bi;
         float age = bullet.GetAge();
         bool flies = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal && !bullet.IsFinishing;
-        EffectLook look = bullet.IsSprite ? default : EffectLook.Of(bi.effectType);
+        EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
         bool loops = flies || look.Loops;
         float share = bullet.IsFinishing ? age / Bullet.FinishClipTime : loops ? age / LoopTime % 1f : age / BurstTime;
         if (share >= 1f)
             return false;
-        frame = EffectPictures.Of(bullet.GetPicture())[(int)(share * EffectPictures.FrameCount)];
+        frame = EffectPictures.Get(bullet.GetPicture())[(int)(share * EffectPictures.FrameCount)];
         Color = Color.White.WithOpacity(loops && !flies ? Math.Clamp(Math.Min(age, bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
         size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
         hasTrail = flies && bi.showTrail;
 
-        Vector2 truePlace = bullet.GetShownPos(out Vector2 heading), place = Staging.Seen(truePlace);
-        heading = Staging.Seen(truePlace + heading * 0.01f) - place;
+        Vector2 truePlace = bullet.GetDrawnPosition(out Vector2 heading), place = FieldPerspective.ToScreen(truePlace);
+        heading = FieldPerspective.ToScreen(truePlace + heading * 0.01f) - place;
         bool stands = bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
         isMirrored = stands && heading.X < 0f;
         Object.LocalPosition = new Vector3(place.X, place.Y + look.Place * UIManager.Instance.GetMainCamera().PictureScale, 0f);

@@ -19,7 +19,7 @@ static class CombatTextStyles
         (evade, evade with { Size = 13f }), (critical, critical with { Size = 20f }),
     ];
 
-    public static TextStyle Of(eCombatTextType type, eDamageType damage, bool isSmall)
+    public static TextStyle Get(eCombatTextType type, eDamageType damage, bool isSmall)
     {
         var (usual, small) = styles[type switch { Heal => 2, Evade => 3, CriticalDamage => 4, _ => damage == eDamageType.PhysicsDamage ? 0 : 1 }];
         return isSmall ? small : usual;

@@ -67,7 +67,7 @@ sealed class CombatTextsView : Graphic
     void Show(CombatText text, bool isSmall)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
-            entries[text] = entry = new Entry(text, Kit.Label(Object, default, "", Look.Amount, TextAlign.Centre, TextFit.Free));
+            entries[text] = entry = new Entry(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Free));
         if (entry.TimesShown != text.TimesShown)
         {
             (entry.TimesShown, entry.Place, entry.Count) = (text.TimesShown, NoPlace, 1);
@@ -83,7 +83,7 @@ sealed class CombatTextsView : Graphic
     {
         entry.Place = TakePlace(entry.Text);
         entry.Size = CombatTextManager.Instance.list.Count > Crowd ? SizeInCrowd : 1f;
-        entry.Label.Style = CombatTextStyles.Of(entry.Text.combatTextType, entry.Text.damageType, isSmall);
+        entry.Label.Style = CombatTextStyles.Get(entry.Text.combatTextType, entry.Text.damageType, isSmall);
         entry.Label.Text = entry.Text.GetText();
         (entry.Head, entry.Lift) = (HeadOf(entry.Text), 0f);
         foreach (float lift in lifts)
@@ -176,8 +176,8 @@ sealed class CombatTextsView : Graphic
     Vector2 HeadOf(CombatText text)
     {
         if (text.GetTarget() is not { } target || !target.Exists())
-            return Camera.ToCanvas(Staging.Seen(text.GetTargetPos()));
-        Vector2 place = Camera.ToCanvas(Staging.Seen(target.GetShownPos()));
+            return Camera.ToCanvas(FieldPerspective.ToScreen(text.GetTargetPos()));
+        Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(target.GetDrawnPosition()));
         return place with { Y = Math.Max(place.Y - target.poi.go.Need<UnitView>().HeadAbovePlace * Camera.PictureScale * Camera.Zoom, HPBarsView.Highest + HeadRoom) };
     }
 }

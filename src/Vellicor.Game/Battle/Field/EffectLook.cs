@@ -20,7 +20,7 @@ readonly record struct EffectLook(bool Loops, float Place)
 
     static readonly EffectLook[] looks = MakeLooks();
 
-    public static EffectLook Of(eEffectType effect) => looks[(int)effect];
+    public static EffectLook Get(eEffectType effect) => looks[(int)effect];
 
     static EffectLook[] MakeLooks()
     {

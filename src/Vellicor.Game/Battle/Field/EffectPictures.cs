@@ -8,7 +8,7 @@ sealed class EffectPictures
     readonly Dictionary<string, Image[]> known = new(StringComparer.Ordinal);
 
     /// <summary>The frames of an effect, from first to last.</summary>
-    public static Image[] Of(string name) =>
+    public static Image[] Get(string name) =>
         World.Current.Shared<EffectPictures>().known.TryGetValue(name, out Image[]? frames) ? frames : Load(name);
 
     static Image[] Load(string name)

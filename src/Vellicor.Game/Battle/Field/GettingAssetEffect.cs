@@ -42,7 +42,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     public static void Show(Vector2 place, eAssetType asset)
     {
         if (GameManager.Instance.hasScreen)
-            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(place)), asset);
+            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(place)), asset);
     }
 
     /// <summary>The same from a place on the screen.</summary>
@@ -91,7 +91,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                 return;
             foreach (Flight flight in Instance.flights)
                 if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)
-                    DrawFlight(brush, flight, counter.IconObject.BoxOnCanvas().Centre);
+                    DrawFlight(brush, flight, counter.IconObject.GetCanvasBounds().Centre);
         }
 
         static void DrawFlight(in Brush brush, Flight flight, Vector2 goal)

@@ -24,7 +24,7 @@ sealed class HPBarsView : Graphic
     /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
     Vector2 GetPlace(Unit unit, float size)
     {
-        Vector2 place = Camera.ToCanvas(Staging.Seen(unit.GetShownPos()));
+        Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition()));
         return place with { Y = Math.Max(place.Y - (unit.poi.go.Need<UnitView>().HeadAbovePlace + AboveHat) * size, Highest) };
     }
 }

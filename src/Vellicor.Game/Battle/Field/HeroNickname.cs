@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class HeroNickname : Component
 {
     const float Width = 120f;
-    static readonly TextStyle style = Look.Small with { Size = 16f };
+    static readonly TextStyle style = Theme.Small with { Size = 16f };
 
     Unit unit = null!;
 
@@ -27,7 +27,7 @@ public sealed class HeroNickname : Component
             return;
         }
         Camera camera = UIManager.Instance.GetMainCamera();
-        Vector2 feet = camera.ToCanvas(Staging.Seen(unit.GetShownPos()));
+        Vector2 feet = camera.ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition()));
         Object.LocalPosition = new Vector3(feet.X - Width / 2f, feet.Y + UnitView.FeetBelowPlace * camera.PictureScale * camera.Zoom, 0f);
     }
 }

@@ -50,7 +50,7 @@ public sealed class MageHand : SingletonMono<MageHand>
         if (ClosedChest is not { } chest)
             yield break;
         bool hits = World.Chance.Value <= Skill;
-        Vector2 place = chest.Object.BoxOnCanvas().Centre + (hits ? besideChest : Beside());
+        Vector2 place = chest.Object.GetCanvasBounds().Centre + (hits ? besideChest : Beside());
         hand.SpriteName = "hand_touch1";
         hand.Object.LocalPosition = new Vector3(place, 0f);
         hand.Object.SetActive(true);

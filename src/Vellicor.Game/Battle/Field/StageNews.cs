@@ -14,9 +14,9 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
     static readonly Vector2 onEnemySide = new(470f, 290f), inMiddle = new(360f, 290f);
 
     static readonly TextStyle
-        wonStyle = Look.WindowTitle with { Size = 46f, Outline = 7f },
+        wonStyle = Theme.WindowTitle with { Size = 46f, Outline = 7f },
         lostStyle = wonStyle with { Color = Color.Hex("FFE0D6"), LowerColor = Color.Hex("E07A66") },
-        detailStyle = Look.Amount with { Size = 26f, Outline = 5f };
+        detailStyle = Theme.Amount with { Size = 26f, Outline = 5f };
 
     Panel panel = null!;    // bound by Build
     Sprite dimmer = null!, rays = null!, icon = null!;
@@ -81,8 +81,8 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
     {
         float strength = Math.Clamp((lifetime - age) / FadeTime, 0f, 1f);
         panel.Alpha = strength * Math.Min(age / 0.08f, 1f);
-        dimmer.Color = Look.Ink.WithOpacity(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
+        dimmer.Color = Theme.TextColor.WithOpacity(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
         rays.Color = Color.White.WithOpacity(0.55f);
-        panel.Object.ScaleAround(place, panel.Size, Curves.Pop(Math.Min(age / PopTime, 1f)));
+        panel.Object.ScaleAroundCentre(place, panel.Size, Curves.Pop(Math.Min(age / PopTime, 1f)));
     }
 }

@@ -57,6 +57,6 @@ sealed class StageSign : Component
             return;
         age = Math.Min(age + FrameTime, PopTime);
         float swell = MathF.Sin(age / PopTime * MathF.PI) * (isMilestone ? PopSizeOfMilestone : PopSize);
-        panel.Object.ScaleAround(middle, panel.Size, 1f + swell);
+        panel.Object.ScaleAroundCentre(middle, panel.Size, 1f + swell);
     }
 }

@@ -21,7 +21,7 @@ public sealed class TeamFlag : Component, iMessageBox
         TeamFlag flag = panel.Object.Add<TeamFlag>();
         (flag.userData, flag.place) = (userData, place);
         Kit.Icon(panel.Object, new Rect((Width - IconSize) / 2f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
-        Kit.Label(panel.Object, new Rect(0f, Height - NameHeight, Width, NameHeight), userData.GetNickName(), Look.Small, TextAlign.Centre).HasMarkup = false;
+        Kit.Label(panel.Object, new Rect(0f, Height - NameHeight, Width, NameHeight), userData.GetNickName(), Theme.Small, TextAlign.Centre).HasMarkup = false;
         panel.Object.Add<Button>().Clicked = flag.OnClick_UesrInfo;
         flag.Follow();
         return flag;

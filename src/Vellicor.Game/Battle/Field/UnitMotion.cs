@@ -10,7 +10,7 @@ namespace Vellicor.Game;
 sealed class UnitMotion
 {
     const float HopTime = 0.2f, HopHeight = 15f, MinSpeed = 60f, MaxSpeed = 4000f, MaxLean = 0.14f;
-    const float RecoilTime = 0.24f, RecoilWay = 9f, StopTime = 0.06f, LeastBetweenStops = 0.35f;
+    const float RecoilTime = 0.24f, RecoilWay = 9f, StopTime = 0.06f, MinBetweenStops = 0.35f;
     const float BreathTime = 2.4f, BreathDepth = 0.022f;
     const float FallTime = 0.24f, FallAngle = 1.45f, CheerTime = 0.42f, CheerHeight = 20f;
 
@@ -65,7 +65,7 @@ sealed class UnitMotion
 
     public void Stop(double time)
     {
-        if (time - heldUntil > LeastBetweenStops)
+        if (time - heldUntil > MinBetweenStops)
             heldUntil = time + StopTime;
     }
 

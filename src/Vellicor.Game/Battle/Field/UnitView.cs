@@ -20,7 +20,7 @@ public sealed class UnitView : Component
     /// <summary>Size of a figure whose unit has the usual scale.</summary>
     const float UsualSize = 0.74f, UsualScale = 1.2f;
 
-    const float LeastLight = 0.55f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f, MarchRate = 14f;
+    const float MinLight = 0.55f, SparkTime = 0.28f, SparkSize = 0.6f, AfterimageGap = 20f, MarchRate = 14f;
     const int Afterimages = 2;
 
     const float SmokeTime = 0.6f, SmokeSize = 1.1f, DustTime = 0.4f, DustSize = 0.9f;
@@ -57,14 +57,14 @@ public sealed class UnitView : Component
     }
 
     /// <summary>The unit was hit: its figure gives way.</summary>
-    public void TakeBlow(Unit attacker, bool isCritical)
+    public void PlayHitReaction(Unit attacker, bool isCritical)
     {
         double time = World.RunTime.TotalSeconds;
         motion.GiveWay(time, attacker.IsFlip() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
         attacker.poi.go.Need<UnitView>().motion.Stop(time);
-        Staging.Shake();
+        FieldPerspective.StartShake();
     }
 
     /// <param name="place">Where the unit stands, in the brush's units.</param>
@@ -73,7 +73,7 @@ public sealed class UnitView : Component
         if (unit is null)
             return;
         if (shownUnit != unit)
-            Adopt(unit);
+            SetUnit(unit);
         Color color = unit.GetColor();
         float size = GetSize(unit);
         motion.Follow(unit, place, World.RunTime.TotalSeconds);
@@ -92,13 +92,13 @@ public sealed class UnitView : Component
                 for (int i = Afterimages; i > 0; i--)
                     DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.WithOpacity(0.4f / i));
             DrawFigure(brush, frame, feet, size, Soften(color));
-            DrawSpark(brush, place, size, isHit: color is { G: < LeastLight, B: < LeastLight });
+            DrawSpark(brush, place, size, isHit: color is { G: < MinLight, B: < MinLight });
         }
         DrawSmoke(brush, place, size);
     }
 
     /// <summary>The pool has lent the figure to another unit.</summary>
-    void Adopt(Unit unit)
+    void SetUnit(Unit unit)
     {
         shownUnit = unit;
         latest = null;
@@ -114,11 +114,11 @@ public sealed class UnitView : Component
     {
         bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);
         return unit.GetScale().X / UsualScale * UsualSize * (unit.GetEffectScale() / unit.orgScale)
-            * Staging.Size(unit.GetShownPos(), isBoss ? int.MaxValue : teamSize);
+            * FieldPerspective.GetScale(unit.GetDrawnPosition(), isBoss ? int.MaxValue : teamSize);
     }
 
     /// <summary>A hit colours the figure; it doesn't hide it.</summary>
-    static Color Soften(Color color) => color with { R = Math.Max(color.R, LeastLight), G = Math.Max(color.G, LeastLight), B = Math.Max(color.B, LeastLight) };
+    static Color Soften(Color color) => color with { R = Math.Max(color.R, MinLight), G = Math.Max(color.G, MinLight), B = Math.Max(color.B, MinLight) };
 
     void DrawFigure(in Brush brush, Image frame, Vector2 feet, float size, Color color)
     {
@@ -202,7 +202,7 @@ public sealed class UnitView : Component
 
     static void DrawFrame(in Brush brush, string effect, Vector2 place, float size, float share)
     {
-        Image frame = EffectPictures.Of(effect)[(int)(share * EffectPictures.FrameCount)];
+        Image frame = EffectPictures.Get(effect)[(int)(share * EffectPictures.FrameCount)];
         float width = frame.Bounds.Width * size;
         brush.Draw(frame, new Rect(place.X - width / 2f, place.Y - width / 2f, width, width), Color.White);
     }

@@ -15,12 +15,12 @@ sealed class UnitsView : Graphic
         units.AddRange(UnitManager.Instance.GetUnitList());
         units.Sort(fromBackToFront);
         float scale = 1f / Camera.PictureScale, shift = GameManager.Instance.bgShift;
-        float shaken = Staging.Shaken;
+        float shaken = FieldPerspective.ShakeOffset;
         // The next wave stands on the picture that slides in.
         float waveShift = shift < 0f ? (1f + shift) * BackgroundView.PictureWidth : 0f;
         foreach (Unit unit in units)
         {
-            Vector2 place = Staging.Seen(unit.GetShownPos()) * scale;
+            Vector2 place = FieldPerspective.ToScreen(unit.GetDrawnPosition()) * scale;
             place.X += shaken;
             if (unit.IsEnemy())
                 place.X += waveShift;

@@ -5,7 +5,7 @@ public sealed class DPSInfo
 {
     public long physicsDamage, magicDamage;
 
-    public long totalDamage => Amounts.Add(physicsDamage, magicDamage);
+    public long totalDamage => SaturatingMath.Add(physicsDamage, magicDamage);
 
     public void Clear() => physicsDamage = magicDamage = 0;
 }

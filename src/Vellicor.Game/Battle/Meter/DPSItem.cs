@@ -33,7 +33,7 @@ public sealed class DPSItem : Component
         this.rank.Text = rank.ToString();
         heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
         portrait.Level = hero.level;
-        damage.Text = Phrase.Pair(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
+        damage.Text = Phrase.NameAndValue(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
         Show(physics, own.physicsDamage, total.physicsDamage);
         Show(magic, own.magicDamage, total.magicDamage);
         SetSelect(isSelected);
@@ -45,14 +45,14 @@ public sealed class DPSItem : Component
         row.Object.Need<Panel>().CanBeCulled = true;
         DPSItem item = row.Object.Add<DPSItem>();
         (item.row, row.Clicked) = (row, item.OnClick_Item);
-        item.rank = Kit.Label(row.Face, new Rect(8f, 0f, 36f, Height - 4f), "", Look.StageLabel, TextAlign.Centre);
-        item.portrait = Kit.Hero(row.Face, 48f, 4f, 74f);
-        item.job = JobBadge.Build(row.Face, Left, 10f, () => item.hero!);
-        item.heroName = Kit.Label(row.Face, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Look.RowTitle with { Size = 20f });
+        item.rank = Kit.Label(row.Content, new Rect(8f, 0f, 36f, Height - 4f), "", Theme.StageLabel, TextAlign.Centre);
+        item.portrait = Kit.Hero(row.Content, 48f, 4f, 74f);
+        item.job = JobBadge.Build(row.Content, Left, 10f, () => item.hero!);
+        item.heroName = Kit.Label(row.Content, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Theme.RowTitle with { Size = 20f });
         item.heroName.HasMarkup = false;    // in battles of guilds the members' names stand here
-        item.damage = Kit.Label(row.Face, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Look.Value with { Size = 18f });
-        item.physics = BuildLine(row.Face, 8f, "sword", "물리 데미지");
-        item.magic = BuildLine(row.Face, 44f, "magic", "마법 데미지");
+        item.damage = Kit.Label(row.Content, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Theme.Value with { Size = 18f });
+        item.physics = BuildLine(row.Content, 8f, "sword", "물리 데미지");
+        item.magic = BuildLine(row.Content, 44f, "magic", "마법 데미지");
         return item;
     }
 
@@ -61,7 +61,7 @@ public sealed class DPSItem : Component
         const float size = 26f;
         Kit.Icon(face, new Rect(BarLeft, y + 2f, size, size), icon).AddTooltip(() => Locale.Text(name));
         ProgressBar bar = Kit.ProgressBar(face, new Rect(BarLeft + 32f, y + 20f, BarWidth - 32f, 8f));
-        return new Line(bar, Kit.Label(face, new Rect(BarLeft + 32f, y - 2f, BarWidth - 32f, 22f), "", Look.Value with { Size = 16f }, TextAlign.Right));
+        return new Line(bar, Kit.Label(face, new Rect(BarLeft + 32f, y - 2f, BarWidth - 32f, 22f), "", Theme.Value with { Size = 16f }, TextAlign.Right));
     }
 
     static void Show(Line line, long own, long total)

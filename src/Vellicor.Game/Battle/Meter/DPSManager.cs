@@ -67,7 +67,7 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     public void AddDamage(eGameType gameType, UserCharacterInfo hero, eDamageType damageType, long damage)
     {
-        eMeter meter = BattleKind.Of(gameType).Meter;
+        eMeter meter = BattleKind.Get(gameType).Meter;
         if (!isOn || meter == eMeter.None || GameManager.Instance.IsFinishedBattle() || !sets[(int)meter].heroes.TryGetValue(hero, out DPSInfo? info))
             return;
         DamageSet set = sets[(int)meter];
@@ -79,7 +79,7 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// <summary>A battle of this kind begins. Away from the ladder others may fight than before: the rows name them anew.</summary>
     public void DoClear(eGameType gameType)
     {
-        eMeter meter = BattleKind.Of(gameType).Meter;
+        eMeter meter = BattleKind.Get(gameType).Meter;
         if (meter == eMeter.Stage)
         {
             sets[(int)meter].Zero();
@@ -130,8 +130,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     static void Count(DPSInfo info, eDamageType damageType, long damage)
     {
         if (damageType == eDamageType.MagicDamage)
-            info.magicDamage = Amounts.Add(info.magicDamage, damage);
+            info.magicDamage = SaturatingMath.Add(info.magicDamage, damage);
         else if (damageType == eDamageType.PhysicsDamage)
-            info.physicsDamage = Amounts.Add(info.physicsDamage, damage);
+            info.physicsDamage = SaturatingMath.Add(info.physicsDamage, damage);
     }
 }

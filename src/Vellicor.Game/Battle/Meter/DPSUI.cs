@@ -59,7 +59,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         for (int i = 0; i < pages.Length; i++)
             tabs.SetLabel(i, Locale.Text(pages[isAlone ? (int)NameOf(game.GetCurrentGameType()) : i]));
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
-        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
@@ -125,7 +125,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
             game.AskToLeave();
     }
 
-    [BackKey(eBackKey.Battle)]
+    [BackKey(eBackKeyOrder.Battle)]
     static bool LeaveBattleByBackKey() => BackKeyAttribute.Close(!game.IsOnLadder, Instance.DoClose);
 
     IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild
@@ -162,7 +162,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         SoundManager.PlayButtonClick();
         damages.IsOn = !damages.IsOn;
         UpdatePause();
-        Toast.Tell(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
+        Toast.Show(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
     }
 
     void UpdatePause() => pause.Icon!.SpriteName = damages.IsOn ? "pause" : "play";

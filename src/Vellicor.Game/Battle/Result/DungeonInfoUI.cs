@@ -10,7 +10,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
     const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 72f,
         CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, NoteHeight = 30f, Inset = 20f;
-    const int MostRewards = 12, Columns = 6;
+    const int MaxRewards = 12, Columns = 6;
 
     /// <summary>Says where gains lie.</summary>
     internal const string InMailbox = "아이템이 우편함으로 발송되었습니다.";
@@ -21,7 +21,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>In the middle of the battle picture, below the boss and the messages of a raid, or in the middle of the screen when no battle was fought.</summary>
     static readonly Vector2 inBattle = new(360f, 318f), inRaid = new(360f, 404f), alone = new(360f, 640f);
 
-    readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MostRewards];
+    readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MaxRewards];
     Panel cover = null!, banner = null!;    // bound by Build
     Sprite plate = null!, icon = null!, star = null!;
     Label title = null!, note = null!;
@@ -46,10 +46,10 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
         screen.plate = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
         screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
-        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
-        for (int i = 0; i < MostRewards; i++)
+        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        for (int i = 0; i < MaxRewards; i++)
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
-        screen.note = Kit.Label(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Look.Hint, TextAlign.Centre);
+        screen.note = Kit.Label(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Theme.Hint, TextAlign.Centre);
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
@@ -103,7 +103,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             GameManager.Instance.LeaveMode();
     }
 
-    [BackKey(eBackKey.Result)]
+    [BackKey(eBackKeyOrder.Result)]
     static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow() && !MainMenu.HidesBattle, Instance.DoExit);
 
     protected override void OnFrame()
@@ -136,9 +136,9 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <returns>The banner's height with them.</returns>
     float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
     {
-        int count = Math.Min(rewards.Count, MostRewards), rows = (count + Columns - 1) / Columns;
+        int count = Math.Min(rewards.Count, MaxRewards), rows = (count + Columns - 1) / Columns;
         float x = (Width - (Math.Min(count, Columns) - 1) * CellPitch - CellSize) / 2f;
-        for (int i = 0; i < MostRewards; i++)
+        for (int i = 0; i < MaxRewards; i++)
         {
             rewardItem[i].SetActive(i < count);
             if (i >= count)
@@ -167,5 +167,5 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         DoExit();
     }
 
-    void Grow(float scale) => banner.Object.ScaleAround(place, banner.Size, scale);
+    void Grow(float scale) => banner.Object.ScaleAroundCentre(place, banner.Size, scale);
 }

@@ -23,7 +23,7 @@ public sealed partial class UnitManager
         unit.poi.SetParent(place);
         (unit.unitTeam, unit.unitID, unit.unitPosition, unit.unitLevelType, unit.characterInfo) = (team, unitID, unitPosition, unitLevel, characterInfo);
         GetUnits(team).Add(unit);
-        unit.initPos = GetPlace(unit, group);
+        unit.initPos = GetHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetOrgScale(1.8f);
@@ -56,7 +56,7 @@ public sealed partial class UnitManager
     /// <summary>The heroes in a player's formation: the player's own, or those of the opponent.</summary>
     public void CreateHero(eUnitTeam unitTeam)
     {
-        UserData owner = OwnerOf(unitTeam);
+        UserData owner = GetOwner(unitTeam);
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
         foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(formation))
         {
@@ -78,7 +78,7 @@ public sealed partial class UnitManager
     Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition position, int group) =>
         CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);
 
-    static UserData OwnerOf(eUnitTeam team) => team == eUnitTeam.Ally
+    static UserData GetOwner(eUnitTeam team) => team == eUnitTeam.Ally
         ? DataManager.Instance.userData
         : DataManager.Instance.otherUserData ?? throw new InvalidOperationException("No opponent has been chosen.");
 }

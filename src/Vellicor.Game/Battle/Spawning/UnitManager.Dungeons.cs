@@ -31,18 +31,18 @@ public sealed partial class UnitManager
     /// <summary>The boss of the dungeon that is being fought, alone.</summary>
     public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
 
-    /// <summary>What the boss of a dungeon has at a level, see <see cref="Measure"/>.</summary>
-    public long[] MeasureBoss(DungeonInfo dungeon, int level)
+    /// <summary>What the boss of a dungeon has at a level, see <see cref="GetBossStats"/>.</summary>
+    public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
     {
         game.SetDungeonLevel(dungeon, level);
-        return Measure(dungeon.GetBoss(), DungeonBoss);
+        return GetBossStats(dungeon.GetBoss(), DungeonBoss);
     }
 
     /// <summary>
     /// Attack, stamina and both defences that a boss has in its own battle: the ladder, on which the player looks at it, changes its monsters.
     /// It stands on the field for the length of this call only.
     /// </summary>
-    public long[] Measure(eUnitID unitID, eUnitLevelType unitLevel)
+    public long[] GetBossStats(eUnitID unitID, eUnitLevelType unitLevel)
     {
         eGameType running = game.GetCurrentGameType();
         game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
@@ -102,7 +102,7 @@ public sealed partial class UnitManager
     /// <returns>False when the opponent has nobody to send: there is no battle then.</returns>
     public bool CreateAllBasementUnit()
     {
-        if (HeroesOf(eUnitTeam.Enemy).Count == 0)
+        if (GetHeroes(eUnitTeam.Enemy).Count == 0)
             return false;
         DestroyAll();
         CreateBasementDungeonHero(eUnitTeam.Ally);
@@ -112,7 +112,7 @@ public sealed partial class UnitManager
 
     void CreateBasementDungeonHero(eUnitTeam team)
     {
-        List<UserCharacterInfo> heroes = HeroesOf(team);
+        List<UserCharacterInfo> heroes = GetHeroes(team);
         DrawSome(heroes, team == eUnitTeam.Ally ? 3 : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => Array.IndexOf(priorityHeroJobList, a.GetJob()).CompareTo(Array.IndexOf(priorityHeroJobList, b.GetJob())));
         for (int i = 0; i < heroes.Count; i++)
@@ -126,7 +126,7 @@ public sealed partial class UnitManager
         _ => 5,
     };
 
-    static List<UserCharacterInfo> HeroesOf(eUnitTeam team) => [.. OwnerOf(team).userCharacterData.GetAllocatedCharacterList(Formation.InUse)];
+    static List<UserCharacterInfo> GetHeroes(eUnitTeam team) => [.. GetOwner(team).userCharacterData.GetAllocatedCharacterList(Formation.InUse)];
 
     /// <summary>Leaves so many different ones, or all when there are fewer.</summary>
     void DrawSome(List<UserCharacterInfo> heroes, int count)

@@ -25,7 +25,7 @@ public sealed partial class UnitManager
     static readonly Vector2 lineStart = new(0.9f, 1.4f), lineStep = new(0.6f, -0.7f);
     const int LineLength = 5;
 
-    Vector2 GetPlace(Unit unit, int group)
+    Vector2 GetHomePosition(Unit unit, int group)
     {
         Vector2 place = game.GetCurrentGameType() switch
         {

@@ -28,14 +28,14 @@ public sealed partial class UnitManager
         return found;
     }
 
-    public Unit? GetRandomEnemy(Unit searcher) => GetEnemies(searcher) is { Count: > 0 } enemies ? Any(enemies) : null;
+    public Unit? GetRandomEnemy(Unit searcher) => GetEnemies(searcher) is { Count: > 0 } enemies ? PickRandom(enemies) : null;
 
     /// <summary>Different ones; all of them when there are not more.</summary>
     public List<Unit> GetRandomEnemy(Unit searcher, int count)
     {
         List<Unit> enemies = GetEnemies(searcher);
         if (enemies.Count > count)
-            KeepAny(enemies, count);
+            KeepRandom(enemies, count);
         return enemies;
     }
 
@@ -112,7 +112,7 @@ public sealed partial class UnitManager
             return units;
         if (searchCount == 1 && GetUnits(team).TrueForAll(isUnhurt))
         {
-            KeepAny(units, 1);
+            KeepRandom(units, 1);
             return units;
         }
         Sort(units, units[0], healthRatio);
@@ -162,9 +162,9 @@ public sealed partial class UnitManager
         return list;
     }
 
-    Unit Any(List<Unit> units) => units[World.Chance.Range(0, units.Count)];
+    Unit PickRandom(List<Unit> units) => units[World.Chance.Range(0, units.Count)];
 
-    void KeepAny(List<Unit> units, int count)
+    void KeepRandom(List<Unit> units, int count)
     {
         for (int i = 0; i < count; i++)
         {

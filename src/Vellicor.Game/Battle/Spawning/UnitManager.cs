@@ -45,14 +45,14 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     {
         if (!IsAllReadyToBattle())
             return;
-        RememberPlaces();
+        RememberPositions();
         sumTimeForPicking += World.DeltaTime;
         float delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(delta);
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.EveryFrames(60))
             game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
-        Judge();
+        CheckForVictory();
         if (game.GetCurrentGameType() == eGameType.Raid)
             StepRaid();
     }
@@ -86,7 +86,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     protected override void OnFixedStep()
     {
         StepCount++;
-        RememberPlaces();
+        RememberPositions();
         placesRemembered = false;
         float seconds = World.DeltaTime, delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
@@ -99,18 +99,18 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     }
 
     /// <summary>Before the first move of a step, so that figures can glide from place to place.</summary>
-    void RememberPlaces()
+    void RememberPositions()
     {
         listsInUse = 0;
         if (placesRemembered)
             return;
         placesRemembered = true;
         for (int i = 0; i < unitList.Count; i++)
-            unitList[i].RememberPlace();
+            unitList[i].RememberPosition();
     }
 
     /// <summary>When both sides fall in one step, the player has lost; so he has when neither falls for too long.</summary>
-    void Judge()
+    void CheckForVictory()
     {
         if (game.IsFinishedBattle())
             return;

@@ -38,8 +38,8 @@ public sealed class Training : Component, iShow
             if (!typed.All(char.IsAsciiDigit))
                 stage.Text = string.Concat(typed.Where(char.IsAsciiDigit));
         };
-        body.Space(8f);
-        SceneObject field = Kit.Place(body.Object, "field", body.Take(Columns * Pitch));
+        body.AddSpace(8f);
+        SceneObject field = Kit.Container(body.Object, "field", body.TakeHeight(Columns * Pitch));
         float left = (body.Width - Columns * Pitch) / 2f;
         for (int i = 0; i < TrainingPositionInfo.Places; i++)
         {
@@ -75,8 +75,8 @@ public sealed class Training : Component, iShow
         var positions = new TrainingPositionInfo { position = [.. positionItems.Select(place => place.IsSet)] };
         string server = Util.GetServerKey();
         World.Settings.SetInt(server + LevelKey, stage);
-        Stored.Write(server + PositionKey, positions);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        StoredRecord.Write(server + PositionKey, positions);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }
 

@@ -8,7 +8,7 @@ public sealed class TrainingPositionInfo
     public bool[] position = new bool[Places];
 
     /// <summary>What the player chose last, or the middle alone.</summary>
-    public static TrainingPositionInfo Read(string key) => Stored.Read<TrainingPositionInfo>(key) is { position.Length: Places } read
+    public static TrainingPositionInfo Read(string key) => StoredRecord.Read<TrainingPositionInfo>(key) is { position.Length: Places } read
         ? read
         : new() { position = [.. Enumerable.Range(0, Places).Select(place => place == Places / 2)] };
 }

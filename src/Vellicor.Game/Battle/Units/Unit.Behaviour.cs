@@ -38,7 +38,7 @@ public abstract partial class Unit
             return;
         }
         if (record is not null && World.EveryFrames(30))
-            FollowStamina();
+            UpdateMaxHealth();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
         if (IsRaid())

@@ -25,7 +25,7 @@ public abstract partial class Unit
     /// <summary>Sets the health, and its highest value from the unit's stamina as it is now.</summary>
     public void SetHP(long hp)
     {
-        record?.LookAgain();
+        record?.Invalidate();
         curHP = Math.Max(hp, 0);
         maxHP = GetStatLongValue(eStatType.Stamina);
         hpBar.UpdateHPBar();
@@ -34,21 +34,21 @@ public abstract partial class Unit
     /// <summary>The hero gained a level while it fights: its health rises with the highest value.</summary>
     public void UpdateHp(long increaseHp)
     {
-        record?.LookAgain();
-        maxHP = Amounts.Add(maxHP, increaseHp);
-        curHP = Amounts.Add(curHP, increaseHp);
+        record?.Invalidate();
+        maxHP = SaturatingMath.Add(maxHP, increaseHp);
+        curHP = SaturatingMath.Add(curHP, increaseHp);
         hpBar.UpdateHPBar();
     }
 
     /// <summary>The hero wears something else. The battle may stand still meanwhile, and several pieces may change.</summary>
-    public void FollowGear()
+    public void UpdateRatesFromGear()
     {
-        record?.LookAgain();
-        FollowStamina();
+        record?.Invalidate();
+        UpdateMaxHealth();
     }
 
     /// <summary>Gear, grade and research change a hero while it fights: it keeps its share of health.</summary>
-    void FollowStamina()
+    void UpdateMaxHealth()
     {
         long most = GetStatLongValue(eStatType.Stamina);
         if (most == maxHP || most <= 0 || curHP <= 0)

@@ -26,7 +26,7 @@ public abstract partial class Unit
     public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
 
     /// <summary>Where the unit is seen: between its last two places.</summary>
-    public Vector2 GetShownPos() => Vector2.Lerp(placeBefore, curPos, World.BetweenSteps);
+    public Vector2 GetDrawnPosition() => Vector2.Lerp(placeBefore, curPos, World.BetweenSteps);
 
     /// <summary>Where projectiles start.</summary>
     public Vector2 GetFirePos(eUnitState state)
@@ -79,7 +79,7 @@ public abstract partial class Unit
     public void StartUpScale(float duration, float toScale) => (growth, growthTime, grownFor) = (toScale, duration, 0f);
 
     /// <summary>At the start of a step.</summary>
-    public void RememberPlace() => placeBefore = curPos;
+    public void RememberPosition() => placeBefore = curPos;
 
     void StepGrowth(float delta)
     {

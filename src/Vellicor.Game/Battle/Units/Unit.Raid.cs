@@ -13,7 +13,7 @@ public abstract partial class Unit
     const float ChargeDistance = 5f, ChargeSpeed = 5f, ArrivedDistance = 0.1f, PatienceTime = 3f;
 
     /// <summary>Whoever gets no nearer to its place for so long stands where it is: others have taken the room.</summary>
-    const float BlockedTime = 0.6f, LeastProgress = 0.05f;
+    const float BlockedTime = 0.6f, MinProgress = 0.05f;
 
     Vector2 moveGoalPos;
     bool forceMove, canAutoWalk, isLeader, needToFollow, isTrailShown;
@@ -126,7 +126,7 @@ public abstract partial class Unit
 
     bool IsBlocked(float distance)
     {
-        bool isNearer = distance < nearestToPlace - LeastProgress;
+        bool isNearer = distance < nearestToPlace - MinProgress;
         (nearestToPlace, sumTimeForBlocked) = isNearer ? (distance, 0f) : (nearestToPlace, sumTimeForBlocked + World.DeltaTime);
         return sumTimeForBlocked >= BlockedTime;
     }

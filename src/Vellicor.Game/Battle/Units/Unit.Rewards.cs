@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>With a full bag, finds come by mail until so many of theirs wait there. Then monsters leave only what a hero lacks.</summary>
-    const int MostMails = 30;
+    const int MaxMails = 30;
 
     void DoReward()
     {
@@ -22,7 +22,7 @@ public abstract partial class Unit
         InventoryManager bag = InventoryManager.Instance;
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable() && bag.DismantleFind(found))
             return;
-        if (bag.HasRoom(found, 1) || data.userData.mailData.CountForBag() < MostMails || Advisor.Instance.Lacks(found))
+        if (bag.HasRoom(found, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.Lacks(found))
             bag.AddItem(found, 1);
     }
 

@@ -81,7 +81,7 @@ public abstract partial class Unit
             if (stat != Attack && GetEffectValue(DefenceAndCoolTimeReduce) is > 0f and var less)
                 amount -= Util.ToLong(amount * less);
             if (GetEffectValue(AttackAndDefenceIncrease) is > 0f and var more)
-                amount = Amounts.Grow(amount, more);
+                amount = SaturatingMath.AddRatio(amount, more);
         }
         if (IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
             amount -= Util.ToLong(amount * GetAliveCountPenaltyPercentage() / 100f);

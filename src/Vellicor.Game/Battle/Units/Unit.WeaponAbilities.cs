@@ -9,7 +9,7 @@ public abstract partial class Unit
     internal const float SplashRange = 1.5f;
 
     /// <summary>None for monsters.</summary>
-    HeroRecord? record;
+    HeroStatCache? record;
 
     public eItemAbility GetWeaponAbility() => record?.Weapon?.GetItemAbility() ?? None;
     public int GetWeaponAbilityPercentage() => record?.Weapon?.GetItemAbilityValuePercentage() ?? 0;

@@ -44,7 +44,7 @@ public abstract partial class Unit : Component
         figure = poi.go.Need<UnitView>();
         figure.unit = this;
         orgScale = ORG_SCALE;
-        record = characterInfo is null ? null : new HeroRecord(characterInfo, game, manager);
+        record = characterInfo is null ? null : new HeroStatCache(characterInfo, game, manager);
         TakeHPBar();
         SetEffectScale(orgScale);
         SetScale(orgScale);
@@ -57,7 +57,7 @@ public abstract partial class Unit : Component
         SetHP(GetStatLongValue(eStatType.Stamina));
         PlayAni(eUnitState.IDLE);
         SetCurPos(initPos);
-        RememberPlace();
+        RememberPosition();
         SetFlip(IsEnemy());
         isWalkable = IsHero() || IsRaidBoss();
         if (IsRaid())

@@ -5,9 +5,9 @@ namespace Vellicor.Game;
 /// <summary>What a unit says, over its head. It follows the unit, and stands still while the game is paused.</summary>
 public sealed class Balloon : Component
 {
-    const float PaddingX = 15f, PaddingY = 11.5f, MostText = 240f, AboveHead = 12f;
+    const float PaddingX = 15f, PaddingY = 11.5f, MaxText = 240f, AboveHead = 12f;
 
-    static readonly TextStyle style = Look.Value with { Size = 18f, Color = Color.Hex("3B2206") };
+    static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.Hex("3B2206") };
 
     Panel panel = null!;    // bound by Build
     Sprite frame = null!;
@@ -21,7 +21,7 @@ public sealed class Balloon : Component
         Balloon balloon = panel.Object.Add<Balloon>();
         (balloon.panel, balloon.unit) = (panel, unit);
         balloon.frame = Kit.NineSlice(panel.Object, default, "balloon");
-        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MostText, 0f), "", style, fit: TextFit.Wrap);
+        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxText, 0f), "", style, fit: TextFit.Wrap);
         balloon.content.HasMarkup = false;
         return balloon;
     }
@@ -48,7 +48,7 @@ public sealed class Balloon : Component
 
     void UpdatePos()
     {
-        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(unit.GetShownPos() + unit.GetHeadPos() - unit.GetCurPos()));
+        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos()));
         float x = Math.Clamp(head.X - panel.Width / 2f, 0f, MathF.Max(0f, Canvas.Width - panel.Width));
         Object.LocalPosition = new Vector3(x, head.Y - panel.Height - AboveHead, 0f);
     }

@@ -16,7 +16,7 @@ public sealed class GuildChatItem : Component
         row.CanBeCulled = true;
         GuildChatItem item = row.Object.Add<GuildChatItem>();
         item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatItem.Portraits, "");
-        item.message = Kit.Label(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Look.Hint with { Color = Look.Parchment });
+        item.message = Kit.Label(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Theme.Hint with { Color = Theme.Parchment });
         item.message.HasMarkup = false;
         row.Object.Add<Button>().Clicked = item.OnClick_ShowUserInfo;
         return item;
@@ -26,7 +26,7 @@ public sealed class GuildChatItem : Component
     {
         this.chat = chat;
         icon.SpriteName = Util.GetPortrait(Math.Max(1, chat.portraitIndex));
-        message.Text = Phrase.Pair(chat.userNickname ?? "", chat.message?.ReplaceLineEndings(" "));
+        message.Text = Phrase.NameAndValue(chat.userNickname ?? "", chat.message?.ReplaceLineEndings(" "));
     }
 
     public void OnClick_ShowUserInfo()

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <param name="answered">Told after each answer, and whether it was one.</param>
 public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answered) : iWWWResult
 {
-    const int MostLines = 200;
+    const int MaxLines = 200;
 
     /// <summary>The highest number that the server has told; lines of blocked players count too.</summary>
     public int lastChatNo { get; private set; }
@@ -17,12 +17,12 @@ public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answer
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (data is ChatListClass { chatList: { } lines })
-            Take(lines);
+            AddLines(lines);
         answered(this, result == eServerResult.OK);
     }
 
     /// <summary>Two questions under way bring the same lines.</summary>
-    void Take(ChatInfo?[] lines)
+    void AddLines(ChatInfo?[] lines)
     {
         foreach (ChatInfo line in lines.OfType<ChatInfo>().Where(line => line.chatNo > lastChatNo))
         {
@@ -30,7 +30,7 @@ public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answer
             lastChatNo = line.chatNo;
         }
         DropBlocked();
-        chatList.RemoveRange(0, Math.Max(0, chatList.Count - MostLines));
+        chatList.RemoveRange(0, Math.Max(0, chatList.Count - MaxLines));
     }
 
     public void DropBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));

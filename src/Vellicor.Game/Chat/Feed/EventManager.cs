@@ -6,7 +6,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
     const float DELAY_CHECK_EVENT_TIME = 30f, SHOW_EVENT_TIME = 5f;
 
     /// <summary>Of what was done before the game began only the newest deeds are told.</summary>
-    const int MostAtFirst = 3;
+    const int MaxAtFirst = 3;
 
     readonly Queue<EventInfoClass> userEventList = new();
     float sumTime, sumTimeForShowEventTime;
@@ -14,7 +14,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
     /// <summary>The server numbers all deeds in their order.</summary>
     int lastEventNo;
 
-    [StartUp(StartStep.Game, StartTurn.News)]
+    [StartUp(StartStep.Game, StartOrder.News)]
     static void StartUp() => _ = Instance;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -22,7 +22,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
         if (data is not EventDataClass { eventInfoList: { } events })
             return;
         EventInfoClass[] added = [.. events.OfType<EventInfoClass>().Where(deed => deed.eventNo > lastEventNo).OrderBy(deed => deed.eventNo)];
-        foreach (EventInfoClass deed in lastEventNo == 0 ? added.TakeLast(MostAtFirst) : added)
+        foreach (EventInfoClass deed in lastEventNo == 0 ? added.TakeLast(MaxAtFirst) : added)
             if (deed.userNo != DataManager.GetUserNo())
                 userEventList.Enqueue(deed);
         lastEventNo = added.LastOrDefault()?.eventNo ?? lastEventNo;
@@ -31,7 +31,7 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
     public void ShowUserEvent()
     {
         EventInfoClass deed = userEventList.Dequeue();
-        if (EventTexts.Of(deed) is { } text)
+        if (EventTexts.GetText(deed) is { } text)
             Toast.Instance.Show(eToastType.EventMessage, text, deed.userNo, waitForHideTime: 0f);
     }
 

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 static class EventTexts
 {
     /// <summary>Null for what this version of the game doesn't know.</summary>
-    public static string? Of(EventInfoClass deed) => deed.eventType switch
+    public static string? GetText(EventInfoClass deed) => deed.eventType switch
     {
         eEventType.Reinforce => ItemOf(deed) is { } item
             ? Text("[u]{0}[/u]님이 {1} {2} 강화에 {3} 했습니다", deed, NameOf(item), deed.eventValue + 1, Locale.Text(deed.eventResult == eEventResult.ReinforceFail ? "실패" : "성공"))

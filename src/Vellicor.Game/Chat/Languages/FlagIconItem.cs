@@ -16,8 +16,8 @@ public sealed class FlagIconItem : Component
         frame.Object.Need<Panel>().CanBeCulled = true;
         FlagIconItem item = frame.Object.Add<FlagIconItem>();
         (item.frame, item.lang) = (frame, lang);
-        frame.Icon = Kit.Icon(frame.Face, new Rect(16f, 8f, Width - 32f, 42f), Flags, GetFlag(lang));
-        frame.Caption = Kit.Label(frame.Face, new Rect(8f, 50f, Width - 16f, 28f), lang, Look.IconCaption, TextAlign.Centre);
+        frame.Icon = Kit.Icon(frame.Content, new Rect(16f, 8f, Width - 32f, 42f), Flags, GetFlag(lang));
+        frame.Caption = Kit.Label(frame.Content, new Rect(8f, 50f, Width - 16f, 28f), lang, Theme.IconCaption, TextAlign.Centre);
         return item;
     }
 

@@ -15,9 +15,9 @@ public sealed class LanguageItem : Component, iMessageBox
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
         LanguageItem item = frame.Object.Add<LanguageItem>();
         (item.frame, item.key, frame.Clicked) = (frame, key, item.OnClick_ChangeLang);
-        frame.Icon = Kit.Icon(frame.Face, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
-        frame.Caption = Kit.Label(frame.Face, new Rect(60f, 0f, 40f, Height - 2f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
-        item.plusObject = Kit.Icon(frame.Face, new Rect(38f, 12f, 36f, 36f), "plus").Object;
+        frame.Icon = Kit.Icon(frame.Content, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
+        frame.Caption = Kit.Label(frame.Content, new Rect(60f, 0f, 40f, Height - 2f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        item.plusObject = Kit.Icon(frame.Content, new Rect(38f, 12f, 36f, 36f), "plus").Object;
         item.SetLanguage(lang);
         return item;
     }

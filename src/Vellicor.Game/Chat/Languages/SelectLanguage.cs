@@ -25,7 +25,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     static SceneObject Build() => Kit.Window<SelectLanguage>("커뮤니티 국가 채널 선택", size: WindowSize.Tall, fill: (window, body) =>
     {
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
-        window.list = Kit.List(body.Object, body.Take(640f), new Vector2(FlagIconItem.Width + 5f, FlagIconItem.Height + 8f), columns: 6);
+        window.list = Kit.List(body.Object, body.TakeHeight(640f), new Vector2(FlagIconItem.Width + 5f, FlagIconItem.Height + 8f), columns: 6);
         body.MainButton("적용", window.OnClick_SettingLanguage, made => window.button = made);
     });
 
@@ -50,7 +50,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     {
         SoundManager.PlayButtonClick();
         World.Settings.SetText(key, selectedLang);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void OnClick_Flag(string lang)

@@ -22,12 +22,12 @@ public sealed class BundleServer : IDisposable
     public Uri? Address { get; init; }
 
     /// <summary>The folder in which bundles are kept.</summary>
-    public string Cache { get; init; } = "";
+    public string CacheFolder { get; init; } = "";
 
     /// <summary>Nothing can be read from here.</summary>
     public bool IsNone => Address is null || !Address.IsFile && Address.Scheme != Uri.UriSchemeHttps;
 
-    public bool IsKept(BundleInfo bundle) => File.Exists(PlaceOf(bundle));
+    public bool IsCached(BundleInfo bundle) => File.Exists(GetCachePath(bundle));
 
     /// <summary>A file of the server, whatever it holds.</summary>
     public BundleCall Read(string file) => Start(call => Fetch(file, call));
@@ -35,13 +35,13 @@ public sealed class BundleServer : IDisposable
     /// <summary>A bundle, from the folder of kept ones if it is there.</summary>
     public BundleCall Load(BundleInfo bundle) => Start(async call =>
     {
-        string place = PlaceOf(bundle);
+        string place = GetCachePath(bundle);
         if (File.Exists(place) && await File.ReadAllBytesAsync(place).ConfigureAwait(false) is { } kept && IsWhole(bundle, kept))
             return kept;
         byte[] data = await Fetch(bundle.name, call).ConfigureAwait(false);
         if (!IsWhole(bundle, data))
             throw new InvalidDataException($"The bundle {bundle.name} has another hash than the manifest says.");
-        Directory.CreateDirectory(Cache);
+        Directory.CreateDirectory(CacheFolder);
         await File.WriteAllBytesAsync(place + ".new", data).ConfigureAwait(false);
         File.Move(place + ".new", place, overwrite: true);
         return data;
@@ -50,7 +50,7 @@ public sealed class BundleServer : IDisposable
     public void Dispose() => client.Dispose();
 
     /// <summary>Kept bundles are named by their hash: a new version gets a file of its own.</summary>
-    string PlaceOf(BundleInfo bundle) => Path.Combine(Cache, Path.GetFileName(bundle.hash));
+    string GetCachePath(BundleInfo bundle) => Path.Combine(CacheFolder, Path.GetFileName(bundle.hash));
 
     static bool IsWhole(BundleInfo bundle, byte[] data) =>
         string.Equals(Convert.ToHexString(SHA256.HashData(data)), bundle.hash, StringComparison.OrdinalIgnoreCase);

@@ -35,7 +35,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         else if (server.Address!.IsFile || World.Service<IMachine>().IsOnline)
             loading = Run(coInit());
         else
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
     }
 
     /// <summary>Called by the progress window.</summary>
@@ -94,7 +94,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         }
         manifest = listed;
         downloadList.Clear();
-        downloadList.AddRange(manifest.Where(bundle => !server.IsKept(bundle)));
+        downloadList.AddRange(manifest.Where(bundle => !server.IsCached(bundle)));
         if (downloadList.Count == 0)
         {
             yield return coLoadAB();
@@ -147,7 +147,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.ResourceDownload))
             ResourceDownload.Instance.Close();
-        Toast.Tell(eToastMessage.OccurError);
+        Toast.Show(eToastMessage.OccurError);
     }
 
     static BundleInfo[]? ReadManifest(byte[] bundle)

@@ -10,7 +10,7 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
     static SceneObject Build() => Kit.Window<ResourceDownload>("", (window, body) =>
     {
         window.info = body.TranslatedLabel("리소스를 내려받고 있습니다.");
-        window.progress = Kit.ProgressBar(body.Object, body.Take(36f));
+        window.progress = Kit.ProgressBar(body.Object, body.TakeHeight(36f));
     }, hasClose: false);
 
     public void Show()
@@ -28,5 +28,5 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
         progress.Text = Phrase.Percent((progress.Value * 100f).ToFormat(0));
     }
 
-    public void Close() => this.CloseWindow(eMessageBoxResult.Confirm);
+    public void Close() => this.CloseContainingWindow(eMessageBoxResult.Confirm);
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>What the back key closes when no window is open. What lies in front comes first.</summary>
-public enum eBackKey
+public enum eBackKeyOrder
 {
     PowerSaving,
     Guide,
@@ -25,9 +25,9 @@ public enum eBackKey
 /// Marks a method that the back key asks in its turn: static, without parameters, gives true when the room had something to close, and has
 /// closed it. The first true ends the search; after the last false the game asks whether to end.
 /// </summary>
-public sealed class BackKeyAttribute(eBackKey turn) : RoomAttribute
+public sealed class BackKeyAttribute(eBackKeyOrder turn) : RoomAttribute
 {
-    public eBackKey Turn => turn;
+    public eBackKeyOrder Order => turn;
 
     /// <summary>Closes what is open, and tells whether it was.</summary>
     public static bool Close(bool isOpen, Action close)

@@ -26,7 +26,7 @@ public sealed partial class DeviceManager : iMessageBox
         if (deafTime > 0f)
             return;
         deafTime = BackDelay;
-        if (explains || DropDown.CloseOpened() || GreatMoment.SkipByBackKey())
+        if (explains || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey())
             return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);
@@ -43,18 +43,18 @@ public sealed partial class DeviceManager : iMessageBox
     static void CloseWindow(MessageBoxManager windows)
     {
         SoundManager.PlayButtonClick();
-        if (windows.GetCurrentMessageBoxObject()?.Get<iGoBack>() is not { } window || !window.GoBack())
+        if (windows.GetCurrentMessageBoxObject()?.Get<iGoBack>() is not { } window || !window.TryGoBack())
             windows.CloseMessageBox();
     }
 
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Turn).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
+        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 
-    [BackKey(eBackKey.ScreenOfTab)]
+    [BackKey(eBackKeyOrder.ScreenOfTab)]
     static bool CloseScreenOfTab() => BackKeyAttribute.Close(Instance.backMenuQueue.Count > 0,
         () => MainMenu.Instance.ShowMenuByBackKey(Instance.backMenuQueue.Dequeue(), reload: true));
 }

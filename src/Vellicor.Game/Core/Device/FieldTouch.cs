@@ -10,6 +10,6 @@ sealed class FieldTouch : TouchTarget
     protected override void OnRelease(Vector2 place, bool inside)
     {
         if (inside && GameManager.inited)
-            UnitManager.Instance.PickUnit(Staging.Unseen(UIManager.Instance.GetMainCamera().ToField(place)));
+            UnitManager.Instance.PickUnit(FieldPerspective.ToField(UIManager.Instance.GetMainCamera().ToField(place)));
     }
 }

@@ -31,9 +31,9 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         cover.Object.Add<Button>().Clicked = util.DeactivePowerSavingMode;
         util.black = Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
         Kit.NineSlice(cover.Object, new Rect(left - 40f, 424f, width + 80f, 456f), "window");
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Look.WindowTitle, TextAlign.Centre);
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 520f, width, 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 640f, width, 32f), "화면 밝기", Look.ValueName, TextAlign.Centre);
+        Kit.TranslatedLabel(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(cover.Object, new Rect(left, 520f, width, 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        Kit.TranslatedLabel(cover.Object, new Rect(left, 640f, width, 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
         util.slider = Kit.Slider(cover.Object, new Rect(left, 676f, width, 56f), util.OnSlider);
         Kit.Button(cover.Object, new Rect(left, 772f, width, 72f), "최대 절전 모드 중지", util.DeactivePowerSavingMode);
         cover.Object.SetActive(false);
@@ -69,7 +69,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         DeviceManager.Instance.InitOption();
     }
 
-    [BackKey(eBackKey.PowerSaving)]
+    [BackKey(eBackKeyOrder.PowerSaving)]
     static bool EndByBackKey() => BackKeyAttribute.Close(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
 
     protected override void OnFixedStep()

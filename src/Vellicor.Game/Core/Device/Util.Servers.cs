@@ -32,7 +32,7 @@ public static partial class Util
     public static bool IsUseSimpleItemSellSettings() => DataManager.GetItemSellMode() == 0;
 
     /// <param name="server">From 1 to 30.</param>
-    public static string GetMainServerName(int server) => Locale.Text(At(mainServerNames, server - 1));
+    public static string GetMainServerName(int server) => Locale.Text(GetOrEmpty(mainServerNames, server - 1));
 
     public static string GetJustServerName(int server) => Locale.Text(server == 0 ? "일반 서버" : "초보자 서버");
 

@@ -9,7 +9,7 @@ public sealed class Locale : Singleton<Locale>
     public static string Text(string text) => Instance.GetText(text);
 
     /// <summary>The same, with the values in its places {0}, {1}, …: numbers as the language writes them.</summary>
-    public static string Text(string text, params ReadOnlySpan<object?> values) => Particle.Format(Language.Current.Numbers, Text(text), values);
+    public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.Numbers, Text(text), values);
 
     /// <summary>Once at the start of the game.</summary>
     public void Init() => missing.Clear();
@@ -23,7 +23,7 @@ public sealed class Locale : Singleton<Locale>
         if (text.Length == 0)
             return "";
         if (LocaleData.Find(text) is { } row)
-            return LocaleData.In(GetCurrentSupportLanguage(), row);
+            return LocaleData.GetInLanguage(GetCurrentSupportLanguage(), row);
         if (missing.Add(text))
             Log.Warning($"The language table has no row for \"{text}\".");
         return "";

@@ -13,13 +13,13 @@ public static class LocaleData
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
 
     /// <summary>The source texts that have a row.</summary>
-    public static IEnumerable<string> Sources => rows.Value.Keys;
+    public static IEnumerable<string> SourceTexts => rows.Value.Keys;
 
     /// <summary>The translations of a source text, or null.</summary>
     public static string[]? Find(string source) => rows.Value.GetValueOrDefault(Key(source));
 
     /// <summary>What a language lacks is told in English.</summary>
-    internal static string In(eSupportLanguage language, string[] row) =>
+    internal static string GetInLanguage(eSupportLanguage language, string[] row) =>
         row.ElementAtOrDefault((int)language) is { Length: > 0 } own ? own : row[(int)eSupportLanguage.English];
 
     static Dictionary<string, string[]> Load()

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Writes how many pictures a second are shown, once the game has begun.</summary>
 public sealed class FPSDisplay : Component
 {
-    const int MostSamples = 1000;
-    const int LeastAverage = 10, MostAverage = 60;
+    const int MaxSamples = 1000;
+    const int MinAverage = 10, MaxAverage = 60;
 
     readonly Queue<int> avgList = new();
     Label label = null!;    // bound by Build
@@ -38,11 +38,11 @@ public sealed class FPSDisplay : Component
         if (deltaTime <= 0f || !GameManager.inited)
             return;
         int current = (int)MathF.Round(1f / deltaTime);
-        if (avgList.Count > MostSamples)
+        if (avgList.Count > MaxSamples)
             sum -= avgList.Dequeue();
         avgList.Enqueue(current);
         sum += current;
-        int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, LeastAverage, MostAverage);
+        int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, MinAverage, MaxAverage);
         if (World.EveryFrames(10))
             label.Text = $"Cur: {current}, Avg: {average} fps";
     }

@@ -62,7 +62,7 @@ public sealed class FadeInOut : Component
     public void InitFade(eFadeType fade, eFadeEffectType fadeEffectType)
     {
         this.fadeEffectType = fadeEffectType;
-        Paint(fade == eFadeType.FadeIn ? 1f : 0f);
+        SetOpacity(fade == eFadeType.FadeIn ? 1f : 0f);
     }
 
     public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => Run(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
@@ -78,10 +78,10 @@ public sealed class FadeInOut : Component
         for (float elapsed = FrameTime; elapsed < duration; elapsed += FrameTime)
         {
             float share = Curves.InOut(elapsed / duration);
-            Paint(clears ? 1f - share : share);
+            SetOpacity(clears ? 1f - share : share);
             yield return null;
         }
-        Paint(clears ? 0f : 1f);
+        SetOpacity(clears ? 0f : 1f);
         yield return null;
         yield return Wait.Seconds(duration + Rest);
         caller?.OnComplete(fadeType, fadeEffectType);
@@ -89,7 +89,7 @@ public sealed class FadeInOut : Component
             Object.Destroy();
     }
 
-    void Paint(float strength)
+    void SetOpacity(float strength)
     {
         Sprite surface = fadeEffectType == eFadeEffectType.Screen ? screen : screenMesh;
         surface.Color = (fadeEffectType == eFadeEffectType.Screen ? Color.Black : Util.ToColor(39, 39, 39)).WithOpacity(strength);

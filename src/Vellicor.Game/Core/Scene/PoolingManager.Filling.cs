@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class PoolingManager
 {
     /// <summary>Share of the start's loading bar that the pool fills.</summary>
-    const float ShareOfLoading = 0.8f;
+    const float LoadingProgressRatio = 0.8f;
 
     float progress;
 
@@ -16,7 +16,7 @@ public sealed partial class PoolingManager
     public bool finishedLoading { get; private set; }
 
     /// <summary>What is made ahead: kind, name, how many objects. Effects and numbers are drawn from the battle's own state and need none.</summary>
-    static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> Ahead()
+    static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToPrepare()
     {
         yield return (eGamePrefabType.UI, "AllHeroItem", 20);
         yield return (eGamePrefabType.Effect, "StageTreasureItemEffect", 20);
@@ -34,11 +34,11 @@ public sealed partial class PoolingManager
         Run(coInit());
     }
 
-    public float GetProgress() => progress * ShareOfLoading;
+    public float GetProgress() => progress * LoadingProgressRatio;
 
     IEnumerator coInit()
     {
-        (eGamePrefabType Kind, string Name, int Count)[] ahead = [.. Ahead()];
+        (eGamePrefabType Kind, string Name, int Count)[] ahead = [.. GetObjectsToPrepare()];
         int total = ahead.Sum(row => row.Count), made = 0;
         long frameStart = Stopwatch.GetTimestamp();
         foreach (var (kind, name, count) in ahead)
@@ -49,7 +49,7 @@ public sealed partial class PoolingManager
             for (int i = 0; i < count; i++, made++)
             {
                 if (Util.IsExistPrefab(TemplateOf(key)))
-                    MakeAhead(key);
+                    Prepare(key);
                 if (Stopwatch.GetElapsedTime(frameStart) < FrameBudget)
                     continue;
                 progress = made / (float)total;
@@ -62,11 +62,11 @@ public sealed partial class PoolingManager
         finishedLoading = true;
     }
 
-    void MakeAhead(string key)
+    void Prepare(string key)
     {
         SceneObject made = Util.CreateGameObject(TemplateOf(key));
         made.SetParent(poolingContainer, keepPosition: false);
         made.SetActive(false);
-        Keep(new PoolingObjectInfo(key, made));
+        Store(new PoolingObjectInfo(key, made));
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         }
         poi.go.SetActive(false);
         poi.go.SetParent(IsUi(poi.path) ? uiPoolingContainer : poolingContainer, keepPosition: false);
-        Keep(poi);
+        Store(poi);
     }
 
     /// <summary>Destroys all that waits.</summary>
@@ -77,7 +77,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         return stack;
     }
 
-    void Keep(PoolingObjectInfo poi)
+    void Store(PoolingObjectInfo poi)
     {
         poi.IsWaiting = true;
         GetPoolingStack(poi.path).Push(poi);

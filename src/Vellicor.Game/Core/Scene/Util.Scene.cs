@@ -20,7 +20,7 @@ public static partial class Util
             return made;
         }
         Log.Error($"Error CreateGameObject, path:{path}, name:{path[(path.LastIndexOf('/') + 1)..]}");
-        return StandIn(path);
+        return CreatePlaceholder(path);
     }
 
     public static FadeInOut GetFade() => CreateGameObject(eGamePrefabType.UI, "FadeInOut").Need<FadeInOut>();
@@ -87,7 +87,7 @@ public static partial class Util
 
     public static void CopyToClipboard(string text) => World.Current.Service<IClipboard>().Text = text;
 
-    static SceneObject StandIn(string path)
+    static SceneObject CreatePlaceholder(string path)
     {
         var made = new SceneObject(path);
         Label label = made.Add<Label>();

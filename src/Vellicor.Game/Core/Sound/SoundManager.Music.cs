@@ -20,7 +20,7 @@ public sealed partial class SoundManager
 
     public void SetBGMVolume()
     {
-        bgmVolume = VolumeOf(eOptionType.BackgroundSoundOnOff, eOptionType.BackgroundSoundVolume);
+        bgmVolume = GetVolume(eOptionType.BackgroundSoundOnOff, eOptionType.BackgroundSoundVolume);
         if (bgm is not null)
             bgm.Volume = bgmVolume;
     }

@@ -11,7 +11,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     const string ButtonClick = "Button Click";
 
     /// <summary>What happens at the edge of the field is heard so far from the middle.</summary>
-    const float MostAside = 0.3f;
+    const float MaxAside = 0.3f;
 
     /// <summary>The sources of one effect take turns.</summary>
     sealed class Effect(IVoice[] sources, float volumeFactor)
@@ -56,7 +56,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     }
 
     /// <summary>Takes the player's option; what already sounds keeps its volume.</summary>
-    public void SetEffectVolume() => effectVolume = VolumeOf(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
+    public void SetEffectVolume() => effectVolume = GetVolume(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
 
     /// <summary>The effect starts with the next fixed step. An unknown name is silent.</summary>
     /// <param name="place">In the field, for what is heard from there.</param>
@@ -65,16 +65,16 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         if (Find(name) is not { IsWanted: false } effect)
             return;
-        (effect.IsWanted, effect.Place, effect.Share) = (true, HeardFrom(place), share);
+        (effect.IsWanted, effect.Place, effect.Share) = (true, GetPan(place), share);
         wanted.Add(effect);
     }
 
-    static float HeardFrom(Vector2? place)
+    static float GetPan(Vector2? place)
     {
         if (place is not { } field || !GameManager.Instance.hasScreen)
             return 0f;
-        float aside = UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(field)).X / Canvas.Width * 2f - 1f;
-        return MostAside * Math.Clamp(aside, -1f, 1f);
+        float aside = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(field)).X / Canvas.Width * 2f - 1f;
+        return MaxAside * Math.Clamp(aside, -1f, 1f);
     }
 
     /// <summary>All that sounds of the effect ends with the next fixed step, whatever else asks for it until then.</summary>
@@ -109,6 +109,6 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
         return effect;
     }
 
-    static float VolumeOf(eOptionType onOff, eOptionType volume) =>
+    static float GetVolume(eOptionType onOff, eOptionType volume) =>
         GameOption.GetOptionValue(onOff).ToBool() ? GameOption.GetOptionSliderValue(volume) : 0f;
 }

@@ -37,7 +37,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     void DoClose()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
         else if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             Delay(CloseDelay, DoClose);
     }

@@ -10,7 +10,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     const float LongestWait = 5f;
 
     /// <summary>Seconds by which the server's clock may be ahead of the game's, or behind it: what it told may have been long on its way.</summary>
-    const double MostAhead = 10.0, MostBehind = 40.0;
+    const double MaxAhead = 10.0, MaxBehind = 40.0;
 
     /// <summary>The last question got no answer. The player has been told.</summary>
     bool hasFailed;
@@ -30,16 +30,16 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             CancelDelayed(CloseWindow);
             Delay(LongestWait, CloseWindow);
         }
-        Ask();
+        RequestTime();
     }
 
     /// <summary>The server has told its time in passing. A machine that is stopped as a whole, as virtual ones are, doesn't know for how long.</summary>
-    internal void Compare(string told)
+    internal void CheckAgainst(string told)
     {
         if (!told.IsTime(out DateTime time))
             return;
         if (hasFailed)
-            Take(time);
+            SetServerTime(time);
         else if (result == eLoadingDataResult.Done && IsOff(time))
             DoPing(needToResume: true);
     }
@@ -51,17 +51,17 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (result != eServerResult.OK || !(data as string).IsTime(out DateTime told))
         {
             if (!hasFailed)
-                Toast.Tell(eToastMessage.NeedToConnect);
+                Toast.Show(eToastMessage.NeedToConnect);
             retry?.Cancel();
-            retry = Delay(hasFailed ? RetryDelay : FirstRetryDelay, Ask);
+            retry = Delay(hasFailed ? RetryDelay : FirstRetryDelay, RequestTime);
             hasFailed = true;
             CloseWindow();
             return;
         }
-        Take(told);
+        SetServerTime(told);
     }
 
-    void Take(DateTime told)
+    void SetServerTime(DateTime told)
     {
         hasFailed = false;
         retry?.Cancel();
@@ -69,17 +69,17 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             serverTime = told;
         result = eLoadingDataResult.Done;
         if (GameManager.inited)
-            StoredTimes.Correct(DataManager.Instance.userData);
+            StoredTimes.ClampToNow(DataManager.Instance.userData);
         CloseWindow();
     }
 
-    void Ask()
+    void RequestTime()
     {
         retry?.Cancel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
     }
 
-    static bool IsOff(DateTime told) => (told - Time).TotalSeconds is > MostAhead or < -MostBehind;
+    static bool IsOff(DateTime told) => (told - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
     /// <summary>Without an answer the game goes on by its own clock.</summary>
     static void CloseWindow()

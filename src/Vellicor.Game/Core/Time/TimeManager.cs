@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The server's clock: its last answer and the time lived since. The machine's own clock never counts.</summary>
 public sealed partial class TimeManager : SingletonMono<TimeManager>
 {
-    sealed class Clock
+    sealed class ServerClock
     {
         public DateTime serverTime;
         public TimeSpan runTime;
@@ -11,7 +11,7 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
         public string text = "";
     }
 
-    static Clock clock => World.Current.Shared<Clock>();
+    static ServerClock clock => World.Current.Shared<ServerClock>();
 
     /// <summary>False until the server has told its time.</summary>
     public static bool IsSet => clock.serverTime != default;
@@ -31,7 +31,7 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
     /// <summary>"2024-03-05 09:00:00". Fractions of a second are dropped.</summary>
     public static string Now()
     {
-        Clock clock = TimeManager.clock;
+        ServerClock clock = TimeManager.clock;
         DateTime now = clock.serverTime + playTime;
         long second = now.Ticks / TimeSpan.TicksPerSecond;
         if (second != clock.second)

@@ -9,16 +9,16 @@ public static partial class Phrase
     public static string WithNote(string text, object note) => Locale.Text("{0}({1})", text, note);
 
     /// <summary>"Essence ×4"</summary>
-    public static string Pieces(string item, string amount) => Locale.Text("{0} {1}개", item, amount);
+    public static string ItemCount(string item, string amount) => Locale.Text("{0} {1}개", item, amount);
 
     /// <summary>"×4"</summary>
-    public static string Pieces(string amount) => Pieces("", amount).Trim();
+    public static string ItemCount(string amount) => ItemCount("", amount).Trim();
 
     /// <summary>"Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
         string unit = Util.GetAssetAmountString(asset), number = amount.ToNumberFormat();
-        return unit == Locale.Text("개") ? Pieces(name, number)
+        return unit == Locale.Text("개") ? ItemCount(name, number)
             : unit == Locale.Text("점") ? Locale.Text("{0} {1}점", name, number)
             : unit.Length == 0 ? Locale.Text("{0} {1}", name, number)
             : $"{name} {Locale.Text("{0}시간", number)}";
@@ -31,7 +31,7 @@ public static partial class Phrase
 
     /// <summary>"Time Left: 2d"</summary>
     /// <param name="name">Translated already.</param>
-    public static string Pair(string name, object? value) => Locale.Text("{0}: {1}", name, value);
+    public static string NameAndValue(string name, object? value) => Locale.Text("{0}: {1}", name, value);
 
     /// <summary>"HP, Attack"</summary>
     public static string List(params IEnumerable<string> parts) => parts.Aggregate((list, part) => Locale.Text("{0}, {1}", list, part));
@@ -45,7 +45,7 @@ public static partial class Phrase
 
     /// <summary>"01-05 09:00:00", and "05.01. 09:00:00" in German. The year is told only when it is another one.</summary>
     /// <param name="time">By the server's clock.</param>
-    public static string Moment(string? time) => !time.IsTime(out DateTime moment) ? time ?? ""
+    public static string DateAndTime(string? time) => !time.IsTime(out DateTime moment) ? time ?? ""
         : moment.ToString(Locale.Text(moment.Year == Util.GetNowDateTime().Year ? "MM-dd HH:mm:ss" : "yyyy-MM-dd HH:mm:ss"), CultureInfo.InvariantCulture);
 
     /// <summary>"2d left"</summary>
@@ -60,8 +60,8 @@ public static partial class Phrase
     public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
 
     /// <summary>No line ends inside it.</summary>
-    public static string InOneLine(string text) => text.Replace(' ', '\u00A0');
+    public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 
     /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
-    public static string Kind(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
+    public static string KindAndPart(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

@@ -35,14 +35,14 @@ public static partial class Util
     public static string GetJobIcon(eUnitJob job) => WordsOf(job).Icon;
 
     public static eWeaponType GetWeaponType(eUnitJob job) => WordsOf(job).Weapon;
-    public static string GetWeaponIcon(eUnitJob job) => At(weaponIcons, (int)GetWeaponType(job));
-    public static string GetAbilityWeaponIcon(eUnitJob job) => At(abilityWeaponIcons, (int)GetWeaponType(job));
-    public static string GetWeaponString(eUnitJob job) => Locale.Text(At(weaponNames, (int)GetWeaponType(job)));
+    public static string GetWeaponIcon(eUnitJob job) => GetOrEmpty(weaponIcons, (int)GetWeaponType(job));
+    public static string GetAbilityWeaponIcon(eUnitJob job) => GetOrEmpty(abilityWeaponIcons, (int)GetWeaponType(job));
+    public static string GetWeaponString(eUnitJob job) => Locale.Text(GetOrEmpty(weaponNames, (int)GetWeaponType(job)));
 
     public static eArmorType GetArmorType(eUnitJob job) => WordsOf(job).Armor;
-    public static string GetArmorIcon(eUnitJob job) => At(armorIcons, (int)GetArmorType(job));
+    public static string GetArmorIcon(eUnitJob job) => GetOrEmpty(armorIcons, (int)GetArmorType(job));
     public static string GetArmorString(eUnitJob job) => GetArmorTypeString(GetArmorType(job));
-    public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(At(armorNames, (int)armorType));
+    public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(GetOrEmpty(armorNames, (int)armorType));
 
     public static bool CanStatLevelUp(eUnitJob job, eStatType stat) =>
         IsLongValueType(stat) || stat != Max && (stat == WordsOf(job).Raised1 || stat == WordsOf(job).Raised2);

@@ -17,10 +17,10 @@ public static partial class Util
         pvpTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
         guildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];
 
-    public static string GetPvPName(ePvPType pvpType) => Locale.Text(At(pvpNames, (int)pvpType));
-    public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(At(guildBattleNames, (int)battleType));
-    public static string GetStageModeTitle(eStageMode stageMode) => Locale.Text(At(stageModeTitles, (int)stageMode));
-    public static string GetRankName(eRankGrade rank) => Locale.Text(At(rankNames, (int)rank));
+    public static string GetPvPName(ePvPType pvpType) => Locale.Text(GetOrEmpty(pvpNames, (int)pvpType));
+    public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(GetOrEmpty(guildBattleNames, (int)battleType));
+    public static string GetStageModeTitle(eStageMode stageMode) => Locale.Text(GetOrEmpty(stageModeTitles, (int)stageMode));
+    public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));
 
     /// <summary>The sprites are named "1" to "10".</summary>
     public static string GetRankIcon(eRankGrade rank) => ((int)rank + 1).ToString();
@@ -30,7 +30,7 @@ public static partial class Util
 
     /// <summary>Wins, losses and the win rate in a line.</summary>
     public static string GetBattleRecord(int wins, int losses) =>
-        $"{Phrase.Pair(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins.ToNumberFormat(), losses.ToNumberFormat()))}   {Phrase.Pair(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
+        $"{Phrase.NameAndValue(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins.ToNumberFormat(), losses.ToNumberFormat()))}   {Phrase.NameAndValue(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
 
     /// <summary>What stands behind a ranking's number.</summary>
     public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
@@ -60,5 +60,5 @@ public static partial class Util
         return first == last ? first + suffix : last == int.MaxValue ? $"{first}{suffix}~" : $"{first}~\r\n{last}{suffix}";
     }
 
-    static string At(string[] texts, int index) => (uint)index < (uint)texts.Length ? texts[index] : "";
+    static string GetOrEmpty(string[] texts, int index) => (uint)index < (uint)texts.Length ? texts[index] : "";
 }

@@ -7,7 +7,7 @@ public static partial class Util
     /// <param name="Numbers">Those of the rules that the description tells.</param>
     readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, object[]? Numbers = null, bool HasLeastDamage = false);
 
-    const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", LeastDamage = "최소 데미지: 공격력의 {0}%";
+    const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", MinDamage = "최소 데미지: 공격력의 {0}%";
 
     /// <summary>The last row stands for battle power, the sum of the first four.</summary>
     static readonly StatWords[] statWords =
@@ -38,7 +38,7 @@ public static partial class Util
             "예) 내 공격 속도가 50% 일 경우 기본 대기 시간인 3초에서 50%가 적용되어 1.5초로 줄어듭니다.", [DataManager.GetLimitValue(Haste)]),
         new(Cooltime, "쿨타임",
             "쿨타임은 스킬의 재사용 대기 시간을 줄이는 비율입니다. 항상 최소 {0}초가 줄어들며, 최대 {1}초까지 감소시킬 수 있습니다.",
-            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.LeastShortening, DataManager.GetLimitValue(Cooltime)]),
+            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.MinShortening, DataManager.GetLimitValue(Cooltime)]),
         new(CriticalDamage, "크리티컬 데미지",
             "크리티컬 데미지는 크리티컬 발동 시 데미지에 추가되는 % 수치 입니다.",
             "예) 내 크리티컬 데미지가 200% 이고, 내가 상대에게 주는 데미지가 100일 경우 크리티컬 데미지가 적용되면 300의 데미지를 입힙니다."),
@@ -76,6 +76,6 @@ public static partial class Util
             return "";
         StatWords words = statWords[(int)stat];
         string text = $"{Locale.Text(words.Description, words.Numbers)}\r\n\r\n{Locale.Text(words.Example)}";
-        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(LeastDamage, Unit.LeastShare * 100f)}" : text;
+        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(MinDamage, Unit.MinShare * 100f)}" : text;
     }
 }

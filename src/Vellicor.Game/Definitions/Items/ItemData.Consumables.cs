@@ -25,7 +25,7 @@ public sealed partial class ItemData
     void AddConsumables(ConsumableRow[] rows)
     {
         foreach (ConsumableRow row in rows)
-            AddConsumable(row.Item, row.Grade, row.Type).tooltip = ItemTooltips.Of(row.Item);
+            AddConsumable(row.Item, row.Grade, row.Type).tooltip = ItemTooltips.GetTooltip(row.Item);
     }
 
     /// <summary>Each kind of potion in two grades, which point to each other.</summary>

@@ -63,7 +63,7 @@ public sealed partial class ItemData
                         itemID = id,
                         itemQuality = grade,
                         itemType = eItemType.Material,
-                        tooltip = ItemTooltips.Of(id),
+                        tooltip = ItemTooltips.GetTooltip(id),
                         canConvert = id is >= Essence and <= PromotionStone,
                         canDrop = row.Drops == Drops.Everywhere,
                         canDropIceKingdom = row.Drops == Drops.IceOnLaterServers && DataManager.GetServerGroup() >= 3

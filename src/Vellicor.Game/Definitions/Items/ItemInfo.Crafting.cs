@@ -50,7 +50,7 @@ public sealed partial class ItemInfo
     public int GetAlchemyNeedJewelAmount() => RecipeIn(alchemyRecipes).Jewels;
 
     /// <summary>The share that a potion adds to the party's stats.</summary>
-    public float GetPortionEffectRate() => Potion.Of(itemID) is not { } potion ? 0f : itemID == potion.Common ? potion.CommonRate : potion.RareRate;
+    public float GetPortionEffectRate() => Potion.Find(itemID) is not { } potion ? 0f : itemID == potion.Common ? potion.CommonRate : potion.RareRate;
 
     public int GetPortionEffectPercentage() => (int)MathF.Round(GetPortionEffectRate() * 100f);
 

@@ -21,7 +21,7 @@ public sealed partial class ItemInfo
     public bool IsArtifact() => itemType == eItemType.Artifact;
     public bool IsEtc() => itemType is eItemType.Consumeable or eItemType.Material;
     public bool IsMagicScrollI() => consumeType == eConsumeType.MagicScroll;
-    public bool IsPortion() => Potion.Of(itemID) is not null;
+    public bool IsPortion() => Potion.Find(itemID) is not null;
     public bool IsFlower() => itemID is >= Flower1 and <= Flower5;
     public bool IsLumber() => itemID is >= Lumber1 and <= Lumber3;
     public bool IsOre() => itemID is >= Ore1 and <= Ore5;

@@ -30,8 +30,8 @@ public sealed partial class ItemInfo
             return Locale.Text("룬");
         if (IsMagicScrollI())
             return GetItemName(needShort: false);
-        string name = Locale.Text(ItemWords.Of(this)?.Name ?? "");
-        return Potion.Of(itemID) is { } potion ? Phrase.WithNote(name, Locale.Text(itemID == potion.Common ? "하급" : "중급")) : name;
+        string name = Locale.Text(ItemWords.Find(this)?.Name ?? "");
+        return Potion.Find(itemID) is { } potion ? Phrase.WithNote(name, Locale.Text(itemID == potion.Common ? "하급" : "중급")) : name;
     }
 
     /// <summary>A jewel is named after its first stat.</summary>
@@ -79,7 +79,7 @@ public sealed partial class ItemInfo
     public string GetConsumeTypeString() => Word(consumeTypeWords, (int)consumeType);
 
     /// <summary>"Gear · Weapon (Sword)"</summary>
-    public string GetKindText() => !IsHeroEquipmentItem() ? GetItemTypeString() : Phrase.Kind(GetItemTypeString(),
+    public string GetKindText() => !IsHeroEquipmentItem() ? GetItemTypeString() : Phrase.KindAndPart(GetItemTypeString(),
         IsWeapon() ? Phrase.WithNote(GetEquipmentTypeString(), GetWeaponTypeString())
         : IsArmor() ? Phrase.WithNote(GetEquipmentTypeString(), GetArmorTypeString())
         : GetEquipmentTypeString());

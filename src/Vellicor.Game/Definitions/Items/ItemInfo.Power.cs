@@ -42,7 +42,7 @@ public sealed partial class ItemInfo
         long power = 0;
         foreach (StatAddInfo line in statAddList)
             power += Util.IsLongValueType(line.statType)
-                ? line.statValueCalcType == eStatValueCalcType.Value ? this.GetWholeStat(line.statType) : 0
+                ? line.statValueCalcType == eStatValueCalcType.Value ? this.GetStatWithRate(line.statType) : 0
                 : Util.ToLong(GetStatFloatValue(line.statType) * (line.statType == CriticalDamage ? 100f : 1000f));
         return power;
     }

@@ -18,7 +18,7 @@ public sealed partial class ItemInfo
                 A => "Ruin Stone_00",
                 _ => "Ruin Stone_02",
             };
-        string sprite = ItemWords.Of(this)?.Sprite ?? "";
+        string sprite = ItemWords.Find(this)?.Sprite ?? "";
         if (!IsHeroEquipmentItem())
             return sprite;
         return sprite.Replace("#", ((int)itemQuality + 1).ToString()) + (itemQuality, reinforceLevel) switch

@@ -27,7 +27,7 @@ static class ItemTooltips
     const int Blessing = 3;
 
     /// <summary>In the player's language. Those of scrolls have a place for their value.</summary>
-    public static string Of(eItemID item) => item switch
+    public static string GetTooltip(eItemID item) => item switch
     {
         OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),
         ReinforceTransferTicket => FoundIn(Locale.Text("상점"), Locale.Text("강화 이전율 100% 티켓입니다.")),
@@ -79,7 +79,7 @@ static class ItemTooltips
     };
 
     /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
-    public static string OfScroll(eItemID scroll, object percentage) => string.Format(Of(scroll), percentage);
+    public static string OfScroll(eItemID scroll, object percentage) => string.Format(GetTooltip(scroll), percentage);
 
     static string Luck(int from, int to) => Locale.Text(ForLuck, Blessing, from, to);
 

@@ -208,6 +208,6 @@ sealed record ItemWords(eItemID Item, eItemQuality? Quality, string Name, string
     .ToLookup(words => words.Item);
 
     /// <summary>Null for runes, jewels and items without a picture or a name.</summary>
-    public static ItemWords? Of(ItemInfo item) =>
+    public static ItemWords? Find(ItemInfo item) =>
         all[item.itemID].FirstOrDefault(words => (words.Quality ?? item.itemQuality) == item.itemQuality) ?? all[item.itemID].FirstOrDefault();
 }

@@ -18,5 +18,5 @@ sealed record Potion(eItemID Common, eItemID Rare, eStatType First, eStatType Se
     ];
 
     /// <summary>Null for all that is no such potion.</summary>
-    public static Potion? Of(eItemID item) => Array.Find(All, potion => potion.Common == item || potion.Rare == item);
+    public static Potion? Find(eItemID item) => Array.Find(All, potion => potion.Common == item || potion.Rare == item);
 }

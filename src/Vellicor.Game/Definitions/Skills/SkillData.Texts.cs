@@ -129,7 +129,7 @@ public sealed partial class SkillData
 
     static IEnumerable<string> Shown(string[] texts) => texts.Where(text => text.Length > 0);
 
-    static string Line(string title, string text) => Phrase.Pair(Locale.Text(title), text);
+    static string Line(string title, string text) => Phrase.NameAndValue(Locale.Text(title), text);
     static string Say(string text, params ReadOnlySpan<object> values) => Locale.Text(text, values);
     static string Seconds(float time, int digits) => Locale.Text("{0}초", time.ToDecimalPointFormat(digits));
 }

@@ -6,9 +6,9 @@ public delegate void SkillReadyEventHandler(SkillData skill);
 public sealed partial class SkillData
 {
     /// <summary>So many seconds come off without any stat.</summary>
-    internal const float LeastShortening = 5f;
+    internal const float MinShortening = 5f;
 
-    const float LeastShortenedCoolTime = 10f, SecondsToRefresh = 0.5f;
+    const float MinShortenedCoolTime = 10f, SecondsToRefresh = 0.5f;
 
     /// <summary>As it is for the caster now. Worked out anew every half second.</summary>
     public float lastCoolTime;
@@ -100,13 +100,13 @@ public sealed partial class SkillData
         // The stat costs more to read than it is worth at every refresh.
         if (World.Current.Chance.Range(0, 4) == 0)
             SetBaseCoolTime();
-        return lastCoolTime = Shorten(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
+        return lastCoolTime = ReduceCoolTime(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
     }
 
     /// <summary>For descriptions: what the hero's own stat leaves of it, in battle or not.</summary>
-    public float GetJustCoolTime() => Shorten(hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f);
+    public float GetJustCoolTime() => ReduceCoolTime(hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f);
 
-    public float GetMinCoolTime() => LeastShortenedCoolTime;
+    public float GetMinCoolTime() => MinShortenedCoolTime;
 
     /// <summary>How far a skill button is filled.</summary>
     public float GetCoolTimeRatio() => readySkill ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
@@ -125,11 +125,11 @@ public sealed partial class SkillData
 
     bool IsInterrupted => caster!.IsExistEffect(eSkillEffectType.InterruptSkillCasting);
 
-    float Shorten(float share)
+    float ReduceCoolTime(float share)
     {
-        float time = coolTime - Math.Max(coolTime * Math.Clamp(share, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime)), LeastShortening);
+        float time = coolTime - Math.Max(coolTime * Math.Clamp(share, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime)), MinShortening);
         return IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease)
-            ? Math.Clamp(time - time * GetTotalSkillLevel() * 0.001f, LeastShortenedCoolTime, 999f)
+            ? Math.Clamp(time - time * GetTotalSkillLevel() * 0.001f, MinShortenedCoolTime, 999f)
             : Math.Clamp(time, DataManager.GetLimitValue(eStatType.Cooltime), 999f);
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Asks the server who waits on a floor of the basement. Somebody who has no heroes to send doesn't count.</summary>
 sealed class BasementSearch : iWWWResult
 {
-    const int MostTries = 3;
+    const int MaxTries = 3;
 
     readonly string request;
     readonly Action<UserData?> found;
@@ -29,7 +29,7 @@ sealed class BasementSearch : iWWWResult
         var opponent = new UserData(save);
         if (opponent.GetAllocatedHeroCount() > 0)
             found(opponent);
-        else if (tries < MostTries)
+        else if (tries < MaxTries)
             Ask();
         else
             found(null);

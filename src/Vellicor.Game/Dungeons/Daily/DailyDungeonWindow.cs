@@ -24,7 +24,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     static UserData user => DataManager.Instance.userData;
 
-    DailyEntry Entry => DailyEntry.Of(Dungeon);
+    DailyEntry Entry => DailyEntry.Get(Dungeon);
 
     /// <summary>Whether today's run is still to come.</summary>
     protected bool IsOpen => Entry.IsOpen(user);
@@ -47,15 +47,15 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected static SceneObject Build<T>(string title, string rewards, int lines, Action<T, Body>? more = null)
         where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 준비", "보상 정보");
-        Rect page = body.Take(MathF.Max(PotionSlots.Height + lines * LineHeight + 8f, RewardHeight));
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "보상 정보");
+        Rect page = body.TakeHeight(MathF.Max(PotionSlots.Height + lines * LineHeight + 8f, RewardHeight));
         for (int i = 0; i < window.pages.Length; i++)
-            window.pages[i] = Kit.Place(body.Object, "page", page);
+            window.pages[i] = Kit.Container(body.Object, "page", page);
         window.potions = PotionSlots.Build(window.pages[0], new Rect(0f, 0f, page.Width, PotionSlots.Height));
         window.lines = [.. Enumerable.Range(0, lines).Select(i =>
-            Kit.Label(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Look.ValueName))];
-        Kit.TranslatedLabel(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Look.Body, TextAlign.Centre, TextFit.Wrap);
-        Rect start = body.Take(StartHeight);
+            Kit.Label(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Theme.ValueName))];
+        Kit.TranslatedLabel(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        Rect start = body.TakeHeight(StartHeight);
         window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Entry.IsReady(user));
         window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
@@ -84,7 +84,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         GameManager.Instance.Potions = potions.UsePortion();
         start();
         DataManager.Instance.SaveNow();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     protected override void OnFixedStep()
@@ -101,8 +101,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;
-        closedTime.Text = Phrase.Pair(Locale.Text("남은 시간"), Entry.RemainTime(user));
-        closedTime.Value = 1f - Entry.PassedShare(user);
+        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Entry.RemainTime(user));
+        closedTime.Value = 1f - Entry.ElapsedRatio(user);
     }
 
     public void OnClick_BattleStart()

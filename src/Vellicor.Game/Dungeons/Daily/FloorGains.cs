@@ -19,14 +19,14 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
     {
         var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         FloorGains screen = root.Add<FloorGains>();
-        SceneObject gain = Kit.Place(root, "gain", gainBox);
+        SceneObject gain = Kit.Container(root, "gain", gainBox);
         Kit.NineSlice(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
-        screen.amount = Kit.Label(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Look.Amount with { Size = 20f }, TextAlign.Right);
+        screen.amount = Kit.Label(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Theme.Amount with { Size = 20f }, TextAlign.Right);
         KitButton opponent = KitButton.Build(root, opponentBox, "button HUD", ShowProfile);
         screen.opponent = opponent.Object;
-        screen.face = Kit.Icon(opponent.Face, new Rect(5f, 5f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
-        screen.nickname = Kit.Label(opponent.Face, new Rect(FaceSize + 14f, 0f, opponentBox.Width - FaceSize - 24f, opponentBox.Height - 2f), "", Look.Value);
+        screen.face = Kit.Icon(opponent.Content, new Rect(5f, 5f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
+        screen.nickname = Kit.Label(opponent.Content, new Rect(FaceSize + 14f, 0f, opponentBox.Width - FaceSize - 24f, opponentBox.Height - 2f), "", Theme.Value);
         screen.nickname.HasMarkup = false;
         return root;
     }

@@ -27,7 +27,7 @@ sealed class FloorRun
 
     /// <summary>Puts the reward for this floor into the temporary storage.</summary>
     /// <param name="factor">Multiplies the materials in it.</param>
-    public void StoreBox(int factor)
+    public void StoreReward(int factor)
     {
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
         if (storage.AddNewitem(Floor, factor))

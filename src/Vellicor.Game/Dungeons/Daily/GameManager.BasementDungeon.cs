@@ -31,17 +31,17 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        Stakes = () => Instance.floors.HasBegun ? Instance.RunInVain : [],
+        GetLosses = () => Instance.floors.HasBegun ? Instance.RunInVain : [],
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,
-        Return = () => WorldMap.Instance.ShowNews(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ShowMarked(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartBasementDungeon() => coEnterMode(
         setScene: () =>
         {
-            SetModeScene($"{Locale.Text("DUNGEON")} 1/{MostClearsOfBasement}", minePictures[0], eBGTheme.None);
+            SetModeScene($"{Locale.Text("DUNGEON")} 1/{MaxClearsOfBasement}", minePictures[0], eBGTheme.None);
             Show(minePictures, 0);
             FloorGains.Show(Kit.Icons, "chest");
         },
@@ -71,7 +71,7 @@ public sealed partial class GameManager
         units.CreateAllBasementUnit();
         while (!units.IsAllReadyToBattle())
             yield return null;
-        if (floors.Floor < MostClearsOfBasement)
+        if (floors.Floor < MaxClearsOfBasement)
         {
             nextOpponent = null;
             SeekNextOpponent();
@@ -79,7 +79,7 @@ public sealed partial class GameManager
             {
                 if (waited >= TimeToTell)
                 {
-                    Toast.Tell("다음 상대를 찾고 있습니다.");
+                    Toast.Show("다음 상대를 찾고 있습니다.");
                     waited = 0f;
                 }
                 yield return null;
@@ -103,7 +103,7 @@ public sealed partial class GameManager
             nextOpponent = opponent;
             if (opponent is not null)
                 return;
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             if (HasGains && World.Chance.Range(0, LostDay) != 0)
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             LeaveBasementDungeon();
@@ -132,9 +132,9 @@ public sealed partial class GameManager
     {
         if (result == eBattleResult.Win)
             floors.Clear();
-        if (result == eBattleResult.Win && floors.Floor < MostClearsOfBasement)
+        if (result == eBattleResult.Win && floors.Floor < MaxClearsOfBasement)
         {
-            floors.StoreBox(BasementFactor);
+            floors.StoreReward(BasementFactor);
             Delay(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
             return;
         }

@@ -37,10 +37,10 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
-        Stakes = () => Instance.RunInVain,
+        GetLosses = () => Instance.RunInVain,
         Quit = Instance.QuitInfinityDungeon,
         Leave = Instance.LeaveFloors,
-        Return = WorldMap.Instance.WayBack(),
+        OnReturned = WorldMap.Instance.GetReturnAction(),
     };
 
     IEnumerator coStartInfinityDungeon() => coEnterMode(
@@ -68,7 +68,7 @@ public sealed partial class GameManager
         EndMode();
         UserData user = DataManager.Instance.userData;
         user.userSaveData.dailyInfinityDungeonDate = endOfRunDay;
-        StoredTimes.Wait(ref user.userSaveData.dailyInfinityDungeonDate, days: 1);    // the clock may have been put right meanwhile
+        StoredTimes.LimitWait(ref user.userSaveData.dailyInfinityDungeonDate, days: 1);    // the clock may have been put right meanwhile
         List<AssetInfoClass> rewards = [];
         if (InfinityGold is > 0 and var gold)
         {

@@ -16,9 +16,9 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
-        Stakes = () => Instance.RunInVain,
+        GetLosses = () => Instance.RunInVain,
         Leave = Instance.LeaveFloors,
-        Return = () => WorldMap.Instance.ShowNews(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ShowMarked(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartMaterialDungeon() => coEnterMode(
@@ -60,7 +60,7 @@ public sealed partial class GameManager
             floors.Clear();
             UserSaveData save = DataManager.Instance.userData.userSaveData;
             save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floors.Cleared);
-            floors.StoreBox(factor: 1);
+            floors.StoreReward(factor: 1);
             Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;
         }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Before the five floors on which other players wait. The first of them is sought before the door opens.</summary>
 public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 {
-    const int LeastHeroes = CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT;
+    const int MinHeroes = CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT;
 
     static readonly string[] rules =
     [
@@ -16,7 +16,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     static readonly string[] forbiddenSkills = ["축복", "신의 방패", "신성한 방패", "재생"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.BasementDungeon;
-    protected override int Boxes => GameManager.MostClearsOfBasement - 1;
+    protected override int Boxes => GameManager.MaxClearsOfBasement - 1;
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
@@ -26,9 +26,9 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     protected override bool CheckCondition()
     {
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
-        bool isEnough = heroes >= LeastHeroes;
-        SetLine(0, Phrase.Pair(Locale.Text("현재 배치된 영웅 수"), $"{heroes}/{LeastHeroes}"));
-        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다.", LeastHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        bool isEnough = heroes >= MinHeroes;
+        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), $"{heroes}/{MinHeroes}"));
+        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다.", MinHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 
@@ -42,7 +42,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
                 return;
             SetRunning(false);
             if (opponent is null)
-                Toast.Tell(eToastMessage.OccurError);
+                Toast.Show(eToastMessage.OccurError);
             else
                 Enter(() => GameManager.Instance.StartBasementDungeon(opponent));
         });

@@ -31,12 +31,12 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         int rank = guild.GetMyResarchRanking();
-        SetLine(0, Phrase.Pair(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(rank)));
+        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(rank)));
         SetLine(1, AllyPenalty);
         return guild.IsJoinedGuild();
     }
 
-    internal static string AllyPenalty => Phrase.Pair(Locale.Text("나를 제외한 아군 패널티"),
+    internal static string AllyPenalty => Phrase.NameAndValue(Locale.Text("나를 제외한 아군 패널티"),
         $"{Locale.Text("모든 능력치")} -{Phrase.Percent(DataManager.Instance.userData.userGuildData.GetMyAllyPenalty())}");
 
     protected override void BeginStart() => MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);

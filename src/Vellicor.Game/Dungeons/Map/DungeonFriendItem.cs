@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class DungeonFriendItem : Component
 {
     /// <summary>A player needs so much of a stage to be asked.</summary>
-    const int LeastStage = 200;
+    const int MinStage = 200;
 
     const int FirstStep = 10, Step = 20, Wanted = 5;
 
@@ -21,7 +21,7 @@ public sealed class DungeonFriendItem : Component
         if (others.Count == 0)
             return [];
         int last = others.Select(other => other.realMaxStage).Order().ElementAt(Math.Min(others.Count, Wanted) - 1);
-        int beyond = Math.Max(last, LeastStage) - ownStage - FirstStep;
+        int beyond = Math.Max(last, MinStage) - ownStage - FirstStep;
         int most = ownStage + FirstStep + Step * Math.Max(0, (beyond + Step - 1) / Step);
         return [.. others.Where(other => other.realMaxStage <= most).OrderByDescending(other => other.realMaxStage)];
     }
@@ -33,7 +33,7 @@ public sealed class DungeonFriendItem : Component
         item.userData = user;
         item.toggle = row.AddToggle(changed: null);
         item.toggle.IsOn = isChosen;
-        row.Line = Phrase.Pair(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
+        row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
         return item;
     }
 }

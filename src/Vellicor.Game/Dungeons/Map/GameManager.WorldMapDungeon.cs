@@ -24,8 +24,8 @@ public sealed partial class GameManager
     [BattleMode(eGameType.WorldMapDungeon)]
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
-        Stakes = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.DrunkInVain],
-        Return = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
+        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.DrunkInVain],
+        OnReturned = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 
     IEnumerator coStartWorldMapDungeon() => coEnterMode(
@@ -52,7 +52,7 @@ public sealed partial class GameManager
         DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         ReturnPotions();
         DataManager.Instance.SaveNow();
-        Toast.Tell(eToastMessage.NeedToConnect);
+        Toast.Show(eToastMessage.NeedToConnect);
         LeaveMode();
     }
 

@@ -19,12 +19,12 @@ public sealed partial class WorldMapDungeon
     [Window(eMessageBoxType.WorldMapDungeon)]
     public static SceneObject Build() => Kit.Window<WorldMapDungeon>("월드맵 던전", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
-        Rect page = body.Take(PageHeight);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
+        Rect page = body.TakeHeight(PageHeight);
         for (int i = 0; i < window.pages.Length; i++)
-            window.pages[i] = Kit.Place(body.Object, "page", page);
+            window.pages[i] = Kit.Container(body.Object, "page", page);
         window.BuildPages();
-        Rect start = body.Take(StartHeight);
+        Rect start = body.TakeHeight(StartHeight);
         float resetWidth = start.Width * 0.4f;
         window.startButton = Kit.PriceButton(body.Object, start, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, window.OnClick_BattleStart);
         window.resetButton = Kit.PriceButton(body.Object, start with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, window.OnClick_DungeonReset);
@@ -35,14 +35,14 @@ public sealed partial class WorldMapDungeon
     void BuildPages()
     {
         var (friends, monsters, rewards, conversions) = (pages[0], pages[1], pages[2], pages[3]);
-        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseThree)}", Look.ValueName);
+        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseThree)}", Theme.ValueName);
         float listHeight = PageHeight - LineHeight - PotionSlots.Height - 8f;
         friendPanel = Kit.List(friends, new Rect(0f, LineHeight, PageWidth, listHeight), new Vector2(PageWidth, PersonRow.Pitch));
         potions = PotionSlots.Build(friends, new Rect(0f, PageHeight - PotionSlots.Height, PageWidth, PotionSlots.Height));
         monsterPlace = new SceneObject("monsters", monsters);
         rewardPanel = Kit.List(rewards, new Rect(0f, 0f, PageWidth, PageHeight), new Vector2(PageWidth, ListRow.Pitch));
-        convertInfo = Kit.Label(conversions, new Rect(0f, 0f, PageWidth, 2f * LineHeight), "", Look.ValueName, TextAlign.Centre, TextFit.Wrap);
-        convertPlace = Kit.Place(conversions, "rows", new Rect(0f, 2f * LineHeight + 8f, 0f, 0f));
+        convertInfo = Kit.Label(conversions, new Rect(0f, 0f, PageWidth, 2f * LineHeight), "", Theme.ValueName, TextAlign.Centre, TextFit.Wrap);
+        convertPlace = Kit.Container(conversions, "rows", new Rect(0f, 2f * LineHeight + 8f, 0f, 0f));
     }
 
     void FillFriends()
@@ -81,7 +81,7 @@ public sealed partial class WorldMapDungeon
     void UpdateConversions()
     {
         convertInfo.Text = Info.CanConvert() ? Locale.Text("변환에 사용할 아이템을 선택해주세요.")
-            : Info.IsCleared() ? Phrase.Pair(Locale.Text("1개 아이템 변환 가능 남은 시간"), Info.GetRemainTimeForConvert())
+            : Info.IsCleared() ? Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Info.GetRemainTimeForConvert())
             : Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
         foreach (WorldMapItemConvertItem row in convertItemList)
             row.UpdateEnableButton();

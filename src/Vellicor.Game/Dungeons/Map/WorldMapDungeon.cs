@@ -44,7 +44,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         SoundManager.PlayButtonClick();
         if (!Info.CanEnter())    // else it has opened by itself in this moment
-            Payment.Buy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset);
+            Payment.TryBuy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset);
         UpdateInfo();
     }
 
@@ -56,9 +56,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             return;
         int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
         if (chosen < TEAM_MEMBER_COUNT)
-            Toast.Tell(ChooseThree);
+            Toast.Show(ChooseThree);
         else if (chosen > TEAM_MEMBER_COUNT)
-            Toast.Tell("3명만 선택 가능합니다.");
+            Toast.Show("3명만 선택 가능합니다.");
         else if (Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
         {
             SetRunning(true);
@@ -81,7 +81,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } friends })
             Enter(friends);
         else
-            Toast.Tell(apiType == eServerAPIType.JustCheckConnect ? eToastMessage.NeedToConnect : eToastMessage.OccurError);
+            Toast.Show(apiType == eServerAPIType.JustCheckConnect ? eToastMessage.NeedToConnect : eToastMessage.OccurError);
     }
 
     protected override void OnFixedStep()
@@ -94,13 +94,13 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     void Enter(SaveDataClass[] friends)
     {
-        if (!Payment.Take(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+        if (!Payment.TryTakePrice(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         dungeon.startBattleFriendUserDataList.Clear();
         dungeon.startBattleFriendUserDataList.AddRange(friends.Select(friend => new UserData(friend)));
         GameManager.Instance.Potions = potions.UsePortion();
         DataManager.Instance.SaveNow();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void SetRunning(bool isRunning)
@@ -120,11 +120,11 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         resetButton.Object.SetActive(!isOpen);
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
-            startButton.Offer(DungeonTicket, WorldMapDungeonInfo.TicketPrice);
+            startButton.ShowPrice(DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         else
         {
-            resetButton.Offer(ResetTicket, Info.GetNeedTicketAmountForReset());
-            closedTime.Text = Phrase.Pair(Locale.Text("남은 시간"), Info.GetRemainTime());
+            resetButton.ShowPrice(ResetTicket, Info.GetNeedTicketAmountForReset());
+            closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Info.GetRemainTime());
             closedTime.Value = 1f - Info.GetRemainProgress();
         }
         UpdateConversions();

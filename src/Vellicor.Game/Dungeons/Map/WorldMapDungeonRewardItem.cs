@@ -16,7 +16,7 @@ static class WorldMapDungeonRewardItem
             share = Phrase.WithNote(Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
         if (reward.minDropCount < reward.maxDropCount)
             count = Phrase.Range(count, $"{reward.maxDropCount}");
-        ListRow row = Kit.Row(list, width, title, Phrase.List(Phrase.Pair(Locale.Text("드롭 확률"), share), Phrase.Pair(Locale.Text("드롭량"), Phrase.Pieces(count))));
+        ListRow row = Kit.Row(list, width, title, Phrase.List(Phrase.NameAndValue(Locale.Text("드롭 확률"), share), Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(count))));
         row.Title.Width = row.Line.Width = width - CellRoom;
         row.Cell.Show(item.ToCell() with { Count = "" });
         row.Cell.Explain(item);

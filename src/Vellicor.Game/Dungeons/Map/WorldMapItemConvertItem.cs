@@ -25,7 +25,7 @@ public sealed class WorldMapItemConvertItem : Component
     public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
 
     public void UpdateEnableButton() =>
-        buttonConvert.Offer(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
+        buttonConvert.ShowPrice(Jewel, GetNeedAssetAmount(), isOffered: dungeon.CanConvert(), isReady: () => sourceItem is not null);
 
     public void SetSourceItem(ItemInfo? item)
     {
@@ -39,7 +39,7 @@ public sealed class WorldMapItemConvertItem : Component
     {
         SoundManager.PlayButtonClick();
         ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
-        string kind = Phrase.Kind(accepted[0].GetEquipmentTypeString(),
+        string kind = Phrase.KindAndPart(accepted[0].GetEquipmentTypeString(),
             accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted),
             Toast.GetMessage(eToastMessage.NoItemInInventory), SetSourceItem)
@@ -83,7 +83,7 @@ public sealed class WorldMapItemConvertItem : Component
 
     void Convert(ItemInfo chosen)
     {
-        if (!dungeon.CanConvert() || !Owned.Check(chosen) || !Payment.Take(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!dungeon.CanConvert() || !Ownership.CheckStillOwned(chosen) || !Payment.TryTakePrice(caller: null, Jewel, GetNeedAssetAmount()))
             return;
         ItemInfo before = chosen.ShallowCopy(needToReset: false);
         bag.RemoveItem(chosen);

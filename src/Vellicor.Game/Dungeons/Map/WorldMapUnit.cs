@@ -30,7 +30,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         unit.dungeonInfo = dungeon;
         MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch, new Vector2(CaveWidth, MarkHeight + MarkSize));
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day
-        MapScroll.Put(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
+        MapScroll.Attach(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
         Vector2 offset = dungeon.remainTimeUIOffsetPos;
         RemainProgressItem.Build(root, pos with { X = pos.X + offset.X, Y = pos.Y + offset.Y - BadgeBelow },
             () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
@@ -63,7 +63,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
             if (ServerAddress.IsReachable(DataManager.URL))
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);
             else
-                Toast.Tell(eToastMessage.NeedToConnect);
+                Toast.Show(eToastMessage.NeedToConnect);
         });
     }
 }

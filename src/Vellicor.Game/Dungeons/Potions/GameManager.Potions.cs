@@ -3,12 +3,12 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>What was drunk for the running dungeon. It stays until the next run, and works only in dungeons.</summary>
-    public DrunkPotions Potions { get; set; } = DrunkPotions.None;
+    public ActivePotions Potions { get; set; } = ActivePotions.None;
 
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
 
     /// <summary>"Potion ×2", for whoever gives up.</summary>
-    IEnumerable<string> DrunkInVain => Potions.usedPotionList is { Count: > 0 and var count } ? [Phrase.Pieces(Locale.Text("포션"), $"{count}")] : [];
+    IEnumerable<string> DrunkInVain => Potions.usedPotionList is { Count: > 0 and var count } ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
 
     /// <summary>Nothing was fought, so nothing was drunk.</summary>
     void ReturnPotions()

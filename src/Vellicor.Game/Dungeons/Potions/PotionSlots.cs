@@ -52,7 +52,7 @@ public sealed class PotionSlots : Component
             chosen.Add(best);
         if (chosen.Count == 0)
         {
-            Toast.Tell(NoPotions);
+            Toast.Show(NoPotions);
             return;
         }
         SetEmptyAllPotion();
@@ -69,32 +69,32 @@ public sealed class PotionSlots : Component
     }
 
     /// <summary>Takes one piece of each chosen potion. The run has to follow at once.</summary>
-    public DrunkPotions UsePortion()
+    public ActivePotions UsePortion()
     {
         List<ItemInfo> used = [.. GetSelectedItemList().Select(potion => potion.ShallowCopy(needToReset: false))];
         foreach (ItemInfo potion in used)
             storage.ConsumeItem(potion, 1);
-        return new DrunkPotions(used);
+        return new ActivePotions(used);
     }
 
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {
-        SceneObject place = Kit.Place(parent, "potions", box);
+        SceneObject place = Kit.Container(parent, "potions", box);
         PotionSlots potions = place.Add<PotionSlots>();
-        Kit.Label(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Look.ValueName);
+        Kit.Label(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Theme.ValueName);
         for (int i = 0; i < Count; i++)
             potions.slots[i] = SelectPotionItem.Build(place, i * Pitch, HeadingHeight, potions);
         float x = Count * Pitch + 2f, width = (box.Width - x - ButtonGap) / 2f;
         potions.autoSelectButton = Kit.IconButton(place, new Rect(x, HeadingHeight, width, SelectPotionItem.Size), "check", "자동선택", potions.OnClick_AutoSelectPotion);
         potions.emptyAllButton = Kit.IconButton(place, new Rect(x + width + ButtonGap, HeadingHeight, width, SelectPotionItem.Size),
             "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
-        Kit.Even(potions.autoSelectButton, potions.emptyAllButton);
+        Kit.EqualizeSizes(potions.autoSelectButton, potions.emptyAllButton);
         return potions;
     }
 
     static string Effect(ItemInfo potion)
     {
-        Potion kind = Potion.Of(potion.itemID)!;
+        Potion kind = Potion.Find(potion.itemID)!;
         string share = Phrase.Percent(potion.GetPortionEffectPercentage());
         // The only one that is better when it is less.
         string less = kind.First == eStatType.Cooltime ? $" -{share}" : "";

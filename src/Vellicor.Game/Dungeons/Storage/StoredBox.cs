@@ -11,7 +11,7 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
 
     /// <summary>Gives the player all that finds room. The rest stays, in turned order; an empty box is gone.</summary>
     /// <returns>What has come.</returns>
-    public List<AssetInfoClass> Take()
+    public List<AssetInfoClass> TakeOut()
     {
         List<AssetInfoClass> gained = [], left = [];
         foreach (AssetInfoClass asset in Assets)
@@ -32,5 +32,5 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
         return gained;
     }
 
-    public void Dump() => remove();
+    public void Discard() => remove();
 }

@@ -14,7 +14,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     [Window(eMessageBoxType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.Take(208f), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.TakeHeight(208f), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton("받기", window.OnClick_Get);
     });
 
@@ -32,10 +32,10 @@ public sealed class TempBox : Component, iShow<StoredBox>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        box.Take();
+        box.TakeOut();
         DataManager.Instance.SaveNow();
         if (box.Assets.Count == 0)
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
         else
             Show(box);
     }

@@ -26,14 +26,14 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     {
         const float priceWidth = 270f;
         window.kind = kind;
-        Rect head = body.Take(72f);
-        window.info = Kit.Label(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Look.Value, fit: TextFit.Wrap);
+        Rect head = body.TakeHeight(72f);
+        window.info = Kit.Label(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Theme.Value, fit: TextFit.Wrap);
         window.expandStorageButton = Kit.PriceButton(body.Object,
             head with { X = head.Right - priceWidth, Width = priceWidth }, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
-        window.panel = Kit.List(body.Object, body.Take(496f), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.TakeHeight(496f), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
-        body.MainButton("모두 받기", window.OnClick_GetAll, button => (window.getAllButton = button).MarkWhile(() => kind.HasNews(user)));
+        body.MainButton("모두 받기", window.OnClick_GetAll, button => (window.getAllButton = button).MarkWhile(() => kind.HasMark(user)));
     }, WindowSize.Tall);
 
     public void Show()
@@ -56,7 +56,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         List<AssetInfoClass> gained = [];
         for (int i = boxes.Count - 1; i >= 0; i--)
-            gained.AddRange(boxes[i].Take());
+            gained.AddRange(boxes[i].TakeOut());
         DataManager.Instance.SaveNow();
         Show();
         if (gained.Count > 0)
@@ -68,7 +68,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text(kind.DumpQuestion), () =>
         {
-            boxes.ForEach(box => box.Dump());
+            boxes.ForEach(box => box.Discard());
             DataManager.Instance.SaveNow();
             Show();
         });
@@ -77,7 +77,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     public void OnClick_Expand()
     {
         SoundManager.PlayButtonClick();
-        Payment.Ask(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", () =>
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", () =>
         {
             kind.Expand(user);
             UpdateInfo();
@@ -87,9 +87,9 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     void UpdateInfo()
     {
         int capacity = kind.Capacity(user);
-        info.Text = Phrase.Pair(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
+        info.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
         expandStorageButton.Object.SetActive(capacity < TempStorageKind.MAX_STORAGE_COUNT);
-        expandStorageButton.Offer(eAssetType.Jewel, kind.Price(user));
+        expandStorageButton.ShowPrice(eAssetType.Jewel, kind.Price(user));
     }
 
     void AddBox(StoredBox box)

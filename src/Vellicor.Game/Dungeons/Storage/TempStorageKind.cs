@@ -34,5 +34,5 @@ sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote
     public required Action<UserData> Expand { get; init; }
 
     /// <summary>Something in it finds room with the player.</summary>
-    public bool HasNews(UserData user) => Boxes(user).Any(box => box.Assets.Any(Util.HasRoom));
+    public bool HasMark(UserData user) => Boxes(user).Any(box => box.Assets.Any(Util.HasRoom));
 }

@@ -23,7 +23,7 @@ public sealed class DungeonItem : Component
     {
         if (IsOpen(dungeon))
             return true;
-        Toast.Tell("{0} 스테이지를 클리어해야 합니다.", StageOf(dungeon).ToNumberFormat());
+        Toast.Show("{0} 스테이지를 클리어해야 합니다.", StageOf(dungeon).ToNumberFormat());
         return false;
     }
 
@@ -40,8 +40,8 @@ public sealed class DungeonItem : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         Kit.NineSlice(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
         Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
-        Kit.Label(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Look.RowTitle with { Size = 23f });
-        Kit.TranslatedLabel(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Look.Hint with { Size = 16f });
+        Kit.Label(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Theme.RowTitle with { Size = 23f });
+        Kit.TranslatedLabel(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Theme.Hint with { Size = 16f });
         item.ShowDrops(new Rect(TextLeft, 60f, textWidth, CellSize));
         item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
         item.enter.Kind = "button price";

@@ -11,7 +11,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
-    public bool HasNews => PvPUI.ShouldUse(eAssetType.DungeonTicket) && Best is not null;
+    public bool HasMark => PvPUI.ShouldUse(eAssetType.DungeonTicket) && Best is not null;
 
     /// <summary>"Power" takes as much of each material, so the scarcest is worth most.</summary>
     static DungeonInfo? Best => DataManager.Instance.userData.dungeonData.GetDungeonList().Where(dungeon => dungeon.BestLevel > 0)
@@ -26,7 +26,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
         foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
         {
             DungeonItem row = DungeonItem.Build(list.Content, dungeon);
-            row.Enter.Need<KitButton>().MarkWhile(() => menu.HasNews && dungeon == Best);
+            row.Enter.Need<KitButton>().MarkWhile(() => menu.HasMark && dungeon == Best);
             menu.dungeonList.Add(row);
         }
         list.Reposition();
@@ -39,5 +39,5 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.DungeonClear, dungeonList[0].Enter);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.DungeonClear, dungeonList[0].Enter);
 }

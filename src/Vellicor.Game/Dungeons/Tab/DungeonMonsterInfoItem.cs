@@ -18,11 +18,11 @@ public sealed class DungeonMonsterInfoItem : Component
     eUnitID unitID;
 
     /// <summary>A monster of the world map's dungeon that is chosen there.</summary>
-    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.Measure(unitID, eUnitLevelType.WorldMapDungeonBoss));
+    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.GetBossStats(unitID, eUnitLevelType.WorldMapDungeonBoss));
 
     /// <summary>The boss that waits at the highest level. Of a raid's only the face is known.</summary>
     public void Init(DungeonInfo dungeon) =>
-        Show(dungeon.GetBoss(), dungeon.GetName(), dungeon.isDungeon ? UnitManager.Instance.MeasureBoss(dungeon, dungeon.maxClearLevel) : []);
+        Show(dungeon.GetBoss(), dungeon.GetName(), dungeon.isDungeon ? UnitManager.Instance.GetDungeonBossStats(dungeon, dungeon.maxClearLevel) : []);
 
     void Show(eUnitID unitID, string title, long[] amounts)
     {
@@ -39,13 +39,13 @@ public sealed class DungeonMonsterInfoItem : Component
 
     internal static DungeonMonsterInfoItem Build(SceneObject parent, Vector2 place)
     {
-        SceneObject root = Kit.Place(parent, "monster", new Rect(place.X, place.Y, 0f, 0f));
+        SceneObject root = Kit.Container(parent, "monster", new Rect(place.X, place.Y, 0f, 0f));
         DungeonMonsterInfoItem item = root.Add<DungeonMonsterInfoItem>();
         Kit.NineSlice(root, new Rect(0f, 0f, FaceSize, FaceSize), "portrait frame");
         item.portrait = Kit.Picture(root, new Rect(6f, 6f, FaceSize - 12f, FaceSize - 12f), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.classIcon = Kit.Icon(root, new Rect(122f, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.classIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
-        item.unitName = Kit.Label(root, new Rect(154f, 0f, 376f, 34f), "", Look.RowTitle);
+        item.unitName = Kit.Label(root, new Rect(154f, 0f, 376f, 34f), "", Theme.RowTitle);
         item.statPlace = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
         {
@@ -56,7 +56,7 @@ public sealed class DungeonMonsterInfoItem : Component
             picture.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{item.realStats[index].ToNumberFormat()}");
             if (i == 0)
                 item.weaponIcon = picture;
-            item.statLabels[i] = Kit.Label(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Look.Value);
+            item.statLabels[i] = Kit.Label(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
         }
         return item;
     }

@@ -25,7 +25,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     internal static SelectDungeonLevel Build(SceneObject parent)
     {
         Rect page = PvPUI.WholePage;
-        SceneObject root = Kit.Place(parent, nameof(SelectDungeonLevel), page);
+        SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), page);
         SelectDungeonLevel screen = root.Add<SelectDungeonLevel>();
         Kit.NineSlice(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
         screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
@@ -64,13 +64,13 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     public void ShowQuestArrow()
     {
         if (rows.Count > 0)
-            MissionManager.Instance.Point(eMissionID.DungeonClear, rows[0].Button.Object);
+            MissionManager.Instance.ShowArrow(eMissionID.DungeonClear, rows[0].Button.Object);
     }
 
     /// <summary>The heroes for the raid have been chosen.</summary>
     public void StartRaid()
     {
-        if (Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
+        if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
             Raid.Instance.DoStartRaid();
     }
 
@@ -84,10 +84,10 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             return;
         if (result != eServerResult.OK)
         {
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        if (!Payment.Take(this, DungeonTicket, chosen.Dungeon.TicketPrice))
+        if (!Payment.TryTakePrice(this, DungeonTicket, chosen.Dungeon.TicketPrice))
             return;
         GameManager.Instance.SetDungeonLevel(chosen.Dungeon, chosen.Level);
         DataManager.Instance.SaveNow();
@@ -116,7 +116,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         else if (isSwept)
         {
             // The rewards are saved with the ticket.
-            Payment.Take(this, DungeonTicket, dungeon.TicketPrice);
+            Payment.TryTakePrice(this, DungeonTicket, dungeon.TicketPrice);
             GameManager.Instance.SetDungeonLevel(dungeon, level);
             GameManager.Instance.SetClearDungeon(justShow: true);
         }
@@ -133,7 +133,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         (Raid.Instance.dungeon, Raid.Instance.level) = (dungeon, level);
         if (isSwept)
-            Payment.Buy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
+            Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
         else
             Raid.Instance.StartRaid();
     }
@@ -150,7 +150,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         SoundManager.PlayButtonClick();
         DeviceManager.Instance.ClearBackMenuQueue();
-        PvPUI.Instance.GoBack();
+        PvPUI.Instance.TryGoBack();
     }
 
     void OnClick_LevelDown()

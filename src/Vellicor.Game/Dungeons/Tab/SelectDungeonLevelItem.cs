@@ -18,8 +18,8 @@ public sealed class SelectDungeonLevelItem : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
         string title = Phrase.ShortLevel(level);
         if (!dungeon.isDungeon)
-            title += $" ({Phrase.Pair(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
-        Kit.Label(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Look.RowTitle with { Size = 20f });
+            title += $" ({Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
+        Kit.Label(panel.Object, new Rect(Left, 8f, 440f, 28f), title, Theme.RowTitle with { Size = 20f });
         if (dungeon.isDungeon)
             ShowDrops(panel.Object, dungeon, level);
         else
@@ -27,7 +27,7 @@ public sealed class SelectDungeonLevelItem : Component
         int price = dungeon.TicketPrice;
         row.Button = Kit.PriceButton(panel.Object, new Rect(width - ButtonWidth - Left, 22f, ButtonWidth, 84f),
             isTop ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level));
-        row.Button.Offer(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
+        row.Button.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
         return row;
     }
 
@@ -45,7 +45,7 @@ public sealed class SelectDungeonLevelItem : Component
                 _ => Phrase.Percent(percentage.ToString("0.###", Language.Current.Numbers)),
             };
             DungeonDrop.Build(row, x, 38f, CellSize, reward.Item, reward.Count.ToNumberFormat());
-            Kit.Label(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Look.Hint with { Size = 16f }, TextAlign.Centre);
+            Kit.Label(row, new Rect(x - 10f, 100f, CellSize + 20f, 20f), chance, Theme.Hint with { Size = 16f }, TextAlign.Centre);
             x += CellPitch;
         }
     }

@@ -18,26 +18,26 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.TranslatedLabel("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
-        window.time = Kit.Label(body.Object, body.Take(44f), "", Look.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        window.time = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         window.AddGains(body);
         window.AddBars(body);
-        window.resources = Kit.Label(body.Object, body.Take(28f), "", Look.Hint, TextAlign.Centre);
-        window.grid = Kit.List(body.Object, body.Take(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
+        window.resources = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.Hint, TextAlign.Centre);
+        window.grid = Kit.List(body.Object, body.TakeHeight(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         window.grid.EmptyNote = Locale.Text("없음@자원");
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 
     /// <summary>After a start: the record tells how long nobody played.</summary>
-    public void Show(int diffMin) => Show(AwayReward.Give(TimeAway.Of(DataManager.Instance.userData)));
+    public void Show(int diffMin) => Show(AwayReward.Grant(TimeAway.SinceLastSave(DataManager.Instance.userData)));
 
     public void Show(AwayReward reward)
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
         buttonFrame.IsEnabled = true;
         TimeAway away = reward.Away;
-        long[] shares = [away.Total, away.Double, away.Triple, away.DoubleGold];
+        long[] shares = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
         for (int i = 0; i < shares.Length; i++)
-            progress[i].Value = shares[i] / (float)TimeAway.Most;
+            progress[i].Value = shares[i] / (float)TimeAway.MaxSeconds;
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < gains.Count; i++)
             gains[i].Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
@@ -58,7 +58,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         buttonFrame.IsEnabled = false;
         SoundManager.PlayButtonClick();
         DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     /// <summary>However the window was closed, the game goes on.</summary>
@@ -80,28 +80,28 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Util.GetAssetString(eAssetType.Speed3X), Util.GetAssetString(eAssetType.GoldBuff)];
         foreach (string name in names)
         {
-            Rect row = body.Take(BarHeight + 4f);
-            Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Look.Hint);
+            Rect row = body.TakeHeight(BarHeight + 4f);
+            Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Theme.Hint);
             progress.Add(Kit.ProgressBar(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
         }
-        Rect ends = body.Take(24f);
+        Rect ends = body.TakeHeight(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
-        Kit.Label(body.Object, scale, Locale.Text("{0}분", TimeAway.LeastMinutes), Look.Hint with { Size = 16f });
-        Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.Most / Util.DaySeconds), Look.Hint with { Size = 16f }, TextAlign.Right);
+        Kit.Label(body.Object, scale, Locale.Text("{0}분", TimeAway.MinMinutes), Theme.Hint with { Size = 16f });
+        Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), Theme.Hint with { Size = 16f }, TextAlign.Right);
     }
 
     /// <summary>What was earned, large and side by side.</summary>
     void AddGains(Body body)
     {
-        Rect row = body.Take(TileHeight);
+        Rect row = body.TakeHeight(TileHeight);
         float width = (row.Width - (AwayReward.Assets.Length - 1) * TileGap) / AwayReward.Assets.Length;
         foreach (eAssetType asset in AwayReward.Assets)
         {
-            SceneObject tile = Kit.Place(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
+            SceneObject tile = Kit.Container(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
             Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
             Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            gains.Add(Kit.Label(tile, new Rect(8f, 74f, width - 16f, 34f), "", Look.Amount with { Size = 28f }, TextAlign.Centre));
-            Kit.Label(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Look.Hint, TextAlign.Centre);
+            gains.Add(Kit.Label(tile, new Rect(8f, 74f, width - 16f, 34f), "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
+            Kit.Label(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Theme.Hint, TextAlign.Centre);
         }
     }
 }

@@ -22,10 +22,10 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// What the player was given since he left. A machine may wake and fall asleep again many times in a night: it is rounded and limited as one.
     /// </param>
     /// <returns>All of it.</returns>
-    public static AwayReward Give(TimeAway away, AwayReward? before = null)
+    public static AwayReward Grant(TimeAway away, AwayReward? before = null)
     {
         before ??= none;
-        away = before.Away.With(away);
+        away = before.Away.Plus(away);
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
         int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));

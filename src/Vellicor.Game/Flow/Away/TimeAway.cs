@@ -2,15 +2,15 @@ namespace Vellicor.Game;
 
 /// <summary>What the heroes did and earned while nobody played.</summary>
 /// <param name="Total">Seconds that count.</param>
-/// <param name="Double">Of these, the seconds at double speed, after triple speed.</param>
-/// <param name="Triple">At triple speed.</param>
+/// <param name="DoubleSpeed">Of these, the seconds at double speed, after triple speed.</param>
+/// <param name="TripleSpeed">At triple speed.</param>
 /// <param name="DoubleGold">With the gold booster.</param>
-public sealed record TimeAway(long Total, long Double, long Triple, long DoubleGold)
+public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, long DoubleGold)
 {
-    public const long Most = 6 * Util.DaySeconds;
+    public const long MaxSeconds = 6 * Util.DaySeconds;
 
     /// <summary>Shorter absences pay nothing.</summary>
-    public const int LeastMinutes = 10;
+    public const int MinMinutes = 10;
 
     const long FirstGold = 100, SilverForGold = 5, PointTime = 1_200;
 
@@ -20,14 +20,14 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     /// <summary>The same of quests.</summary>
     public long WithoutQuests { get; init; } = Total;
 
-    public static TimeAway Of(UserData player) =>
+    public static TimeAway SinceLastSave(UserData player) =>
         Since(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
-            .Without(player.userSaveData.minedSince, player.userSaveData.questedSince);
+            .WithoutPaid(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <param name="end2x">Until when the boosters ran.</param>
     public static TimeAway Since(string time, string end2x, string end3x, string endGold)
     {
-        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, Most);
+        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, MaxSeconds);
         long triple = Until(end3x);
         return new TimeAway(total, Math.Max(0, Until(end2x) - triple), triple, Until(endGold));
 
@@ -36,18 +36,18 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
 
     /// <param name="mined">Seconds in which mines and boxes went on.</param>
     /// <param name="quested">Those in which quests did.</param>
-    public TimeAway Without(long mined, long quested) => this with { WithoutMines = Math.Max(0, Total - mined), WithoutQuests = Math.Max(0, Total - quested) };
+    public TimeAway WithoutPaid(long mined, long quested) => this with { WithoutMines = Math.Max(0, Total - mined), WithoutQuests = Math.Max(0, Total - quested) };
 
     /// <summary>Both as one.</summary>
-    public TimeAway With(TimeAway later)
+    public TimeAway Plus(TimeAway later)
     {
-        return new(Add(Total, later.Total), Add(Double, later.Double), Add(Triple, later.Triple), Add(DoubleGold, later.DoubleGold))
+        return new(Add(Total, later.Total), Add(DoubleSpeed, later.DoubleSpeed), Add(TripleSpeed, later.TripleSpeed), Add(DoubleGold, later.DoubleGold))
         {
             WithoutMines = Add(WithoutMines, later.WithoutMines),
             WithoutQuests = Add(WithoutQuests, later.WithoutQuests),
         };
 
-        static long Add(long first, long second) => Math.Min(first + second, Most);
+        static long Add(long first, long second) => Math.Min(first + second, MaxSeconds);
     }
 
     /// <summary>Gold of the stages that were cleared in this time.</summary>
@@ -56,7 +56,7 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     public long GetGold(int bestStage, int jump)
     {
         GameManager game = GameManager.Instance;
-        long left = Total, atDouble = Double, atTriple = Triple, withGold = DoubleGold, gold = FirstGold;
+        long left = Total, atDouble = DoubleSpeed, atTriple = TripleSpeed, withGold = DoubleGold, gold = FirstGold;
         for (int stage = 1; left > 0; stage = stage + jump < bestStage ? stage + jump : 1)
         {
             long step = atTriple > 0 ? 10 : atDouble > 0 ? 20 : 30;
@@ -90,5 +90,5 @@ public sealed record TimeAway(long Total, long Double, long Triple, long DoubleG
     public static bool CanGetRewardForAutoBattle() => GetIncreaseStageForAutoBattle(real: false) > 0;
 
     /// <param name="ofQuests">What the quests brought meanwhile.</param>
-    public static long GetSilver(long ofQuests, long gold) => Amounts.Add(ofQuests, SilverForGold * gold);
+    public static long GetSilver(long ofQuests, long gold) => SaturatingMath.Add(ofQuests, SilverForGold * gold);
 }

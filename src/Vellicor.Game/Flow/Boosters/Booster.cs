@@ -21,6 +21,6 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
     ];
 
     /// <param name="is3xSpeed">Only speed has two kinds.</param>
-    public static Booster Of(eBuffMenuType type, bool is3xSpeed) =>
+    public static Booster Get(eBuffMenuType type, bool is3xSpeed) =>
         Array.Find(all, row => row.Type == type && (type != Speed || row.Is3xSpeed == is3xSpeed))!;
 }

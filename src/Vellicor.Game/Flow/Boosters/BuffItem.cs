@@ -21,7 +21,7 @@ public sealed class BuffItem : Component, iMessageBox
         (item.frame, item.buffMenuType) = (frame, type);
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
-        item.remainTime = Kit.Label(frame.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        item.remainTime = Kit.Label(frame.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
         item.ShowIcon();
         item.Object.SetActive(false);
         return item;
@@ -67,7 +67,7 @@ public sealed class BuffItem : Component, iMessageBox
         ShowIcon();
         ApplyGameSpeed();
         if (showMessage)
-            Toast.Tell(enable ? Booster.On : Booster.Off);
+            Toast.Show(enable ? Booster.On : Booster.Off);
         if (OffKey is { } key && (enable || showMessage))
             World.Settings.SetInt(key, enable ? 0 : 1);
     }
@@ -121,7 +121,7 @@ public sealed class BuffItem : Component, iMessageBox
         _ => null,
     };
 
-    Booster Booster => Booster.Of(buffMenuType, is3xSpeed);
+    Booster Booster => Booster.Get(buffMenuType, is3xSpeed);
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
 }

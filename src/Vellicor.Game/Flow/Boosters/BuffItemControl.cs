@@ -49,6 +49,6 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         if (!buffItem.HasTimeLeft())
             return;
         buffItem.SetEnable(enable, showMessage: true);
-        this.CloseWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

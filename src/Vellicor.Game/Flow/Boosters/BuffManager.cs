@@ -27,7 +27,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         return root;
     }
 
-    [StartUp(StartStep.Managers, StartTurn.Boosters)]
+    [StartUp(StartStep.Managers, StartOrder.Boosters)]
     static void StartUp() => Instance.Init();
 
     public void Init()
@@ -46,7 +46,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         if (type == Pause)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        Booster.Of(type, is3xSpeed).AddTime(save, durationSec);
+        Booster.Get(type, is3xSpeed).AddTime(save, durationSec);
         BuffItem item = GetBuffItem(type);
         if (type == Speed)
             item.Set3XSpeed(save.IsRemain3xSpeedTime());

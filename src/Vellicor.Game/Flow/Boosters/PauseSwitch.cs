@@ -22,7 +22,7 @@ public sealed class PauseSwitch : Component
         SoundManager.PlayButtonClick();
         bool pauses = !UIManager.Instance.IsPause();
         UIManager.Instance.SetPause(pauses);
-        Toast.Say(UIManager.PauseNews(pauses));
+        Toast.ShowTranslated(UIManager.PauseNews(pauses));
     }
 
     /// <summary>A video or a keyboard may pause the game as well.</summary>

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class StageTreasureBox : Component
 {
     const float Size = 88f, TimeToShow = 0.8f, TimeToOpen = 7f, TimeToSeeNothing = 2f;
-    const int MostGold = 3_000, MostSilver = 5_000_000, GoldIcons = 20, SilverIcons = 30;
+    const int MaxGold = 3_000, MaxSilver = 5_000_000, GoldIcons = 20, SilverIcons = 30;
 
     /// <summary>Between the two teams.</summary>
     static readonly Vector2 place = new(312f, 352f);
@@ -141,9 +141,9 @@ public sealed class StageTreasureBox : Component
                 int jewels = World.Chance.Range(5, 10);
                 return new Content(4, eAssetType.Jewel, jewels, jewels);
             case < 56:
-                return new Content(3, eAssetType.Gold, Share(World.Chance.Range(30, 50), stage, 50f, MostGold), GoldIcons);
+                return new Content(3, eAssetType.Gold, Share(World.Chance.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
             case < 86:
-                return new Content(5, eAssetType.Silver, Share(World.Chance.Range(100, 200), stage, 100f, MostSilver), SilverIcons);
+                return new Content(5, eAssetType.Silver, Share(World.Chance.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
             default:
                 return new Content(2);
         }

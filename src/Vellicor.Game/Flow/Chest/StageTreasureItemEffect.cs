@@ -9,7 +9,7 @@ public sealed class StageTreasureItemEffect : Component
     const float IconSize = 34f, ShadowHeight = 10f, Rest = 1f;
 
     /// <summary>Canvas units of the jump: how far to the sides, and how high.</summary>
-    const float LeastWay = 23f, MostWay = 57f, JumpHeight = 95f;
+    const float MinWay = 23f, MaxWay = 57f, JumpHeight = 95f;
 
     static readonly Curve height = time => 4f * time * (1f - time);
 
@@ -58,7 +58,7 @@ public sealed class StageTreasureItemEffect : Component
     {
         Chance looks = World.LooksChance;
         (float sin, float cos) = MathF.SinCos(looks.Range(0f, MathF.Tau));
-        Vector2 landing = start + new Vector2(cos, sin) * looks.Range(LeastWay, MostWay);
+        Vector2 landing = start + new Vector2(cos, sin) * looks.Range(MinWay, MaxWay);
         float jumpTime = looks.Range(0.5f, 1f), flightTime = looks.Range(0.8f, 1f);
         for (float time = 0f; time < jumpTime; time += FrameTime)
         {

@@ -30,14 +30,14 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     {
         var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         BattleHints hints = root.Add<BattleHints>();
-        hints.badgeGrid = Kit.Place(root, "badges", new Rect(8f, 72f, 0f, 0f)).Add<Grid>();
-        hints.potionGrid = Kit.Place(root, "potions", new Rect(656f, 72f, 0f, 0f)).Add<Grid>();
+        hints.badgeGrid = Kit.Container(root, "badges", new Rect(8f, 72f, 0f, 0f)).Add<Grid>();
+        hints.potionGrid = Kit.Container(root, "potions", new Rect(656f, 72f, 0f, 0f)).Add<Grid>();
         hints.badgeGrid.Pitch = hints.potionGrid.Pitch = new(0f, Pitch);
         for (int i = 0; i < rows.Length; i++)
         {
             Row row = rows[i];
             KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.Explain(row));
-            hints.labels[i] = Kit.Label(badge.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+            hints.labels[i] = Kit.Label(badge.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
             badge.Object.SetActive(false);
         }
         return root;

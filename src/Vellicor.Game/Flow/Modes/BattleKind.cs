@@ -59,12 +59,12 @@ public enum eMeter
 }
 
 /// <summary>What a kind of battle is. Whoever wants to know asks <see cref="GameManager.Kind"/>; formulas stand with what they work out.</summary>
-/// <param name="MostHeroes">On the player's side.</param>
+/// <param name="MaxHeroes">On the player's side.</param>
 /// <param name="Research">Of the guild's members.</param>
-/// <param name="CalmTime">Battle seconds until the enemies grow angry; the later, the angrier. 0 for never.</param>
-/// <param name="Anger">How strongly.</param>
+/// <param name="EscalationStart">Battle seconds until the enemies grow angry; the later, the angrier. 0 for never.</param>
+/// <param name="EscalationFactor">How strongly.</param>
 /// <param name="Meter">Where the damage is counted.</param>
-public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse Research, float CalmTime, float Anger, eMeter Meter, eBattleTrait Traits)
+public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {
     static readonly BattleKind[] kinds =
     [
@@ -89,7 +89,7 @@ public sealed record BattleKind(eGameType GameType, int MostHeroes, eResearchUse
     static readonly BattleKind[] kindOf = [.. Enum.GetValues<eGameType>().Select(gameType =>
         Array.Find(kinds, kind => kind.GameType == gameType) ?? throw new InvalidOperationException($"{gameType} has no row in the table of battles."))];
 
-    public static BattleKind Of(eGameType gameType) => kindOf[(int)gameType];
+    public static BattleKind Get(eGameType gameType) => kindOf[(int)gameType];
 
     public bool Has(eBattleTrait trait) => (Traits & trait) != 0;
 }

@@ -14,7 +14,7 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public bool SlidesBack { get; init; }
 
     /// <summary>What a defeat takes, or has taken for nothing, as the player reads it. Without it that is nothing.</summary>
-    public Func<IEnumerable<string>>? Stakes { get; init; }
+    public Func<IEnumerable<string>>? GetLosses { get; init; }
 
     /// <summary>The player leaves before the end. Without it that is a defeat.</summary>
     public Action? GiveUp { get; init; }
@@ -26,7 +26,7 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public Action? Leave { get; init; }
 
     /// <summary>Opens the right page of the tab, once the ladder is back.</summary>
-    public Action? Return { get; init; }
+    public Action? OnReturned { get; init; }
 }
 
 /// <summary>Marks the method that describes a kind of battle: static, without parameters, gives a <see cref="BattleMode"/>.</summary>

@@ -129,7 +129,7 @@ public sealed partial class GameManager : iFadeInOut
 
     string QuestionToLeave()
     {
-        string[] stakes = [.. ModeOf(currentGameType)?.Stakes?.Invoke() ?? []];
+        string[] stakes = [.. ModeOf(currentGameType)?.GetLosses?.Invoke() ?? []];
         return Locale.Text("전투를 포기하고 나갈까요?")
             + (HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : "")
             + (stakes.Length > 0 ? $"\r\n{Locale.Text("잃는 것: {0}", Phrase.List(stakes))}" : "");
@@ -171,7 +171,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         if (fadeType == eFadeType.FadeIn)
         {
-            LetBattleBegin();
+            UnpauseForBattle();
             return;
         }
         if (ModeOf(currentGameType) is not { } mode)
@@ -211,13 +211,13 @@ public sealed partial class GameManager : iFadeInOut
         RestartStage();
         BattleHints.Instance.SetShow(false);
         MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
-        mode.Return?.Invoke();
+        mode.OnReturned?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
         SetPause(pause: false, force: false);
     }
 
     /// <summary>Unless the next fight is still being prepared, or there is none.</summary>
-    void LetBattleBegin()
+    void UnpauseForBattle()
     {
         if (startingWave is not { IsRunning: true })
             stopBattle &= finishedBattle;

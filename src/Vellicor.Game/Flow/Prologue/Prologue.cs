@@ -38,10 +38,10 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Button touch = cover.Object.Add<Button>();
         (touch.Clicked, touch.IsQuick) = (prologue.OnClick_Dialog, true);
         prologue.main = cover.Object;
-        prologue.dialog = Kit.Place(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
+        prologue.dialog = Kit.Container(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
         prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
         Kit.NineSlice(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
-        TextStyle style = Look.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
+        TextStyle style = Theme.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
         Label text = Kit.Label(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
         prologue.typeEffect = TypewriterEffect.On(text);
         prologue.hand = Kit.Icon(prologue.dialog, new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize), "hand tap");
@@ -51,7 +51,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
         curtain.Object.Order = -2;
         curtain.TakesAllTouches = true;
-        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Ink;
+        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.TextColor;
         prologue.curtain = curtain.Object;
         prologue.Show(false);
         return root;

@@ -15,11 +15,11 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
     });
 
     public void Show(string server, string nickname) =>
-        selectInfo.Text = $"{Phrase.Pair(Locale.Text("서버"), server)}\r\n{Phrase.Pair(Locale.Text("계정"), nickname)}";
+        selectInfo.Text = $"{Phrase.NameAndValue(Locale.Text("서버"), server)}\r\n{Phrase.NameAndValue(Locale.Text("계정"), nickname)}";
 
     public void OnClick_SetServer()
     {
         SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -75,5 +75,5 @@ public sealed partial class GameManager
     }
 
     /// <summary>Saves, then ends the program.</summary>
-    public void Quit() => Quitting.Instance.Begin();
+    public void Quit() => Quitting.Instance.Start();
 }

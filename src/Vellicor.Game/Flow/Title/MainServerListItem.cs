@@ -39,9 +39,9 @@ public sealed class MainServerListItem : Component, iMessageBox
     static KitButton Mark(KitButton row, string plate, string text, Color color)
     {
         const float height = 28f, textHeight = 26f;
-        KitButton mark = KitButton.Build(row.Face,
+        KitButton mark = KitButton.Build(row.Content,
             new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
-        Kit.Label(mark.Face, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Look.Badge with { Color = color }, TextAlign.Centre);
+        Kit.Label(mark.Content, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Theme.Badge with { Color = color }, TextAlign.Centre);
         return mark;
     }
 }

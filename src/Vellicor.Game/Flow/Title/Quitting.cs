@@ -18,7 +18,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     /// <summary>The game is saved, or the player ends it without that.</summary>
     public static bool IsOver => World.Current.Shared<Outcome>().isOver;
 
-    public void Begin()
+    public void Start()
     {
         if (quitting is not { IsRunning: true })
             quitting = Run(coQuit());
@@ -27,12 +27,12 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (result == eMessageBoxResult.Confirm)
-            End();
+            EndProgram();
         else
-            Stay();
+            CancelQuitting();
     }
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => Stay();
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => CancelQuitting();
 
     IEnumerator coQuit()
     {
@@ -66,13 +66,13 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
                 yield break;
             }
         }
-        End();
+        EndProgram();
     }
 
-    static void Stay() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);
+    static void CancelQuitting() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);
 
     /// <summary>Ends the program as it is.</summary>
-    public void End()
+    public void EndProgram()
     {
         World.Shared<Outcome>().isOver = true;
         World.Service<IWindow>().Close();

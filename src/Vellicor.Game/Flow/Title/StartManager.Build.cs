@@ -9,7 +9,7 @@ public sealed partial class StartManager
     const float Inset = 16f, LineY = 1164f, LineHeight = 48f;
 
     static readonly Rect panelBox = new(36f, 856f, 648f, 296f), listBox = new(Inset, 78f, panelBox.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
-    static readonly TextStyle lineStyle = Look.WindowTitle with { Size = 30f, Outline = 5f, Spacing = 2f };
+    static readonly TextStyle lineStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, Spacing = 2f };
 
     readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
     SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // bound by Build
@@ -29,7 +29,7 @@ public sealed partial class StartManager
         Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
         Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
         Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
-        Kit.Label(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Look.Hint, TextAlign.Right);
+        Kit.Label(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Theme.Hint, TextAlign.Right);
         title.mainServerView = title.BuildMainServerView(screen.Object);
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);
@@ -46,7 +46,7 @@ public sealed partial class StartManager
         mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
         Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
-        lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Look.Hint);
+        lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Theme.Hint);
         lastServerLabel.Object.Add<Button>().Clicked = OnClick_LastServer;
         return view;
     }
@@ -76,7 +76,7 @@ public sealed partial class StartManager
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
         accountListHelp = Kit.Label(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
-            string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Look.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+            string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Theme.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 

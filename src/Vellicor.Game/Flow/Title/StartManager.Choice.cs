@@ -91,8 +91,8 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         if (connected.Contains(mainServer))
             return;
         connected.Add(mainServer);
-        Stored.Write(ConnectedKey, connected);
+        StoredRecord.Write(ConnectedKey, connected);
     }
 
-    static List<int> ConnectedMainServers() => Stored.Read<List<int>>(ConnectedKey) ?? [];
+    static List<int> ConnectedMainServers() => StoredRecord.Read<List<int>>(ConnectedKey) ?? [];
 }

@@ -85,7 +85,7 @@ public sealed partial class StartManager
             OnClick_TouchToStart();
     }
 
-    [BackKey(eBackKey.Title)]
+    [BackKey(eBackKeyOrder.Title)]
     static bool GoBackByKey() =>
         BackKeyAttribute.Close(!GameManager.inited && Instance.CanReturn, Instance.Return)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
@@ -117,7 +117,7 @@ public sealed partial class StartManager
     void ShowLastServer()
     {
         MainServerInfo? last = servers.Find(servers.Resolve(LastMainServer));
-        lastServerLabel.Text = Phrase.Pair(Locale.Text("최근 접속 서버"), last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last));
+        lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last));
     }
 
     void OnClick_LastServer()

@@ -13,7 +13,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     const float MaintenanceDelay = 20f, CheckDelay = 5f;
 
     /// <summary>Questions without an answer after which the player is told.</summary>
-    const int MostChecks = 3;
+    const int MaxChecks = 3;
 
     string? initServerTime;
     bool isFinishedLoding;
@@ -22,10 +22,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>When the old servers close; empty when they stay.</summary>
     public string oldServerCloseDate => servers.CloseDate;
 
-    [StartUp(StartStep.Scene, StartTurn.Title)]
+    [StartUp(StartStep.Scene, StartOrder.Title)]
     static void Begin() => Instance.Init();
 
-    [StartUp(StartStep.Game, StartTurn.EndOfTitle)]
+    [StartUp(StartStep.Game, StartOrder.EndOfTitle)]
     static void Leave() => Instance.Hide();
 
     /// <summary>The server's time at the start; before it is known, the machine's.</summary>
@@ -209,7 +209,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 continue;
             waited = 0f;
             ask();
-            if (++asked > MostChecks && !message.Exists() && !SystemPopupManager.IsShow())
+            if (++asked > MaxChecks && !message.Exists() && !SystemPopupManager.IsShow())
                 message = ShowFailure(NoServer, ask);
         }
         message?.Destroy();

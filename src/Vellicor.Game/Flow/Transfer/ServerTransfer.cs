@@ -23,7 +23,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     public void Show()
     {
         string target = Util.GetMainServerName(MovedServer);
-        content.Text = $"* {Phrase.Pair(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime())}\r\n{Locale.Text("서버를 이전할까요?")}"
+        content.Text = $"* {Phrase.NameAndValue(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime())}\r\n{Locale.Text("서버를 이전할까요?")}"
             + $"\r\n({Util.GetMainServerName(DataManager.GetMainServer())} → {target})"
             + $"\r\n\r\n* {Locale.Text("서버 이전 시")}\r\n- {Locale.Text("길드 자동 탈퇴")}\r\n- {Locale.Text("현재 서버 계정 복구 불가")}";
         button.Caption!.Text = Locale.Text("{0} 서버로 이전", target);
@@ -40,7 +40,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.SimpleOK)
-            Quitting.Instance.End();
+            Quitting.Instance.EndProgram();
         else if (result == eMessageBoxResult.Confirm)
             Run(coTransfer());
         else
@@ -84,7 +84,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         IsBusy = false;
         LoadingManager.Instance.SetShowIndicator(false, this);
-        Toast.Tell(eToastMessage.OccurError);
+        Toast.Show(eToastMessage.OccurError);
         button.IsEnabled = true;
     }
 }

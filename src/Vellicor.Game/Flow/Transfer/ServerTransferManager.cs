@@ -13,11 +13,11 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 392f, Size, Size), "castle", clicked: null);
         ServerTransferManager manager = button.Object.Add<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
-        manager.label = Kit.Label(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
+        manager.label = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
         return button.Object;
     }
 
-    [StartUp(StartStep.Game, StartTurn.ServerTransfer)]
+    [StartUp(StartStep.Game, StartOrder.ServerTransfer)]
     static void StartUp()
     {
         if (Util.IsNeedToMoveServer(DataManager.GetMainServer()))

@@ -30,27 +30,27 @@ public sealed class GuildArmy : iWWWResult
     public void GetAllyData() => Ask(eServerAPIType.RequestGuildArmy, ArmyRequest);
 
     /// <summary>The player wants to know how the guild stands.</summary>
-    public void WantStanding()
+    public void RequestStanding()
     {
-        if (Want(eServerAPIType.RequestGuildCurrentBattleInfo))
+        if (RequestOnce(eServerAPIType.RequestGuildCurrentBattleInfo))
             RefreshCurrentBattleInfo();
     }
 
     /// <summary>The player can't go on without the members' teams.</summary>
-    public void AwaitTeams()
+    public void RequestTeams()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
-        if (Want(eServerAPIType.RequestGuildArmy))
+        if (RequestOnce(eServerAPIType.RequestGuildArmy))
             GetAllyData();
     }
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
-    public void Await(Inquiry window, Action known, Action failed)
+    public void RunWhenKnown(LatestRequest window, Action known, Action failed)
     {
         if (allyArmyData is not null)
             known();
         else
-            window.Ask<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
+            window.Request<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
             {
                 SetArmy(answer);
                 known();
@@ -97,11 +97,11 @@ public sealed class GuildArmy : iWWWResult
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
         else if (isWanted && result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.OccurError);    // offline the player has been told already
+            Toast.Show(eToastMessage.OccurError);    // offline the player has been told already
     }
 
     /// <returns>False when the answer is on its way.</returns>
-    bool Want(eServerAPIType mode)
+    bool RequestOnce(eServerAPIType mode)
     {
         wanted.Add(mode);
         return !asked.Contains(mode);

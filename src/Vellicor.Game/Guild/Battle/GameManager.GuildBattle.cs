@@ -32,9 +32,9 @@ public sealed partial class GameManager
         return new(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
             Menu = isFromPvP ? eMainManu.PvP : eMainManu.WorldMap,
-            Stakes = () => [Phrase.Pieces(Locale.Text("길드전 티켓"), "1"), LostPoints],
+            GetLosses = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1"), LostPoints],
             Leave = PvPInfoUI.Instance.Hide,
-            Return = isFromPvP ? () => PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle) : () => WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle),
+            OnReturned = isFromPvP ? () => PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle) : () => WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle),
         };
     }
 

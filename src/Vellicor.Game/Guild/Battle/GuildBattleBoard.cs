@@ -25,7 +25,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
 
     public static GuildBattleBoard Build(SceneObject parent, Rect page, eWhereFromBattleData whereFrom)
     {
-        SceneObject root = Kit.Place(parent, "battles", page);
+        SceneObject root = Kit.Container(parent, "battles", page);
         GuildBattleBoard board = root.Add<GuildBattleBoard>();
         board.WhereFrom = whereFrom;
         board.tickets = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
@@ -64,7 +64,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     public void Show(bool asksForStanding)
     {
         if (asksForStanding || Guild.army.IsStandingLost)
-            Guild.army.WantStanding();
+            Guild.army.RequestStanding();
         UpdateInfo();
     }
 
@@ -73,18 +73,18 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
         {
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
         SetEnableRefreshButton(enable: false);
         Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
-        Guild.army.WantStanding();
+        Guild.army.RequestStanding();
     }
 
     public void OnClick_GuildBattleTicketInfo()
     {
         SoundManager.PlayButtonClick();
-        Toast.Tell("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", TicketsPerDay);
+        Toast.Show("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", TicketsPerDay);
     }
 
     protected override void OnFrame()

@@ -17,8 +17,8 @@ public sealed class GuildBattleHelp : Component, iShow
     [Window(eMessageBoxType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.Take(300f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.SetText(window.curIndex + by));
+        window.message = Kit.Label(body.Object, body.TakeHeight(300f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.SetText(window.curIndex + by));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

@@ -34,8 +34,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
         item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
         string name = Util.GetGuildBattleName(battleType);
         string title = battleType switch { RepresentativeHero => $"{name} 20 vs 20", Elite => $"{name} 4 vs 4", _ => name };
-        Kit.Label(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Look.RowTitle);
-        item.info = Kit.Label(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Look.Hint);
+        Kit.Label(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Theme.RowTitle);
+        item.info = Kit.Label(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Theme.Hint);
         if (battleType != GuildExperience)
             item.BuildButtons(new Rect(textX, 80f, box.Width - textX - 16f, 56f));
         return item;
@@ -71,9 +71,9 @@ public sealed class GuildBattleItem : Component, iMessageBox
 
     public void UpdateInfo()
     {
-        string place = Phrase.Standing(Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0);
+        string place = Phrase.OwnRank(Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0);
         string left = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
-        info.Text = $"{Phrase.Pair(Locale.Text("현재 길드 순위"), place)}  ·  {Phrase.Pair(Locale.Text("남은 시간"), left)}";
+        info.Text = $"{Phrase.NameAndValue(Locale.Text("현재 길드 순위"), place)}  ·  {Phrase.NameAndValue(Locale.Text("남은 시간"), left)}";
         icon.SpriteName = Util.GetRankIcon(Grade);
         if (searchButton is null)
             return;
@@ -111,17 +111,17 @@ public sealed class GuildBattleItem : Component, iMessageBox
         if (IsForOthers)
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSquad);
         else if (!ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else if (!HasArmy)
-            Guild.army.AwaitTeams();
+            Guild.army.RequestTeams();
         else if (Guild.GetGuildMemberList().Length < GuildFormation.FewestMembers)
-            Toast.Tell("길드원 5명 이상이 필요합니다.");
+            Toast.Show("길드원 5명 이상이 필요합니다.");
         else if (battleType == Elite)
             SearchWithSquad();
         else if (HasTicket)
             Windows.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         else
-            Toast.Tell("길드 전투 참여 티켓이 없습니다.");
+            Toast.Show("길드 전투 참여 티켓이 없습니다.");
     }
 
     /// <summary>The master may name the squad of the season without a ticket. The server asks for one when the search begins.</summary>

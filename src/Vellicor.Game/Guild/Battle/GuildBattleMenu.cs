@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 /// <summary>The guild's battles in the battle menu.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu
 {
-    readonly RareQuestion standing = new(looksPerQuestion: 3);
+    readonly OncePerGuild standing = new(looksPerQuestion: 3);
     GuildBattleBoard board = null!;    // bound by Build
 
     public eAssetType? Ticket => null;
     public bool HasTools => true;
     public bool IsOpen => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
-    public bool HasNews => GuildBattleBoard.ShouldFight;
+    public bool HasMark => GuildBattleBoard.ShouldFight;
 
     [BattleMenu(ePvPMenu.GuildBattle)]
     static SceneObject Build()
@@ -22,6 +22,6 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     public void Show()
     {
         AssetUI.Instance.AddAsset(eAssetType.HonorPoint);
-        board.Show(asksForStanding: standing.IsDue());
+        board.Show(asksForStanding: standing.CanAskAgain());
     }
 }

@@ -74,7 +74,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
         else if (Guild.guildInfo.battleTicketCount == tickets)    // else the guild's news have told it already
             Guild.ConsumeBattleTicket();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
     }
 
@@ -92,7 +92,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     static string Explain(eServerAPIType step, Refused? refused) => refused switch
     {
         null => "에러가 발생했습니다.",
-        { Why: eRefusal.NoGuild } => "길드에 먼저 가입하세요.",
+        { Refusal: eRefusal.NoGuild } => "길드에 먼저 가입하세요.",
         _ when step == eServerAPIType.SearchGuildBattle => "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.",
         _ => "길드 배틀 티켓이 없습니다.",
     };

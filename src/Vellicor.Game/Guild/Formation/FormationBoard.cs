@@ -10,7 +10,7 @@ sealed class FormationBoard : Component
     const int Rows = 5, Columns = GuildFormation.Places / Rows;
     const float Gap = 8f, PitchX = PositionItem.Size + Gap, PitchY = PositionItem.Size + 28f;
 
-    static readonly TextStyle nameStyle = Look.IconCaption with { Size = 15f };
+    static readonly TextStyle nameStyle = Theme.IconCaption with { Size = 15f };
 
     readonly Label[] names = new Label[GuildFormation.Places];
     Position places = null!;    // bound by Build
@@ -33,7 +33,7 @@ sealed class FormationBoard : Component
     /// <param name="touched">Gets the place.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
-        FormationBoard board = Kit.Place(parent, "formation", new Rect(x, y, Width, Height)).Add<FormationBoard>();
+        FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).Add<FormationBoard>();
         board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.Places,
             new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
         for (int i = 0; i < GuildFormation.Places; i++)

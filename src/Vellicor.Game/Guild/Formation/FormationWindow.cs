@@ -10,7 +10,7 @@ public abstract class FormationWindow : Component
     const float ListLeft = FormationBoard.Width + 14f;
 
     readonly List<GuildBattleHeroItem> heroList = [];
-    Inquiry inquiry = null!;    // bound by Build
+    LatestRequest inquiry = null!;    // bound by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
@@ -29,8 +29,8 @@ public abstract class FormationWindow : Component
 
     protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
-        window.inquiry = new Inquiry(window);
-        Rect box = body.Take(FormationBoard.Height);
+        window.inquiry = new LatestRequest(window);
+        Rect box = body.TakeHeight(FormationBoard.Height);
         window.board = FormationBoard.Build(body.Object, box.X, box.Y, window.OnClick_Position);
         var right = new Rect(box.X + ListLeft, box.Y, box.Width - ListLeft, box.Height);
         window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
@@ -48,7 +48,7 @@ public abstract class FormationWindow : Component
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = saveButton.IsLocked = true;
-        Guild.army.Await(inquiry, AddItem, failed: () => list.ShowFailure(Load));
+        Guild.army.RunWhenKnown(inquiry, AddItem, failed: () => list.ShowFailure(Load));
     }
 
     /// <summary>Keeps the formation and goes on, if there are enough to fight.</summary>
@@ -56,11 +56,11 @@ public abstract class FormationWindow : Component
     {
         if (!board.Formation.CanFight)
         {
-            Toast.Tell("5명 이상을 배치해야합니다.");
+            Toast.Show("5명 이상을 배치해야합니다.");
             return;
         }
         save(board.Formation.ToNumbers());
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void AddItem()
@@ -109,7 +109,7 @@ public abstract class FormationWindow : Component
     {
         if (board.FindPlace(point) is >= 0 and var place)
             return board.Formation[place];
-        return list.Scroll.Object.BoxOnCanvas().Contains(point) ? heroList.Find(row => row.Object.BoxOnCanvas().Contains(point))?.Hero : null;
+        return list.Scroll.Object.GetCanvasBounds().Contains(point) ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Hero : null;
     }
 
     void Drop(GuildBattleHeroInfo member, Vector2 point)

@@ -21,11 +21,11 @@ sealed class GuildBattleHeroItem : Component
         row.Object.Need<Panel>().CanBeCulled = true;
         GuildBattleHeroItem item = row.Object.Add<GuildBattleHeroItem>();
         (item.row, item.Hero) = (row, member);
-        PositionItem.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
-        Label name = Kit.Label(row.Face, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Look.RowTitle with { Size = 19f });
+        PositionItem.Build(row.Content, 5f, 4f, () => touched(member)).SetHero(member.hero);
+        Label name = Kit.Label(row.Content, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Theme.RowTitle with { Size = 19f });
         name.HasMarkup = false;
-        Kit.Stars(row.Face, left, 50f).Show(member.hero.GetGrade());
-        item.activeFrame = Kit.Icon(row.Face, new Rect(width - tick - 10f, 47f, tick, tick), "check").Object;
+        Kit.Stars(row.Content, left, 50f).Show(member.hero.GetGrade());
+        item.activeFrame = Kit.Icon(row.Content, new Rect(width - tick - 10f, 47f, tick, tick), "check").Object;
         return item;
     }
 }

@@ -8,7 +8,7 @@ public sealed class GuildEliteBattleSquad : Component, iShow
     [Window(eMessageBoxType.GuildEliteBattleSquad)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSquad>("길드 정예전 출전 멤버", (window, body) =>
     {
-        body.TranslatedLabel("* 길드 마스터가 설정한 이번 시즌 길드 정예전에\r\n출전할 멤버입니다.").Style = Look.Hint;
+        body.TranslatedLabel("* 길드 마스터가 설정한 이번 시즌 길드 정예전에\r\n출전할 멤버입니다.").Style = Theme.Hint;
         window.list = body.List(4f * PersonRow.Pitch + 16f, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("길드 마스터가 아직 설정하지 않았습니다.");
     }, WindowSize.Medium);

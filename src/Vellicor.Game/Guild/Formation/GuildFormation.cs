@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Which members stand where when the guild fights.</summary>
 public sealed class GuildFormation
 {
-    public const int Places = UserGuildData.MostMembers, FewestMembers = 5;
+    public const int Places = UserGuildData.MaxMembers, FewestMembers = 5;
 
     readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[Places];
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>How a member lines the guild up.</summary>
 public sealed class GuildMemberBattleFormation : Component, iShow<int>
 {
-    Inquiry inquiry = null!;    // bound by Build
+    LatestRequest inquiry = null!;    // bound by Build
     FormationBoard board = null!;
     ListPanel note = null!;
 
@@ -12,8 +12,8 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
     [Window(eMessageBoxType.GuildMemberBattleFormation)]
     public static SceneObject Build() => Kit.Window<GuildMemberBattleFormation>("길드원 전투 진형 정보", (window, body) =>
     {
-        window.inquiry = new Inquiry(window);
-        Rect box = body.Take(FormationBoard.Height);
+        window.inquiry = new LatestRequest(window);
+        Rect box = body.TakeHeight(FormationBoard.Height);
         window.board = FormationBoard.Build(body.Object, box.Centre.X - FormationBoard.Width / 2f, box.Y, touched: _ => { });
         window.note = Kit.List(body.Object, box, new(box.Width), hasWell: false);
     }, WindowSize.Medium);
@@ -23,10 +23,10 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         board.Object.SetActive(false);
         note.Object.SetActive(true);
         note.IsLoading = true;
-        Army.Await(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
+        Army.RunWhenKnown(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
     }
 
-    void Ask(int userNo) => inquiry.Ask<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,
+    void Ask(int userNo) => inquiry.Request<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,
         new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(), SetFormation, failed: () => note.ShowFailure(() => Show(userNo)));
 
     void SetFormation(GuildMemberFormationInfoClass answer)

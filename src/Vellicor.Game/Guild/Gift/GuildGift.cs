@@ -23,8 +23,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     [Window(eMessageBoxType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.Take(32f), "", Look.Value, TextAlign.Centre);
-        Rect place = body.Take(ListHeight);
+        window.info = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Value, TextAlign.Centre);
+        Rect place = body.TakeHeight(ListHeight);
         for (int i = 0; i < window.content.Length; i++)
             window.content[i] = new SceneObject("page", body.Object);
         // The first page has no buttons below it.
@@ -43,7 +43,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         SetShow(Packages);
     }
 
-    public bool GoBack()
+    public bool TryGoBack()
     {
         if (!content[Members].ActiveSelf)
             return false;
@@ -67,7 +67,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         foreach (GuildGiftMemberListItem row in memberList)
             row.KeepChoice();
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift))
-            this.CloseWindow(eMessageBoxResult.Close);
+            this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 
     void BuildMembers(Rect place)
@@ -85,7 +85,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     void AddPackage(StoreInfo package)
     {
-        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Phrase.Pair(Locale.Text("가격"), package.GetPrice())}");
+        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Phrase.NameAndValue(Locale.Text("가격"), package.GetPrice())}");
         row.Line.Height = 44f;
         row.Line.Fit = TextFit.Wrap;
         row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
@@ -99,7 +99,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         SoundManager.PlayButtonClick();
         if (package.GetPrice() == StoreInfo.NoPrice)
         {
-            Toast.Tell(IAPManager.Instance.WhyNot(package.GetRealStoreItemID())!);
+            Toast.Show(IAPManager.Instance.GetRefusal(package.GetRealStoreItemID())!);
             return;
         }
         chosen = package;
@@ -146,6 +146,6 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     {
         SoundManager.PlayButtonClick();
         int[] others = [.. memberList.Where(row => row is { IsSelected: true, IsMine: false }).Select(row => row.UserNo)];
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosen, GuildGiftOrder.For(chosen!, others));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosen, GuildGiftOrder.Create(chosen!, others));
     }
 }

@@ -13,7 +13,7 @@ public sealed class GuildGiftOrder
     /// <param name="people">Counts the player too.</param>
     public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount(applyBonus: false) / (float)people);
 
-    public static GuildGiftOrder For(StoreInfo package, int[] members)
+    public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {
         int share = ShareOf(package, members.Length + 1);
         return new() { ownShare = share, others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = package.GetReturnAsset(), amount = share })] };

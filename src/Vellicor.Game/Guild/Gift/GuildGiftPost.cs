@@ -16,8 +16,8 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
 
     static SendGuildGiftInfo[] Waiting
     {
-        get => Stored.Read<SendGuildGiftInfo[]>(Key) ?? [];
-        set => Stored.Write(Key, value);
+        get => StoredRecord.Read<SendGuildGiftInfo[]>(Key) ?? [];
+        set => StoredRecord.Write(Key, value);
     }
 
     /// <summary>In the next frame: by then the purchase has noted that they are here, and doesn't bring them again.</summary>
@@ -46,11 +46,11 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     {
         isAsking = false;
         if (result != eServerResult.OK)
-            Toast.Tell("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
+            Toast.Show("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
     }
 
     /// <summary>The server has them. What was given since stands behind them.</summary>
-    internal static bool TakeOff(string? claim, object answer)
+    internal static bool RemoveSent(string? claim, object answer)
     {
         Waiting = [.. Waiting.Skip(Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0)];
         Instance.Delay(0f, Instance.SendWaiting);

@@ -16,7 +16,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     [Window(eMessageBoxType.ChangeRepresentationHero)]
     static SceneObject Build() => Kit.Window<ChangeRepresentationHero>("내 대표 영웅 설정", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.Take(ListHeight), new Vector2(Size + Gap - 2f, Height + Gap), Columns);
+        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(Size + Gap - 2f, Height + Gap), Columns);
         window.list.EmptyNote = Locale.Text("한 명이상 배치를 해야합니다.");
     }, WindowSize.Medium);
 
@@ -33,7 +33,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)
-            Toast.Tell("다음 저장 때 서버에 전송됩니다.");
+            Toast.Show("다음 저장 때 서버에 전송됩니다.");
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.ChangeRepresentationHero, eMessageBoxResult.Confirm);
     }
 
@@ -43,8 +43,8 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         KitButton button = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Height), "button secondary", () => OnClick_Select(hero));
         button.Object.Need<Panel>().CanBeCulled = true;
         button.IsChosen = hero.unitID == Player.GetHeadHeroID();
-        Kit.Hero(button.Face, inset, inset, iconSize).Init(hero);
-        button.Caption = Kit.TranslatedLabel(button.Face, new Rect(8f, Size - 4f, Size - 16f, Height - Size), "선택", Look.Button with { Size = 20f }, TextAlign.Centre);
+        Kit.Hero(button.Content, inset, inset, iconSize).Init(hero);
+        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(8f, Size - 4f, Size - 16f, Height - Size), "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 

@@ -16,9 +16,9 @@ public sealed class GuildHeader : Component
         GuildHeader header = panel.Object.Add<GuildHeader>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         header.mark = Kit.Icon(panel.Object, new Rect(12f, 5f, markSize, markSize), GuildMark.Atlas, "");
-        header.name = Kit.Label(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Look.RowTitle with { Size = 24f });
+        header.name = Kit.Label(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Theme.RowTitle with { Size = 24f });
         header.name.HasMarkup = false;
-        header.level = Kit.Label(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Look.Amount, TextAlign.Right);
+        header.level = Kit.Label(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Theme.Amount, TextAlign.Right);
         header.experience = Kit.ProgressBar(panel.Object, new Rect(textX, 38f, box.Width - textX - 16f, 26f));
         return header;
     }

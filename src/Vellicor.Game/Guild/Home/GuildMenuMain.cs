@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's yard: its members, what the master wrote for them, and their talk. The player chooses the hero that stands there for them.</summary>
 public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
 {
-    readonly RareQuestion news = new(looksPerQuestion: 5);
+    readonly OncePerGuild news = new(looksPerQuestion: 5);
     GuildHeader header = null!;    // bound by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
@@ -38,7 +38,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     {
         UpdateInfo();
         talk.Show();
-        if (!news.IsDue())
+        if (!news.CanAskAgain())
             return;
         Guild.RequestGuildInfo(needToForceUpdate: false);
         GuildChatManager.Instance.UpdateChatList();

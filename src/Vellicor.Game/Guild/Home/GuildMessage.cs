@@ -28,7 +28,7 @@ public sealed class GuildMessage : Component
         message.panel = panel;
         message.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "name plate");
         message.label = Kit.Label(panel.Object, new Rect(Padding, 0f, width - 2f * Padding, Height),
-            "", Look.Hint with { Color = Look.Caption }, TextAlign.Centre);
+            "", Theme.Hint with { Color = Theme.Caption }, TextAlign.Centre);
         message.label.HasMarkup = false;
         panel.Object.Add<Button>().Clicked = message.OnClick;
         return message;

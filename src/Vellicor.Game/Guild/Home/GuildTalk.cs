@@ -24,7 +24,7 @@ public sealed class GuildTalk : Component, iWWWResult
     public static GuildTalk Build(SceneObject parent, Rect box)
     {
         const float inputHeight = 56f, gap = 8f, sendWidth = 64f;
-        SceneObject root = Kit.Place(parent, "talk", box);
+        SceneObject root = Kit.Container(parent, "talk", box);
         GuildTalk talk = root.Add<GuildTalk>();
         talk.list = Kit.LongList(root, new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap), GuildChatItem.Height, place =>
         {
@@ -94,7 +94,7 @@ public sealed class GuildTalk : Component, iWWWResult
         if (result != eServerResult.OK)
         {
             if (ServerAddress.IsReachable(DataManager.URL))
-                Toast.Tell("메시지를 보내지 못했습니다.");
+                Toast.Show("메시지를 보내지 못했습니다.");
             return;
         }
         if (input.Text.StartsWith(sentText, StringComparison.Ordinal))

@@ -41,7 +41,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         pages[tabIndex]?.Menu.Show();
     }
 
-    [BackKey(eBackKey.GuildArea)]
+    [BackKey(eBackKeyOrder.GuildArea)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
     /// <summary>Whoever has left the guild, or was sent away, has no home there any more.</summary>

@@ -17,14 +17,14 @@ public sealed class WorldMapHero : Component
     public static WorldMapHero Build(SceneObject crowd, SceneObject names, Vector2 place, bool looksLeft)
     {
         const float ringWidth = 64f, ringHeight = 18f, dot = 9f;
-        SceneObject root = Kit.Place(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
+        SceneObject root = Kit.Container(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
         root.Order = (int)place.Y;    // who stands nearer covers the others
         WorldMapHero hero = root.Add<WorldMapHero>();
         hero.ring = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
-        hero.name = Kit.Place(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
+        hero.name = Kit.Container(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
         hero.tag = Kit.NineSlice(hero.name, new Rect(0f, 0f, 0f, TagHeight), "name plate");
-        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Look.Small with { Outline = 0f }, fit: TextFit.Free);
+        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Theme.Small with { Outline = 0f }, fit: TextFit.Free);
         hero.nickname.HasMarkup = false;
         hero.online = Kit.NineSlice(hero.name, new Rect(0f, (TagHeight - dot) / 2f, dot, dot), "round");
         hero.online.Color = Color.Hex("6FE07A");
@@ -53,7 +53,7 @@ public sealed class WorldMapHero : Component
         if (ServerAddress.IsReachable(DataManager.URL))
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userInfo.userNo);
         else
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
     }
 
     /// <summary>The plate is as wide as the name; the green dot stands before it.</summary>

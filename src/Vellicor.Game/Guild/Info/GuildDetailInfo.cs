@@ -17,19 +17,19 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     /// <summary>In place of all, while the guild isn't known.</summary>
     ListPanel waiting = null!;
     GuildView? guild;
-    Inquiry inquiry = null!;
+    LatestRequest inquiry = null!;
 
     static UserGuildData Own => DataManager.Instance.userData.userGuildData;
 
     [Window(eMessageBoxType.GuildDetailInfo, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<GuildDetailInfo>("길드 정보", (window, body) =>
     {
-        window.inquiry = new Inquiry(window);
-        float top = body.Next;
-        window.header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
+        window.inquiry = new LatestRequest(window);
+        float top = body.NextY;
+        window.header = GuildHeader.Build(body.Object, body.TakeHeight(GuildHeader.Height));
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, 0);
-        Rect page = body.Take(PageHeight);
+        Rect page = body.TakeHeight(PageHeight);
         window.yard = GuildYard.Build(body.Object, page.X, page.Y);
         float scale = page.Width / GuildYard.Width, below = GuildYard.Height * scale + 8f;
         window.yard.Object.LocalScale = new Vector3(scale, scale, 1f);
@@ -46,12 +46,12 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     {
         inquiry.Forget();
         bool isOwn = Own.IsJoinedGuild() && guildNo == Own.guildInfo.guildNo;
-        SetGuild(isOwn ? GuildView.OfOwn(Own) : null);
+        SetGuild(isOwn ? GuildView.FromOwnGuild(Own) : null);
         if (isOwn)
             return;
         waiting.IsLoading = true;
-        inquiry.Ask<GuildDetailInfoClass>(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
-            answer => SetGuild(GuildView.Of(answer)), failed: () => waiting.ShowFailure(() => Show(guildNo)));
+        inquiry.Request<GuildDetailInfoClass>(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
+            answer => SetGuild(GuildView.FromGuild(answer)), failed: () => waiting.ShowFailure(() => Show(guildNo)));
     }
 
     public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);

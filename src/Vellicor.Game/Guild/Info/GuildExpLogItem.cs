@@ -28,9 +28,9 @@ public static class GuildExpLogItem
         Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
         panel.CanBeCulled = true;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
-        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Look.Hint with { Color = Look.Parchment });
+        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Theme.Hint with { Color = Theme.Parchment });
         content.HasMarkup = false;
-        Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.Moment(log.logTime), Look.Hint with { Size = 16f });
+        Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.DateAndTime(log.logTime), Theme.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
             panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }

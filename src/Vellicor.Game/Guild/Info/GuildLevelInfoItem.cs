@@ -22,8 +22,8 @@ public sealed class GuildLevelInfoItem : Component
     {
         bool isReached = guildInfo.CanRewardGuildLevel(level);
         apply.SetActive(isReached);
-        levelInfo.Style = levelInfo.Style with { Color = isReached ? Look.Caption : Look.Disabled };
-        desc.Style = desc.Style with { Color = isReached ? Look.Parchment : Look.Dim };
+        levelInfo.Style = levelInfo.Style with { Color = isReached ? Theme.Caption : Theme.Disabled };
+        desc.Style = desc.Style with { Color = isReached ? Theme.Parchment : Theme.DimText };
     }
 
     static GuildLevelInfoItem Build(ListPanel list, UserGuildInfo guildInfo, int level)
@@ -35,9 +35,9 @@ public sealed class GuildLevelInfoItem : Component
         GuildLevelInfoItem item = panel.Object.Add<GuildLevelInfoItem>();
         (item.guildInfo, item.level) = (guildInfo, level);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.levelInfo = Kit.Label(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Look.RowTitle with { Size = 20f });
+        item.levelInfo = Kit.Label(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Theme.RowTitle with { Size = 20f });
         item.desc = Kit.Label(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
-            guildInfo.GetLevelUpInfoTitle(level), Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+            guildInfo.GetLevelUpInfoTitle(level), Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
         item.apply = Kit.Icon(panel.Object, new Rect(width - tickSize - 14f, (Height - tickSize) / 2f - 2f, tickSize, tickSize), "check").Object;
         item.UpdateInfo();
         return item;

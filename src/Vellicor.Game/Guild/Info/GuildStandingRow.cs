@@ -14,7 +14,7 @@ public sealed class GuildStandingRow : Component
         badge.SpriteName = Util.GetRankIcon(grade);
         this.rating.Text = rating.ToNumberFormat();
         string standing = ranking is <= 0 or CommonDefinition.NOT_RANKED ? "-" : Phrase.Rank(ranking);
-        place.Text = Phrase.Pair(Locale.Text("현재 길드 순위"), standing);
+        place.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), standing);
     }
 
     public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)
@@ -26,10 +26,10 @@ public sealed class GuildStandingRow : Component
         GuildStandingRow row = panel.Object.Add<GuildStandingRow>();
         row.badge = Kit.Icon(panel.Object, new Rect(16f, middle - badgeSize / 2f, badgeSize, badgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         row.badge.AddTooltip(() => Util.GetRankName(row.grade));
-        Kit.Label(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Look.RowTitle with { Size = 23f });
-        row.place = Kit.Label(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Look.Hint);
+        Kit.Label(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Theme.RowTitle with { Size = 23f });
+        row.place = Kit.Label(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Theme.Hint);
         row.rating = Kit.Label(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f),
-            "", Look.Amount with { Size = 26f }, TextAlign.Right);
+            "", Theme.Amount with { Size = 26f }, TextAlign.Right);
         return row;
     }
 }

@@ -4,12 +4,12 @@ namespace Vellicor.Game;
 sealed record GuildView(int Mark, string Name, long Experience, int MasterNo, GuildUserInfo[] Members, int[]? EliteSquad,
     IReadOnlyList<UserGuildMasterResearchInfo> MasterResearch, IReadOnlyList<UserGuildUserResearchInfo> UserResearch)
 {
-    public static GuildView OfOwn(UserGuildData guild) => new(guild.guildInfo.guildMark,
+    public static GuildView FromOwnGuild(UserGuildData guild) => new(guild.guildInfo.guildMark,
         guild.guildInfo.guildName, guild.guildInfo.guildExperience, guild.guildInfo.guildMasterNo,
         guild.GetGuildMemberList(), guild.guildInfo.eliteSquad, guild.masterResearchList, guild.userResearchList);
 
     /// <summary>The kind of a research follows from its place. None waits for another one: what counts here is how far each has come.</summary>
-    public static GuildView Of(GuildDetailInfoClass guild) => new(guild.guildMark, guild.guildName ?? "", guild.guildExp, guild.guildMasterNo,
+    public static GuildView FromGuild(GuildDetailInfoClass guild) => new(guild.guildMark, guild.guildName ?? "", guild.guildExp, guild.guildMasterNo,
         guild.memberList ?? [], guild.eliteSquad,
         [.. (guild.masterResearchList ?? []).Take((int)eMasterResearchType.Max)
             .Select((told, type) => new UserGuildMasterResearchInfo(parent: null, (eMasterResearchType)type) { index = type, level = told.level })],

@@ -25,9 +25,9 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.Guildlnfo)]
     static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
         window.tabs.Init(window, 0);
-        Rect page = body.Take(PageHeight);
+        Rect page = body.TakeHeight(PageHeight);
         window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);
         window.BuildStanding(new Body(window.tabMenu[BattleTab], page));
         window.attendance = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
@@ -41,10 +41,10 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     void BuildStanding(Body body)
     {
         const float rowHeight = 132f;
-        header = GuildHeader.Build(body.Object, body.Take(GuildHeader.Height));
-        battleRecord = Kit.Label(body.Object, body.Take(44f), "", Look.Value, TextAlign.Centre);
+        header = GuildHeader.Build(body.Object, body.TakeHeight(GuildHeader.Height));
+        battleRecord = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.Value, TextAlign.Centre);
         for (int type = 0; type < standings.Length; type++)
-            standings[type] = GuildStandingRow.Build(body.Object, body.Take(rowHeight), (eGuildBattleType)type);
+            standings[type] = GuildStandingRow.Build(body.Object, body.TakeHeight(rowHeight), (eGuildBattleType)type);
     }
 
     public void Show()
@@ -132,8 +132,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         const float width = 100f, size = 36f, absent = 0.1f;
         PersonRow row = attendance.AddPerson(member);
         row.Line = member.PresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
-        Rect box = row.TakeRight(width, PersonRow.Height - 20f);
-        Kit.TranslatedLabel(row.Object, box with { Height = 24f }, "출석 체크", Look.Hint with { Size = 16f }, TextAlign.Centre);
+        Rect box = row.ReserveRight(width, PersonRow.Height - 20f);
+        Kit.TranslatedLabel(row.Object, box with { Height = 24f }, "출석 체크", Theme.Hint with { Size = 16f }, TextAlign.Centre);
         Sprite check = Kit.Icon(row.Object, new Rect(box.Centre.X - size / 2f, box.Bottom - size, size, size), "check");
         check.Color = Color.White.WithOpacity(isPresent ? 1f : absent);
     }
@@ -153,6 +153,6 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         else if (tab == LogTab)
             log.ShowFailure(() => Ask(LogTab));
         else if (ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.OccurError);    // offline the player has been told already
+            Toast.Show(eToastMessage.OccurError);    // offline the player has been told already
     }
 }

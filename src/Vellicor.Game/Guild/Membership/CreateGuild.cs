@@ -23,7 +23,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         window.settings = new GuildSettings(body, marksHeight: 350f);
         body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, made =>
         {
-            made.ShortFrom = LongPrice;
+            made.AbbreviateFrom = LongPrice;
             window.button = made;
         });
     }, WindowSize.Tall);
@@ -42,7 +42,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildWords.AcceptName(guildNameInput) || !settings.Accept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.Accept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
         button.Button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
@@ -64,7 +64,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             Enter(data as UserGuildInfo);
         else if (result == eServerResult.OK)
             AskForGuild();
-        else if (data is Refused { Why: eRefusal.GuildName })
+        else if (data is Refused { Refusal: eRefusal.GuildName })
             Fail("사용할 수 없는 길드명입니다.");
         else
         {
@@ -92,7 +92,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         if (guild is not null)
             DataManager.Instance.userData.userGuildData.UpdateGuildInfo(guild);
-        Toast.Tell("길드 생성을 완료했습니다.");
+        Toast.Show("길드 생성을 완료했습니다.");
         (guildNameInput.Text, button.Button.IsLocked) = ("", false);
         DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
@@ -120,8 +120,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     void Fail(string reason)
     {
         button.Button.IsLocked = false;
-        Toast.Tell(reason);
+        Toast.Show(reason);
     }
 
-    void Offer() => button.Offer(eAssetType.Jewel, GetGuildCreateAmount());
+    void Offer() => button.ShowPrice(eAssetType.Jewel, GetGuildCreateAmount());
 }

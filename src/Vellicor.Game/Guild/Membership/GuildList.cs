@@ -79,9 +79,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         SoundManager.PlayButtonClick();
         if (!CanJoin())
             return;
-        if (guild.guildMemberCount >= UserGuildData.MostMembers)
+        if (guild.guildMemberCount >= UserGuildData.MaxMembers)
         {
-            Toast.Tell("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MostMembers);
+            Toast.Show("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MaxMembers);
             return;
         }
         SetJoining(joining: true);
@@ -147,9 +147,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         }
         SetJoining(joining: false);
         if (result == eRequestGuildJoinResult.SuccessRequestJoin)
-            Toast.Tell("길드 가입 신청을 완료했습니다.");
+            Toast.Show("길드 가입 신청을 완료했습니다.");
         else
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
     }
 
     /// <summary>The player is in. Without an answer the next refresh of the guild brings it, and says so.</summary>
@@ -158,11 +158,11 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         SetJoining(joining: false);
         if (guild is null)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         Guild.UpdateGuildInfo(guild);
-        Toast.Tell("길드 가입이 완료되었습니다.");
+        Toast.Show("길드 가입이 완료되었습니다.");
         DataManager.Instance.SaveNow();
         Close();
     }
@@ -173,9 +173,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     static bool CanJoin()
     {
         if (Guild.IsJoinedGuild())
-            Toast.Tell("이미 길드에 가입했습니다.");
+            Toast.Show("이미 길드에 가입했습니다.");
         else if (!Guild.CanJoinOrCreate())
-            Toast.Tell("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetRemainHour());
+            Toast.Show("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetRemainHour());
         return !Guild.IsJoinedGuild() && Guild.CanJoinOrCreate();
     }
 

@@ -20,9 +20,9 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.GuildManage)]
     static SceneObject Build() => Kit.Window<GuildManage>("길드 관리", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
         window.tabs.Init(window, 0);
-        Rect page = body.Take(PageHeight);
+        Rect page = body.TakeHeight(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
         page = page with { Height = PageHeight + FooterHeight };    // the lists have no button below them
         window.memberList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
@@ -81,7 +81,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         if (Guild.IsImMaster())
             return true;
-        Toast.Tell("길드 마스터만 적용이 가능합니다.");
+        Toast.Show("길드 마스터만 적용이 가능합니다.");
         return false;
     }
 
@@ -159,7 +159,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         changeButton.IsLocked = false;
         if (!isDone)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         UserGuildInfo guild = Guild.guildInfo;
@@ -171,6 +171,6 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);
         }
-        Toast.Tell("길드 설정을 변경했습니다.");
+        Toast.Show("길드 설정을 변경했습니다.");
     }
 }

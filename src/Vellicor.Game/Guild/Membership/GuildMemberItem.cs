@@ -51,25 +51,25 @@ public sealed class GuildMemberItem : Component, iWWWResult
         if (result != eServerResult.OK)
         {
             SetLocked(isLocked: false);
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
         }
         else if (apiType == eServerAPIType.RequestSetGuildMaster)
         {
             Guild.guildInfo.guildMasterNo = userInfo.userNo;
-            Toast.Tell("길드 마스터가 변경되었습니다.");
+            Toast.Show("길드 마스터가 변경되었습니다.");
             parent.RefreshGuildMember();
         }
         else if (IsOwn)
         {
             Guild.Leave();
-            Toast.Tell("길드 탈퇴를 완료했습니다.");
+            Toast.Show("길드 탈퇴를 완료했습니다.");
             DataManager.Instance.SaveNow();
             MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildManage, eMessageBoxResult.Confirm);
         }
         else
         {
             Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(member => member.userNo != userInfo.userNo)];
-            Toast.Tell("길드원을 추방했습니다.");
+            Toast.Show("길드원을 추방했습니다.");
             parent.RefreshGuildMember();
         }
     }

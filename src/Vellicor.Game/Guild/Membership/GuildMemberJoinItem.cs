@@ -27,8 +27,8 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         SoundManager.PlayButtonClick();
         if (!GuildManage.CheckMaster())
             return;
-        if (Guild.GetGuildMemberList().Length >= UserGuildData.MostMembers)
-            Toast.Tell("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MostMembers);
+        if (Guild.GetGuildMemberList().Length >= UserGuildData.MaxMembers)
+            Toast.Show("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MaxMembers);
         else
             Decide(accept: true);
     }
@@ -50,7 +50,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
             parent.RemoveApplicant(userInfo);
             return;
         }
-        Toast.Tell(eToastMessage.OccurError);
+        Toast.Show(eToastMessage.OccurError);
         if (buttonAccept.Exists())
             SetLocked(isLocked: false);
     }

@@ -18,7 +18,7 @@ public sealed class GuildSettings
         marks = IconPicker.Build(body, marksHeight, GuildMark.Atlas, GuildMark.Count, Util.GetGuildIcon);
         Caption(body, "가입 방식");
         const float gap = 8f;
-        Rect row = body.Take(JoinHeight);
+        Rect row = body.TakeHeight(JoinHeight);
         Rect half = row with { Width = (row.Width - gap) / 2f };
         immediate = Kit.Button(body.Object, half, "즉시", () => OnClick_Join(manual: false));
         approval = Kit.Button(body.Object, half with { X = half.Right + gap }, "승인@가입 방식", () => OnClick_Join(manual: true));
@@ -54,10 +54,10 @@ public sealed class GuildSettings
     /// <summary>Says what is missing.</summary>
     public bool Accept()
     {
-        if (!GuildWords.AcceptWelcome(welcome))
+        if (!GuildTextRules.TryAcceptWelcome(welcome))
             return false;
         if (Mark == 0)
-            Toast.Tell("길드 마크를 선택해주세요.");
+            Toast.Show("길드 마크를 선택해주세요.");
         return Mark > 0;
     }
 
@@ -65,10 +65,10 @@ public sealed class GuildSettings
     public static Input AddInput(Body body, string caption)
     {
         Caption(body, caption);
-        return body.Input("", GuildWords.MostLetters);
+        return body.Input("", GuildTextRules.MaxLetters);
     }
 
-    static void Caption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.Take(CaptionHeight), text, Look.ValueName);
+    static void Caption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.TakeHeight(CaptionHeight), text, Theme.ValueName);
 
     void OnClick_Join(bool manual)
     {

@@ -9,7 +9,7 @@ public sealed class SearchGuild : Component, iShow
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
     {
         body.TranslatedLabel("검색할 길드명을 입력하세요.");
-        window.searchInput = body.Input("길드명", GuildWords.MostLetters);
+        window.searchInput = body.Input("길드명", GuildTextRules.MaxLetters);
         window.searchInput.Submitted = window.OnClick_Ok;
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("길드 검색", window.OnClick_Ok);
@@ -26,7 +26,7 @@ public sealed class SearchGuild : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (GuildWords.AcceptSearch(searchInput))
-            this.CloseWindow(eMessageBoxResult.Confirm);
+        if (GuildTextRules.TryAcceptSearch(searchInput))
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -5,7 +5,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
 {
     const float ListHeight = 760f, TicketWidth = 72f;
 
-    Inquiry log = null!;    // bound by Build
+    LatestRequest log = null!;    // bound by Build
     ListPanel list = null!;
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
@@ -13,7 +13,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
     [Window(eMessageBoxType.GuildBattleActivityLog)]
     public static SceneObject Build() => Kit.Window<GuildBattleActivityLog>("길드원 전투 활동 로그", (window, body) =>
     {
-        window.log = new Inquiry(window);
+        window.log = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
     }, WindowSize.Tall);
 
@@ -22,7 +22,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
         list.Clear();
         list.IsLoading = true;
         var request = new RequestGuildBattleActivityLogClass { guildNo = Guild.guildNo, guildMemberNo = [.. (Guild.guildMemerList ?? []).Select(member => member.userNo)] };
-        log.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
+        log.Request<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
     }
 
     void AddItem(GuildBattleActivityLogDataClass answer)

@@ -18,7 +18,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack || battle.result == eBattleResult.Win);
         if (battle.attacker is { } attacker)
             AddAttacker(row, attacker);
-        row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.Moment(battle.date));
+        row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 
     static void AddAttacker(PersonRow row, GuildBattleLogUserInfo attacker)
@@ -29,6 +29,6 @@ public sealed class GuildBattleLog : BattleLogWindow
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
         });
         button.Caption!.HasMarkup = false;
-        button.Caption.Text = Phrase.Pair(Locale.Text("공격자"), attacker.nickname);
+        button.Caption.Text = Phrase.NameAndValue(Locale.Text("공격자"), attacker.nickname);
     }
 }

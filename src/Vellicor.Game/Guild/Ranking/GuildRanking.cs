@@ -6,7 +6,7 @@ public sealed class GuildRanking : RankingWindow
     const string Key = "GuildRankingPvPType";
 
     /// <summary>Before the current one.</summary>
-    const int MostPastSeasons = 5;
+    const int MaxPastSeasons = 5;
 
     static readonly eGuildBattleType[] types =
         [eGuildBattleType.Normal, eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
@@ -27,7 +27,7 @@ public sealed class GuildRanking : RankingWindow
         World.Settings.SetInt(Key, (int)battleType);
         ChosenKind = Array.IndexOf(types, battleType);
         int current = DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(battleType);
-        ShowSeasons((int)battleType, current, Math.Max(1, current - MostPastSeasons));
+        ShowSeasons((int)battleType, current, Math.Max(1, current - MaxPastSeasons));
     }
 
     protected override void Load(Page page) => Ask<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList,

@@ -23,7 +23,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         if (End.Length == 0 || Util.GetDiffSec(End, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
             return;
         Card.Title = Locale.Text("길드 연구를 완료했습니다.");
-        Come();
+        Appear();
     }
 
     /// <summary>There is nothing to tell any more: the player knows it, does the next research, or has left the guild.</summary>

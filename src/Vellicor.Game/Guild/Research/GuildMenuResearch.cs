@@ -48,7 +48,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         menu.tabs[Masters] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(Masters));
         menu.tabs[Members] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(Members));
         menu.tabs[Members].MarkWhile(() => menu.currentTabIndex != Members && Guild.HasTimeToResearch);
-        Kit.Even(menu.tabs.Select(tab => tab.Caption!));
+        Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption!));
         menu.BuildPoints(new Rect(page.X + 2f * (tabWidth + gap), page.Y, pointWidth, height));
         Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary");
         Kit.SquareButton(root, new Rect(page.Right - height, page.Y, height, height), "ranking", menu.OnClick_GuildResearchRanking, "button secondary");
@@ -88,8 +88,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void BuildPoints(Rect box)
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
-        Kit.Icon(points.Face, new Rect(10f, 10f, 36f, 36f), "guild");
-        guildPointAmount = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Look.Amount, TextAlign.Right);
+        Kit.Icon(points.Content, new Rect(10f, 10f, 36f, 36f), "guild");
+        guildPointAmount = Kit.Label(points.Content, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
         points.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -112,7 +112,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             userList.Add(GuildResearchUserItem.Build(lists[Members].Content, WorldMapGuild.Page.Width, research, this));
         userList.FirstOrDefault()?.MarkWhile(() => Guild.HasTimeToResearch);    // the others have to be opened first
         Kit.TranslatedLabel(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
-            "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Look.Hint, fit: TextFit.Wrap);
+            "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)
             list.Reposition();
     }

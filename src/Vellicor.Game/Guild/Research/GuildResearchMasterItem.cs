@@ -25,7 +25,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         if (parent is not null)
         {
             item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Max, 0, item.OnClick_Button);
-            item.button.ShortFrom = LongPrice;
+            item.button.AbbreviateFrom = LongPrice;
         }
         else
             row.Title.Width = row.Line.Width = width - row.Title.Object.X - 12f;
@@ -54,13 +54,13 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         SoundManager.PlayButtonClick();
         if (!Guild.IsImMaster())
         {
-            Toast.Tell("길드 마스터만 적용이 가능합니다.");
+            Toast.Show("길드 마스터만 적용이 가능합니다.");
             return;
         }
         int price = research.GetAmountForLevelUp();
         if (!Guild.IsEnoughGuildPoint(price))
         {
-            Toast.Tell(eToastMessage.NotEnoughAsset);
+            Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
         parent!.IsLocked = true;
@@ -78,12 +78,12 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (data is not GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Error } answer || result != eServerResult.OK)
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
         else
         {
             Guild.SetGuildPoint(answer.remainGuildPoint);
             if (answer.result != eResultLevelUpResult.Ok)
-                Toast.Tell(eToastMessage.NotEnoughAsset);
+                Toast.Show(eToastMessage.NotEnoughAsset);
             else if (research.GetLevel() == askedLevel)    // else the guild's news have overtaken this answer
                 research.IncreaseLevel();
         }

@@ -10,7 +10,7 @@ public sealed class GuildResearchRanking : Component, iShow
     [Window(eMessageBoxType.GuildResearchRanking)]
     public static SceneObject Build() => Kit.Window<GuildResearchRanking>("길드원 연구 랭킹", (window, body) =>
     {
-        body.TranslatedLabel("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Look.Hint;
+        body.TranslatedLabel("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Theme.Hint;
         window.list = body.List(700f, PersonRow.Pitch);
     }, WindowSize.Tall);
 
@@ -22,7 +22,7 @@ public sealed class GuildResearchRanking : Component, iShow
         {
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
                 Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
-            row.Line = Phrase.Pair(Locale.Text("연구 시간"), Locale.Text("{0}시간", member.totalResearchTime.ToNumberFormat()));
+            row.Line = Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", member.totalResearchTime.ToNumberFormat()));
             row.IsOwn = member.userNo == DataManager.GetUserNo();
         }
         list.Reposition();

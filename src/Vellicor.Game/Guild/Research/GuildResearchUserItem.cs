@@ -28,8 +28,8 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         (item.research, item.parent) = (research, parent);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Cell(panel.Object, 12f, 18f, 72f, hasGradeFrame: true);
-        Kit.Label(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Look.RowTitle);
-        item.info = Kit.Label(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Look.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
+        Kit.Label(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Theme.RowTitle);
+        item.info = Kit.Label(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Theme.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
         item.progress = Kit.ProgressBar(panel.Object, new Rect(textX, 80f, textWidth, 22f));
         if (parent is not null)
         {
@@ -62,7 +62,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         if (research.IsResearchingNow())
             Question.Ask($"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}", Stop);
         else if (Guild.ResearchingNow())
-            Toast.Tell("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
+            Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
         else
         {
             parent!.IsLocked = true;
@@ -79,7 +79,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
             return;
         }
         if (result != eServerResult.OK || data is GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Ok })
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
         else if (data is GuildResearchLevelUpResultClass started)
             research.SetStartResearch(started.startResearchTime ?? Util.Now());
         else

@@ -22,11 +22,11 @@ public sealed class AllHeroItem : Component
         row.Object.Need<Panel>().CanBeCulled = true;
         AllHeroItem item = row.Object.Add<AllHeroItem>();
         item.row = row;
-        item.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Label(row.Face, new Rect(90f, 12f, Width - 100f, 30f), "", Look.RowTitle with { Size = 20f });
-        item.classIcon = Kit.Icon(row.Face, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobName = Kit.Label(row.Face, new Rect(122f, 46f, Width - 168f, 28f), "", Look.Hint);
-        item.purchasedFrame = Kit.Icon(row.Face, new Rect(Width - 42f, 46f, 28f, 28f), "check");
+        item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
+        item.heroName = Kit.Label(row.Content, new Rect(90f, 12f, Width - 100f, 30f), "", Theme.RowTitle with { Size = 20f });
+        item.classIcon = Kit.Icon(row.Content, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.jobName = Kit.Label(row.Content, new Rect(122f, 46f, Width - 168f, 28f), "", Theme.Hint);
+        item.purchasedFrame = Kit.Icon(row.Content, new Rect(Width - 42f, 46f, 28f, 28f), "check");
         return row.Object;
     }
 
@@ -49,7 +49,7 @@ public sealed class AllHeroItem : Component
     public void UpdatePurchaseFrame() => purchasedFrame.Object.SetActive(hero.purchased);
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Put(row.Object, new Vector2(PortraitSize + 8f, 14f), isDue);
+    public void MarkWhile(Func<bool> isDue) => Mark.Add(row.Object, new Vector2(PortraitSize + 8f, 14f), isDue);
 
     public void SetSelect(bool select) => row.IsChosen = select;
 }

@@ -22,31 +22,31 @@ public sealed partial class AllHeroList
     [Window(eMessageBoxType.AllHeroList, HidesTicker = true)]
     public static SceneObject Build() => Kit.Window<AllHeroList>("영웅 도감", (window, body) =>
     {
-        window.BuildHero(body.Object, body.Take(PortraitSize));
-        window.BuildSkills(body.Object, body.Take(SkillSize));
-        window.statGraph = StatGraph.Build(body.Object, body.Take(StatGraph.Height));
-        window.BuildTabs(body.Object, body.Take(HeroJobButtonItem.Size));
-        window.list = Kit.List(body.Object, body.Take(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
+        window.BuildHero(body.Object, body.TakeHeight(PortraitSize));
+        window.BuildSkills(body.Object, body.TakeHeight(SkillSize));
+        window.statGraph = StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
+        window.BuildTabs(body.Object, body.TakeHeight(HeroJobButtonItem.Size));
+        window.list = Kit.List(body.Object, body.TakeHeight(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
         body.TitleButton("team", window.OnClick_Compare);
     }, WindowSize.Tall);
 
     void BuildHero(SceneObject content, Rect box)
     {
         const float buttonWidth = 132f, x = PortraitSize + 16f;
-        SceneObject place = Kit.Place(content, "detail", box);
+        SceneObject place = Kit.Container(content, "detail", box);
         icon = Kit.Hero(place, 0f, 0f, PortraitSize);
         float width = box.Width - x - buttonWidth - 12f;
-        heroName = Kit.Label(place, new Rect(x, 2f, width, 32f), "", Look.RowTitle);
+        heroName = Kit.Label(place, new Rect(x, 2f, width, 32f), "", Theme.RowTitle);
         heroWeaponIcon = Kit.Icon(place, new Rect(x, 44f, ArmorSize, ArmorSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         heroWeaponIcon.AddTooltip(() => Util.GetWeaponString(selectedHero!.GetJob()));
-        heroWeapon = Kit.Label(place, new Rect(x + ArmorSize + 8f, 42f, width - ArmorSize - 8f, 30f), "", Look.Value with { Size = 18f });
+        heroWeapon = Kit.Label(place, new Rect(x + ArmorSize + 8f, 42f, width - ArmorSize - 8f, 30f), "", Theme.Value with { Size = 18f });
         for (int i = 0; i < armorIcons.Length; i++)
         {
             var type = (eArmorType)(i + 1);
             heroArmorIcon[i] = Kit.Icon(place, new Rect(x + i * (ArmorSize + 4f), 82f, ArmorSize, ArmorSize), Util.GetAtlas(eAtlasType.UIIcon), armorIcons[i]);
             heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(type));
         }
-        heroArmor = Kit.Label(place, new Rect(0f, 80f, box.Width - x - armorIcons.Length * (ArmorSize + 4f) - 4f, 30f), "", Look.Value with { Size = 18f });
+        heroArmor = Kit.Label(place, new Rect(0f, 80f, box.Width - x - armorIcons.Length * (ArmorSize + 4f) - 4f, 30f), "", Theme.Value with { Size = 18f });
         purchase = Kit.PriceButton(place, new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f), "구입", eAssetType.Jewel, 0, OnClick_Purchase);
         purchase.Button.MarkWhile(() => selectedHero is { } hero && IsFree(hero) && HeroUI.HasFreeHero);
     }
@@ -54,7 +54,7 @@ public sealed partial class AllHeroList
     void BuildSkills(SceneObject content, Rect box)
     {
         float left = box.Width - skillIcon.Length * (SkillSize + 10f) + 10f;
-        Kit.TranslatedLabel(content, new Rect(box.X, box.Y, left - 12f, SkillSize), "- 보유 스킬", Look.ValueName);
+        Kit.TranslatedLabel(content, new Rect(box.X, box.Y, left - 12f, SkillSize), "- 보유 스킬", Theme.ValueName);
         for (int i = 0; i < skillIcon.Length; i++)
             skillIcon[i] = Kit.Skill(content, box.X + left + i * (SkillSize + 10f), box.Y, SkillSize);
     }

@@ -57,7 +57,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     void OnClick_Compare()
     {
         SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
     }
@@ -70,8 +70,8 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         eUnitJob job = hero.GetJob();
         icon.Init(hero);
         heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        heroWeapon.Text = Phrase.Pair(Locale.Text("주무기"), Util.GetWeaponString(job));
-        heroArmor.Text = Phrase.Pair(Locale.Text("방어구"), Util.GetArmorString(job));
+        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponString(job));
+        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
         // Whoever can wear the heavier armour can wear all that is lighter.
         for (int i = 0; i < heroArmorIcon.Length; i++)
@@ -90,7 +90,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         int price = hero.GetAmountForPurchase();
         purchase.Object.SetActive(!hero.purchased);
         purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
-        purchase.Offer(eAssetType.Jewel, price);
+        purchase.ShowPrice(eAssetType.Jewel, price);
     }
 
     void OnClick_Purchase()
@@ -99,9 +99,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         UserCharacterInfo hero = selectedHero!;
         long price = hero.GetAmountForPurchase();
         if (price == 0)
-            Payment.Buy(this, eAssetType.Jewel, price, () => DoPurchaseHero(hero));
+            Payment.TryBuy(this, eAssetType.Jewel, price, () => DoPurchaseHero(hero));
         else
-            Payment.Ask(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
+            Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
     }
 
     /// <summary>The price has been paid.</summary>
@@ -110,9 +110,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         hero.purchased = hero.beforePurchased = true;
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
-        GreatMoment.Show(new GreatNews($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Tell("영웅을 구매했습니다."));
+        CelebrationScreen.Show(new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Show("영웅을 구매했습니다."));
         purchase.Object.SetActive(false);
-        MissionManager.Instance.Complete(eMissionID.HeroPurchase);
+        MissionManager.Instance.TryComplete(eMissionID.HeroPurchase);
         UpdateOwned();
         HeroUI.Instance.ShowNewHero();
     }
@@ -135,7 +135,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         SceneObject? target = selectedHero is { purchased: false } ? purchase.Object : allHeroList.Find(item => !item.hero.purchased)?.Object;
         if (target is not null)
-            MissionManager.Instance.Point(eMissionID.HeroPurchase, target);
+            MissionManager.Instance.ShowArrow(eMissionID.HeroPurchase, target);
     }
 
     void AddHeroes()

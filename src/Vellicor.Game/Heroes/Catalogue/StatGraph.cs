@@ -63,7 +63,7 @@ public sealed class StatGraph : Component
 
     internal static StatGraph Build(SceneObject parent, Rect box)
     {
-        SceneObject root = Kit.Place(parent, "stats", box);
+        SceneObject root = Kit.Container(parent, "stats", box);
         StatGraph graph = root.Add<StatGraph>();
         Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
         graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
@@ -77,8 +77,8 @@ public sealed class StatGraph : Component
             Sprite inRow = Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
             if (stat == Attack)
                 graph.attackIcons.AddRange([inStar, inRow]);
-            graph.statType[i] = Kit.Label(root, new Rect(x + 30f, y, 220f, rowHeight), "", Look.ValueName with { Size = 18f });
-            graph.statValue[i] = Kit.Label(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Look.Value with { Size = 18f }, TextAlign.Right);
+            graph.statType[i] = Kit.Label(root, new Rect(x + 30f, y, 220f, rowHeight), "", Theme.ValueName with { Size = 18f });
+            graph.statValue[i] = Kit.Label(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Theme.Value with { Size = 18f }, TextAlign.Right);
         }
         return graph;
     }

@@ -8,7 +8,7 @@ sealed class StatPolygon : Graphic
     const int Count = 8;
     const float LineWidth = 2f;
 
-    static readonly Color fill = Look.Gold.WithOpacity(0.65f), web = Color.Hex("435075");
+    static readonly Color fill = Theme.Gold.WithOpacity(0.65f), web = Color.Hex("435075");
 
     readonly float[] crossings = new float[Count];
     float radius;
@@ -51,7 +51,7 @@ sealed class StatPolygon : Graphic
 
     internal static StatPolygon Build(SceneObject parent, Vector2 middle, float radius)
     {
-        StatPolygon polygon = Kit.Place(parent, "graph", new Rect(middle.X, middle.Y, 0f, 0f)).Add<StatPolygon>();
+        StatPolygon polygon = Kit.Container(parent, "graph", new Rect(middle.X, middle.Y, 0f, 0f)).Add<StatPolygon>();
         polygon.radius = radius;
         for (int i = 0; i < Count; i++)
         {

@@ -90,10 +90,10 @@ public sealed class CharacterInfoItem : Component
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
         made.icon = Kit.Hero(panel.Object, (nameWidth - portraitSize) / 2f, 0f, portraitSize);
-        made.heroName = Kit.Label(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Look.RowTitle with { Size = 19f }, TextAlign.Centre);
-        Kit.TranslatedLabel(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Look.Hint with { Size = 15f }, TextAlign.Centre);
+        made.heroName = Kit.Label(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.TranslatedLabel(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
         made.battlePowerValue = Kit.Label(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
-            "", Look.Value with { Size = 18f, Color = Look.Gold }, TextAlign.Centre);
+            "", Theme.Value with { Size = 18f, Color = Theme.Gold }, TextAlign.Centre);
         for (int i = 0; i < made.itemSlot.Length; i++)
         {
             ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
@@ -116,7 +116,7 @@ public sealed class CharacterInfoItem : Component
     static (Label, Label) AddStat(SceneObject parent, float x, float y)
     {
         const float width = Width / 2f - 24f, nameWidth = 172f;
-        return (Kit.Label(parent, new Rect(x, y, nameWidth, StatPitch), "", Look.ValueName with { Size = 18f }),
-            Kit.Label(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Look.Value with { Size = 19f }, TextAlign.Right));
+        return (Kit.Label(parent, new Rect(x, y, nameWidth, StatPitch), "", Theme.ValueName with { Size = 18f }),
+            Kit.Label(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Theme.Value with { Size = 19f }, TextAlign.Right));
     }
 }

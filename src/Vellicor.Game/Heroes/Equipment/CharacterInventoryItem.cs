@@ -37,7 +37,7 @@ public sealed class CharacterInventoryItem : Component
         icon.Icon.IsGrey = IsUnavailable;
         classSprite.Object.Parent!.SetActive(!IsUnavailable);
         allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None));
-        allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
+        allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
     }
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
@@ -46,11 +46,11 @@ public sealed class CharacterInventoryItem : Component
         CharacterInventoryItem row = frame.Object.Add<CharacterInventoryItem>();
         row.frame = frame;
         frame.Clicked = row.OnClick_Item;
-        row.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
+        row.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
         row.icon.MarkWhile(() => !frame.IsChosen && row.Hero is { IsGearDue: true });
-        row.unavailable = Kit.Icon(frame.Face, new Rect((Size - 32f) / 2f, (Size - 32f) / 2f, 32f, 32f), "island");
-        row.allocatedFrame = Kit.Icon(frame.Face, new Rect(4f, Size - 26f, 22f, 22f), "check");
-        row.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => row.Hero!);
+        row.unavailable = Kit.Icon(frame.Content, new Rect((Size - 32f) / 2f, (Size - 32f) / 2f, 32f, 32f), "island");
+        row.allocatedFrame = Kit.Icon(frame.Content, new Rect(4f, Size - 26f, 22f, 22f), "check");
+        row.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => row.Hero!);
         return row;
     }
 

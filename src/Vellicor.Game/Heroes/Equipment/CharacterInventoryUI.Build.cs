@@ -27,7 +27,7 @@ public sealed partial class CharacterInventoryUI
         window = panel.Object;
         panel.TakesAllTouches = true;    // the bag lies above it and stays open
         Kit.PageBackground(window, panel.Box);
-        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Look.RegionTitle, TextAlign.Centre);
+        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);
         currentReinforceLevel = AddLevel(190f, "hero", OnClick_CurrentReinforceLevel);
         totalReinforceLevel = AddLevel(362f, "team", OnClick_TotalReinforceLevel);
@@ -41,7 +41,7 @@ public sealed partial class CharacterInventoryUI
         characterInfoItem = CharacterInfoItem.Build(window, left, 70f);
         prev = Kit.SquareButton(window, new Rect(right, 70f, 67f, 60f), "left", () => OnClick_Turn(-1), "button secondary");
         next = Kit.SquareButton(window, new Rect(right + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
-        prev.IsQuick = next.IsQuick = true;
+        prev.AllowsRapidTouches = next.AllowsRapidTouches = true;
         autoEquip = Kit.MainButton(window, new Rect(right, 142f, buttonWidth, 84f), "자동 장착", OnClick_AutoEquip);
         autoEquip.MarkWhile(() => selectedHero is not null && Advisor.Instance.IsDressingDue(selectedHero));
         autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
@@ -55,8 +55,8 @@ public sealed partial class CharacterInventoryUI
     KitButton AddLevel(float x, string icon, Action clicked)
     {
         KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, 8f, 164f, 52f), "button secondary", clicked);
-        button.Icon = Kit.Icon(button.Face, new Rect(10f, 10f, 32f, 32f), icon);
-        button.Caption = Kit.Label(button.Face, new Rect(48f, 0f, 108f, 50f), "", Look.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Content, new Rect(10f, 10f, 32f, 32f), icon);
+        button.Caption = Kit.Label(button.Content, new Rect(48f, 0f, 108f, 50f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 }

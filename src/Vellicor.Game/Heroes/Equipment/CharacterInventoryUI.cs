@@ -30,7 +30,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public bool IsShow() => show;
 
-    [BackKey(eBackKey.Equipment)]
+    [BackKey(eBackKeyOrder.Equipment)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
     public void Hide()
@@ -147,7 +147,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
-        if (characterInventoryList.Object.BoxOnCanvas().Contains(World.Pointer.Place))
+        if (characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Place))
             return;
         if (direction == eSwipeDirection.Right)
             Turn(1);

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>A worn piece whose materials a beginner has first; null when none can rise.</summary>
-    public ItemInfo? EasiestToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanRise).MinBy(item => item.itemQuality);
+    public ItemInfo? EasiestToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanBeReinforced).MinBy(item => item.itemQuality);
 
     /// <summary>Puts on an item of the bag. What was worn there takes its place in the bag, however full that is.</summary>
     public void PutOn(ItemInfo item, eEquipSlotType slot)

@@ -34,7 +34,7 @@ public sealed class Formation
         && player.userCharacterData.GetCharacterList().TrueForAll(hero => hero.GetUnitPosition(Index) == eUnitPosition.A + Array.IndexOf(heroes, hero));
 
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
-    public long GetBattlePower() => Amounts.Sum(heroes.OfType<UserCharacterInfo>(), PowerOf);
+    public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<UserCharacterInfo>(), GetPower);
 
     /// <summary>Somebody owned stands beside a free place.</summary>
     public bool HasRoomForOwned => Array.Exists(heroes, hero => hero is null)
@@ -50,7 +50,7 @@ public sealed class Formation
     }
 
     /// <summary>A hero stands in one place at most; null empties the place.</summary>
-    public void Place(UserCharacterInfo? hero, int place)
+    public void PlaceHero(UserCharacterInfo? hero, int place)
     {
         if (hero is not null && Array.IndexOf(heroes, hero) is >= 0 and var before)
             heroes[before] = null;
@@ -61,7 +61,7 @@ public sealed class Formation
     public void SetAutoPosition()
     {
         IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
-            .OrderByDescending(PowerOf).Take(Places);
+            .OrderByDescending(GetPower).Take(Places);
         Array.Clear(heroes);
         int place = 0;
         foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
@@ -93,7 +93,7 @@ public sealed class Formation
     }
 
     /// <summary>Where this formation fights: runes don't count on the islands.</summary>
-    long PowerOf(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
+    long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
     /// <summary>The hero that others see stays while it is placed; else the first one takes over.</summary>
     void SetRepresentationHero()

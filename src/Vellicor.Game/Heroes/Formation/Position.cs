@@ -19,7 +19,7 @@ public sealed class Position : Component
     public SceneObject? EmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
 
     /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
-    public int FindPlace(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.BoxOnCanvas().Contains(point));
+    public int FindPlace(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
 
     public void UpdateInfo()
     {

@@ -38,7 +38,7 @@ public sealed class PositionItem : Component
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
         SceneObject hero = item.icon.Object;
-        item.reinforce = Kit.Label(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Look.Reinforce with { Size = 15f });
+        item.reinforce = Kit.Label(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
         item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
         item.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
         item.Border = 0f;

@@ -70,7 +70,7 @@ public sealed class TeamManagementHeroList : Component
     {
         if (row.Unavailable.Length > 0)
         {
-            Toast.Tell(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+            Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;
         }
         SoundManager.PlayButtonClick();

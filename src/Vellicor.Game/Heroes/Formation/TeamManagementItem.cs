@@ -49,15 +49,15 @@ public sealed class TeamManagementItem : Component
         TeamManagementItem item = row.Object.Add<TeamManagementItem>();
         item.row = row;
         row.Clicked = () => touched(item);
-        item.icon = Kit.Hero(row.Face, 8f, 8f, portrait);
-        item.activeFrame = Kit.Icon(row.Face, new Rect(10f, portrait - 16f, 24f, 24f), "check");
-        item.reinforce = Kit.Label(row.Face, new Rect(12f, 8f, portrait, 22f), "", Look.Reinforce with { Size = 17f });
-        item.jobIcon = JobBadge.Build(row.Face, left, 12f, () => item.Hero!);
-        item.heroName = Kit.Label(row.Face, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Look.RowTitle);
-        item.level = Kit.Label(row.Face, new Rect(width - 100f, 8f, 88f, 32f), "", Look.Value with { Size = 18f }, TextAlign.Right);
-        item.stars = Kit.Stars(row.Face, left, 48f);
-        item.unavailable = Kit.Label(row.Face, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
-            "", Look.Value with { Size = 17f, Color = Look.Short }, TextAlign.Right);
+        item.icon = Kit.Hero(row.Content, 8f, 8f, portrait);
+        item.activeFrame = Kit.Icon(row.Content, new Rect(10f, portrait - 16f, 24f, 24f), "check");
+        item.reinforce = Kit.Label(row.Content, new Rect(12f, 8f, portrait, 22f), "", Theme.Reinforce with { Size = 17f });
+        item.jobIcon = JobBadge.Build(row.Content, left, 12f, () => item.Hero!);
+        item.heroName = Kit.Label(row.Content, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Theme.RowTitle);
+        item.level = Kit.Label(row.Content, new Rect(width - 100f, 8f, 88f, 32f), "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        item.stars = Kit.Stars(row.Content, left, 48f);
+        item.unavailable = Kit.Label(row.Content, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
+            "", Theme.Value with { Size = 17f, Color = Theme.ShortageColor }, TextAlign.Right);
         return item;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class TeamManagementUI
         const float left = 14f, top = 580f, listLeft = 280f, width = Position.Size;
         var root = new SceneObject(nameof(TeamManagementUI));
         TeamManagementUI window = root.Add<TeamManagementUI>();
-        Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Look.RegionTitle);
+        Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Theme.RegionTitle);
         window.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
         window.teamTypes.Init(window, 0);
         window.slotButtons = new SceneObject("formations", root);
@@ -34,8 +34,8 @@ public sealed partial class TeamManagementUI
 
         window.board = Position.Build(root, left, 648f, window.formation, window.OnClick_Position);
         Kit.NineSlice(root, new Rect(left, 908f, width, 64f), "well");
-        Kit.TranslatedLabel(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Look.Hint, TextAlign.Centre);
-        window.battlePower = Kit.Label(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Look.Amount, TextAlign.Centre);
+        Kit.TranslatedLabel(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
+        window.battlePower = Kit.Label(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
         Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition).MarkWhile(() => window.IsGrowing && window.formation.HasRoomForOwned);
         window.applyButton = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply);
         window.applyButton.MarkWhile(() => window.IsGrowing && !window.formation.HasRoomForOwned);

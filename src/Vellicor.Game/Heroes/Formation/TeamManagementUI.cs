@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class TeamManagementUI : Component, iMessageBox, iTabControl
 {
     /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
-    const int StagesBackPercent = 5, LeastStagesBack = 5, MostStagesBack = 200;
+    const int StagesBackPercent = 5, MinStagesBack = 5, MaxStagesBack = 200;
 
     /// <summary>Steps from one look at the heroes' levels to the next.</summary>
     const int Interval = 30;
@@ -17,7 +17,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void Init(eTeamType teamType)
     {
         teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
-        if (!IsMission && MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+        if (!IsMission && MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
     }
 
@@ -48,14 +48,14 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         SoundManager.PlayButtonClick();
         if (!formation.CanApply())
-            Toast.Tell("한 명이상 배치를 해야합니다.");
+            Toast.Show("한 명이상 배치를 해야합니다.");
         else if (formation.IsApplied)
             Finish();
         else if (formation.Index != Formation.Island)
             DoApply();
         else if (DataManager.Instance.userData.IsParticipantIslandNow())
         {
-            Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+            Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
             WorldMapIsland.Instance.CancelParticipant();
         }
         else
@@ -96,15 +96,15 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// <summary>The team fights as it is shown here.</summary>
     void Finish()
     {
-        Toast.Tell("팀 편성이 적용되었습니다.");
+        Toast.Show("팀 편성이 적용되었습니다.");
         if (formation.Index != Formation.Island)
-            MissionManager.Instance.Complete(eMissionID.HeroFormation);
+            MissionManager.Instance.TryComplete(eMissionID.HeroFormation);
         board.SetActiveEffect(active: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
     }
 
     internal static int StagesBack(int stage) =>
-        Math.Clamp((int)MathF.Ceiling(stage * StagesBackPercent / 100f), LeastStagesBack, MostStagesBack);
+        Math.Clamp((int)MathF.Ceiling(stage * StagesBackPercent / 100f), MinStagesBack, MaxStagesBack);
 
     /// <summary>Shows a formation. Nothing is kept until it is applied.</summary>
     void SetPosition(int index)
@@ -137,7 +137,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         SoundManager.PlayButtonClick();
         bool isPlacing = board.IsActiveEffect;
-        formation.Place(isPlacing ? heroList.SelectedHero : null, place);
+        formation.PlaceHero(isPlacing ? heroList.SelectedHero : null, place);
         heroList.SetSelect(null);
         board.SetActiveEffect(active: false);
         UpdateBoard();
@@ -153,7 +153,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (formation.CanApply())
             ShowQuestArrow(applyButton.Object);
         else
-            Toast.Tell("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // nobody is left for the islands
+            Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // nobody is left for the islands
     }
 
     static bool IsMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;

@@ -26,7 +26,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
     /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
     internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()), Budget.ForStars / 6)
-        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1f / Advisor.LeastPart;
+        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1f / Advisor.MinPart;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>
@@ -34,10 +34,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
         window.level = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
         window.reinforceLevel = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
-        Rect box = body.Take(MaterialCell.Height);
+        Rect box = body.TakeHeight(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
-        body.Space(8f);
+        body.AddSpace(8f);
         body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => (window.button = button).Button.MarkWhile(() => button.IsPayable && IsDue));
     }, WindowSize.Medium);
 
@@ -69,16 +69,16 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(cost[i], () => IsDue);
-        button.Offer(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
+        button.ShowPrice(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 
     void OnClick_Upgrade()
     {
         SoundManager.PlayButtonClick();
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        if (!Payment.CheckAffordable(this, cost) || !Payment.Take(this, eAssetType.HonorPoint, Price))
+        if (!Payment.CheckAffordable(this, cost) || !Payment.TryTakePrice(this, eAssetType.HonorPoint, Price))
             return;
-        Payment.Take(this, cost);
+        Payment.TryTakePrice(this, cost);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, level.Icon, EffectTime);

@@ -19,8 +19,8 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
 
         StatGraph Graph(string title)
         {
-            Kit.TranslatedLabel(body.Object, body.Take(30f), title, Look.RowTitle);
-            return StatGraph.Build(body.Object, body.Take(StatGraph.Height));
+            Kit.TranslatedLabel(body.Object, body.TakeHeight(30f), title, Theme.RowTitle);
+            return StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
         }
     }, WindowSize.Tall);
 
@@ -29,7 +29,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         this.hero = hero;
         current.Show(hero);
         best.Show(AtBest(hero));
-        button.Offer(eAssetType.Jewel, hero.GetAmountForMaxStat());
+        button.ShowPrice(eAssetType.Jewel, hero.GetAmountForMaxStat());
     }
 
     /// <summary>The same hero with the best base stats. It belongs to no party.</summary>
@@ -49,12 +49,12 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         SoundManager.PlayButtonClick();
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, hero.GetAmountForMaxStat()))
         {
-            Toast.Tell(eToastMessage.NotEnoughAsset);
+            Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.Buy(caller: null, eAssetType.Jewel, hero.GetAmountForMaxStat(), hero.SetMaxStat);
+        Payment.TryBuy(caller: null, eAssetType.Jewel, hero.GetAmountForMaxStat(), hero.SetMaxStat);
         HeroUI.Instance.UpdateAll();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     static void OnClick_Help()

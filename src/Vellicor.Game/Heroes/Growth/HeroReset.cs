@@ -33,11 +33,11 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     [Window(eMessageBoxType.HeroReset)]
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
-        window.info = Kit.Label(body.Object, body.Take(112f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
+        window.info = Kit.Label(body.Object, body.TakeHeight(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.returned = AmountRow.Build(body, "", window.OnClick_Returned);
         window.cost = AmountRow.Build(body, "필요 아이템", row => Explain(row.IconObject, Bead));
-        window.ticketSwitch = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
+        window.ticketSwitch = OptionSwitch.Build(body.Object, body.TakeHeight(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
         window.ticketSwitch.NameClicked = () => Explain(window.ticketSwitch.Object, Ticket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
@@ -83,7 +83,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     void OnClick_Reset()
     {
         SoundManager.PlayButtonClick();
-        if (GetReturnAmount() <= 0 || !Payment.Take(this, ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)]))
+        if (GetReturnAmount() <= 0 || !Payment.TryTakePrice(this, ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)]))
             return;
         var (_, _, asset, _, reset) = sides[currentTabIndex];
         long amount = GetReturnAmount();
@@ -93,7 +93,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             SendDust(amount);
         reset(hero);
         DataManager.Instance.SaveNow();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     /// <summary>In mails of a stack each.</summary>
@@ -104,14 +104,14 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             dust.SetItemCount((int)Math.Min(amount, dust.GetMaxStackCount()));
             Util.SendMail("반환 아이템", dust);
         }
-        Toast.Tell(eToastMessage.SentItemToMail);
+        Toast.Show(eToastMessage.SentItemToMail);
     }
 
     void OnClick_ResetItem(bool isOn)
     {
         if (isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1))
         {
-            Toast.Tell(eToastMessage.NoItemInInventory);
+            Toast.Show(eToastMessage.NoItemInInventory);
             ticketSwitch.IsOn = false;
         }
         UpdateInfoText();

@@ -29,7 +29,7 @@ sealed class GradeChange : Component
     internal static GradeChange Build(SceneObject parent, Rect box)
     {
         const float arrowSize = 52f;
-        SceneObject root = Kit.Place(parent, "grades", box);
+        SceneObject root = Kit.Container(parent, "grades", box);
         GradeChange change = root.Add<GradeChange>();
         float middle = box.Width / 2f;
         (change.before, change.after) = (new SceneObject("before", root), new SceneObject("after", root));

@@ -30,10 +30,10 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         HeroInfoAbilityItem item = panel.Object.Add<HeroInfoAbilityItem>();
         item.stat = stat;
         panel.Object.Add<Button>().Clicked = item.OnClick_Info;
-        item.title = Kit.Label(panel.Object, new Rect(14f, 0f, 200f, Height), "", Look.Value with { Size = 18f }, fit: TextFit.Wrap);
-        item.abbValue = Add(0, Look.Value);
-        item.realValue = Add(1, Look.Value with { Size = 18f });
-        item.maxValue = Add(2, Look.ValueName);
+        item.title = Kit.Label(panel.Object, new Rect(14f, 0f, 200f, Height), "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap);
+        item.abbValue = Add(0, Theme.Value);
+        item.realValue = Add(1, Theme.Value with { Size = 18f });
+        item.maxValue = Add(2, Theme.ValueName);
         item.trainButton = Kit.PriceButton(panel.Object,
             new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, clicked: null);
         HeldRepeat.Add(item.trainButton.Button, item.Train);
@@ -61,8 +61,8 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
             ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
         if (!canTrain)
             return;
-        trainButton.Offer(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
-        trainButton.MarkLast(!hero.CanStatLevelUp(stat), Locale.Text("레벨업"));
+        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
+        trainButton.ShowLimitReached(!hero.CanStatLevelUp(stat), Locale.Text("레벨업"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();
@@ -102,7 +102,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <returns>Whether it can be paid once more.</returns>
     bool Train()
     {
-        if (!hero!.CanStatLevelUp(stat) || !Payment.Take(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, 0))))
+        if (!hero!.CanStatLevelUp(stat) || !Payment.TryTakePrice(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, 0))))
             return false;
         hero.DoStatLevelUp(stat, 0);
         HeroInfoUI.Instance.UpdateInfo();

@@ -36,7 +36,7 @@ public sealed class HeroInfoItem : Component
     {
         bool isPlaced = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
-        allocatedFrame.Color = isOnIsland ? Look.OnIsland : Color.White;
+        allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             classSprite.Show(Kit.Icons, "lock");
     }

@@ -25,11 +25,11 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         HeroInfoSkillItem item = row.Object.Add<HeroInfoSkillItem>();
         (row.Clicked, item.skill) = (item.OnClick_Item, skill);
         var iconBox = new Rect(12f, 12f, IconSize, IconSize);
-        Kit.NineSlice(row.Face, iconBox, "skill");
-        item.icon = Kit.Icon(row.Face, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
-        item.skillName = Kit.Label(row.Face, new Rect(98f, 14f, 420f, 30f), "", Look.RowTitle);
-        item.skillDesc = Kit.Label(row.Face, new Rect(98f, 50f, 420f, 26f), "", Look.Hint);
-        item.levelUpButton = Kit.PriceButton(row.Face, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
+        Kit.NineSlice(row.Content, iconBox, "skill");
+        item.icon = Kit.Icon(row.Content, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
+        item.skillName = Kit.Label(row.Content, new Rect(98f, 14f, 420f, 30f), "", Theme.RowTitle);
+        item.skillDesc = Kit.Label(row.Content, new Rect(98f, 50f, 420f, 26f), "", Theme.Hint);
+        item.levelUpButton = Kit.PriceButton(row.Content, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
         HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
         item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
         item.UpdateInfo();
@@ -38,10 +38,10 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
 
     public void UpdateInfo()
     {
-        skillName.Text = skill.ToTitle();
+        skillName.Text = skill.GetTitleWithLevel();
         skillDesc.Text = skill.GetShortSkillDescription();
-        levelUpButton.Offer(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
-        levelUpButton.MarkLast(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
+        levelUpButton.ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
+        levelUpButton.ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
@@ -61,7 +61,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     /// <returns>Whether it can be paid once more.</returns>
     bool LevelUp()
     {
-        if (!skill.BuyLevels(this, 1))
+        if (!skill.TryBuyLevels(this, 1))
             return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();

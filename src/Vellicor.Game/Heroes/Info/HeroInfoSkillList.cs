@@ -26,7 +26,7 @@ public sealed class HeroInfoSkillList : Component
             skillItems.Add(HeroInfoSkillItem.Build(list.Content, skill));
         list.Reposition();
         if (skillItems.Find(item => item.IsDue) is { } due)
-            list.Reveal(due.Object);
+            list.ScrollTo(due.Object);
         ShowQuestArrow();
     }
 

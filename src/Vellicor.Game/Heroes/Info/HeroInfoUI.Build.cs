@@ -31,7 +31,7 @@ public sealed partial class HeroInfoUI
 
     void BuildCard(SceneObject root)
     {
-        SceneObject place = Kit.Place(root, "hero", new Rect(Left, 580f, 0f, 0f));
+        SceneObject place = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
         Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         card = HeroCard.Build(place);
         for (int i = 0; i < Steps.Length; i++)
@@ -43,7 +43,7 @@ public sealed partial class HeroInfoUI
             reinforceButton[i].Button.MarkWhile(() => hero is not null && Array.FindLastIndex(Steps, hero.IsReinforcingDue) == step);
         }
         Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
-        Kit.Even(captions);
+        Kit.EqualizeSizes(captions);
         // Where the longest needs two lines, all take them.
         if (captions[^1].TextSize.Y > 1.5f * captions[^1].Style.Size)
             Array.ForEach(captions, caption => caption.Text = caption.Text.Replace(" +", "\n+"));
@@ -59,7 +59,7 @@ public sealed partial class HeroInfoUI
         KitButton resetButton = Add(1, "초기화", Kind.HeroReset);
         statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
         statMaxButton.MarkWhile(() => hero is { IsMaxStatDue: true });
-        Kit.Even(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
+        Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, y, height, height), "close", OnClick_Close, "button close");
 
         KitButton Add(int index, string caption, Kind window)

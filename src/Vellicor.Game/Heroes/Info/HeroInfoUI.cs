@@ -71,7 +71,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     public void UpdateReinforceButton()
     {
         for (int i = 0; i < Steps.Length; i++)
-            reinforceButton[i].Offer(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(Steps[i]));
+            reinforceButton[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(Steps[i]));
     }
 
     public bool IsShow() => Object.IsActive;
@@ -128,12 +128,12 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     bool Reinforce(int step)
     {
         int levels = Steps[step];
-        if (!Payment.Take(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
+        if (!Payment.TryTakePrice(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
-        MissionManager.Instance.Complete(HeroReinforce);
+        MissionManager.Instance.TryComplete(HeroReinforce);
         return reinforceButton[step].IsPayable;
     }
 

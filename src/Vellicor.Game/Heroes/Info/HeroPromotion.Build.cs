@@ -17,18 +17,18 @@ public sealed partial class HeroPromotion
     [Window(eMessageBoxType.HeroPromotion)]
     public static SceneObject Build() => Kit.Window<HeroPromotion>("영웅 승급", (window, body) =>
     {
-        window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
+        window.change = GradeChange.Build(body.Object, body.TakeHeight(GradeChange.Height));
         for (int i = 0; i < window.skillIcon.Length; i++)
-            window.AddStep(body.Object, i, body.Take(StepHeight));
-        Rect box = body.Take(MaterialCell.Height);
+            window.AddStep(body.Object, i, body.TakeHeight(StepHeight));
+        Rect box = body.TakeHeight(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.Centre.X - 169f + i * 204f, box.Y, window);
-        Kit.TranslatedLabel(body.Object, body.Take(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Look.Hint, TextAlign.Centre);
-        body.Space(8f);
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Theme.Hint, TextAlign.Centre);
+        body.AddSpace(8f);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.PriceButton("승급", eAssetType.Gold, 0, window.OnClick_Process, button =>
         {
-            (window.okButton = button).ShortFrom = long.MaxValue;
+            (window.okButton = button).AbbreviateFrom = long.MaxValue;
             button.Button.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
         });
     }, WindowSize.Medium);
@@ -38,10 +38,10 @@ public sealed partial class HeroPromotion
         Panel row = Kit.Panel(content, "step", box);
         steps.Add(Kit.NineSlice(row.Object, new Rect(0f, 0f, box.Width, box.Height), "row"));
         Kit.NineSlice(row.Object, new Rect(14f, 26f, 24f, 24f), "star");
-        Kit.Label(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Look.RowTitle);
+        Kit.Label(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Theme.RowTitle);
         bool hasSkill = index % 2 == 1;
         growth.Add(Kit.Label(row.Object, new Rect(116f, 4f, box.Width - 128f - (hasSkill ? SkillSize + 8f : 0f), box.Height - 8f),
-            "", Look.Value with { Size = 18f }, fit: TextFit.Wrap));
+            "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));
         if (hasSkill)
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
     }

@@ -27,8 +27,8 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
                 materials[i].Hide();
             else
                 materials[i].Show(hero.GetPromotionMaterials()[i], () => hero.IsPromotionDue);
-        okButton.Offer(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !hero.IsHeroMaxGrade(), isReady: () => hero.CanBePromoted);
-        okButton.MarkLast(hero.IsHeroMaxGrade(), Locale.Text("승급"));
+        okButton.ShowPrice(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !hero.IsHeroMaxGrade(), isReady: () => hero.CanBePromoted);
+        okButton.ShowLimitReached(hero.IsHeroMaxGrade(), Locale.Text("승급"));
     }
 
     /// <summary>All is there or nothing is taken. The grade rises in the same step; the window that follows only shows it.</summary>
@@ -36,15 +36,15 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     {
         SoundManager.PlayButtonClick();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.CheckAffordable(this, eAssetType.Gold, gold) || !Payment.Take(this, hero.GetPromotionMaterials()))
+        if (hero.IsHeroMaxGrade() || !Payment.CheckAffordable(this, eAssetType.Gold, gold) || !Payment.TryTakePrice(this, hero.GetPromotionMaterials()))
             return;
-        Payment.Take(this, eAssetType.Gold, gold);
+        Payment.TryTakePrice(this, eAssetType.Gold, gold);
         int skills = hero.GetSkillList().Count;
         long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
         if (hero.GetSkillList().Count > skills)
             UnitManager.Instance.GetHero(hero)?.AddNewSkill();
-        MissionManager.Instance.Complete(eMissionID.HeroPromote);
+        MissionManager.Instance.TryComplete(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
         DataManager.Instance.SaveNow();
@@ -63,6 +63,6 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     void ShowQuestArrow()
     {
         if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)
-            MissionManager.Instance.Point(eMissionID.HeroPromote, okButton.Object);
+            MissionManager.Instance.ShowArrow(eMissionID.HeroPromote, okButton.Object);
     }
 }

@@ -16,8 +16,8 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     [Window(eMessageBoxType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
-        window.change = GradeChange.Build(body.Object, body.Take(GradeChange.Height));
-        window.progress = Kit.ProgressBar(body.Object, body.Take(36f));
+        window.change = GradeChange.Build(body.Object, body.TakeHeight(GradeChange.Height));
+        window.progress = Kit.ProgressBar(body.Object, body.TakeHeight(36f));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
     }, hasClose: false);
 
@@ -41,7 +41,7 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
         progress.Object.SetActive(false);
         button.IsEnabled = true;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.After.Icon, EffectTime);
-        GreatMoment.Show(new GreatNews(hero.GetHeroName())
+        CelebrationScreen.Show(new Celebration(hero.GetHeroName())
         {
             Hero = hero.unitID, Stars = hero.GetGrade(), Name = Locale.Text("전투력"), From = power, To = hero.GetTotalBattlePower(eUserInfoType.Normal),
         });

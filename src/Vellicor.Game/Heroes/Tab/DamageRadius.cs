@@ -7,7 +7,7 @@ public sealed class DamageRadius : Component
 {
     const float Height = 264f, Radius = 112f, TargetSize = 64f, EnemySize = 44f;
 
-    static readonly Color hit = Look.Gold.WithOpacity(0.22f), spared = Color.White.WithOpacity(0.35f);
+    static readonly Color hit = Theme.Gold.WithOpacity(0.22f), spared = Color.White.WithOpacity(0.35f);
 
     /// <summary>From the target; those beyond the radius are spared.</summary>
     static readonly Vector2[] enemies = [new(-70f, -34f), new(66f, -48f), new(48f, 62f), new(-188f, 50f), new(184f, -10f)];
@@ -15,10 +15,10 @@ public sealed class DamageRadius : Component
     [Window(eMessageBoxType.DamageRadius)]
     public static SceneObject Build() => Kit.Window<DamageRadius>("데미지 반경", (_, body) =>
     {
-        Rect box = body.Take(Height);
-        SceneObject picture = Kit.Place(body.Object, "picture", box);
+        Rect box = body.TakeHeight(Height);
+        SceneObject picture = Kit.Container(body.Object, "picture", box);
         Kit.NineSlice(picture, new Rect(0f, 0f, box.Width, box.Height), "well");
-        SceneObject target = Kit.Place(picture, "target", new Rect(box.Width / 2f, box.Height / 2f, 0f, 0f));
+        SceneObject target = Kit.Container(picture, "target", new Rect(box.Width / 2f, box.Height / 2f, 0f, 0f));
         Kit.NineSlice(target, Around(default, 2f * Radius), "round").Color = hit;
         foreach (Vector2 place in enemies)
         {

@@ -47,9 +47,9 @@ public sealed class HeroCard : Component
         var root = new SceneObject("card", parent);
         HeroCard card = root.Add<HeroCard>();
         card.portrait = Kit.Hero(root, 10f, 10f, PortraitSize);
-        card.title = Kit.Label(root, new Rect(130f, 8f, 216f, 28f), "", Look.RowTitle with { Size = 20f });
+        card.title = Kit.Label(root, new Rect(130f, 8f, 216f, 28f), "", Theme.RowTitle with { Size = 20f });
         card.stars = Kit.Stars(root, 129f, 38f);
-        card.reinforce = Kit.Label(root, new Rect(240f, 36f, 106f, 26f), "", Look.Reinforce with { Size = 19f, Color = Look.Gold, Outline = 3f });
+        card.reinforce = Kit.Label(root, new Rect(240f, 36f, 106f, 26f), "", Theme.Reinforce with { Size = 19f, Color = Theme.Gold, Outline = 3f });
         for (int i = 0; i < stats.Length; i++)
             card.AddStat(root, i, new Rect(130f + i % 2 * 108f, 66f + i / 2 * 27f, 108f, 24f));
         return card;
@@ -60,6 +60,6 @@ public sealed class HeroCard : Component
         var (stat, icon) = stats[index];
         abilityIcon[index] = Kit.Icon(root, new Rect(box.X, box.Y + 1f, IconSize, IconSize), icon);
         abilityIcon[index].AddTooltip(() => Util.GetStatName(stat, combineAttack: true));
-        statLabel[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Look.Value with { Size = 19f });
+        statLabel[index] = Kit.Label(root, new Rect(box.X + 27f, box.Y, box.Width - 30f, box.Height), "", Theme.Value with { Size = 19f });
     }
 }

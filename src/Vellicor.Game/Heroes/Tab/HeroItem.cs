@@ -26,17 +26,17 @@ public sealed class HeroItem : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
         row.Object.Need<Panel>().CanBeCulled = true;
         HeroItem item = row.Object.Add<HeroItem>();
-        (item.row, item.hero, row.Clicked, row.IsQuick) = (row, hero, item.OnClick_Item, true);
-        item.card = HeroCard.Build(row.Face);
+        (item.row, item.hero, row.Clicked, row.AllowsRapidTouches) = (row, hero, item.OnClick_Item, true);
+        item.card = HeroCard.Build(row.Content);
         for (int i = 0; i < steps.Length; i++)
         {
             int step = i;
-            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Face, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Content, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
             levelUp.Button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
         }
         Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
-        item.maxLevel = Kit.Button(row.Face, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
+        item.maxLevel = Kit.Button(row.Content, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
         (item.maxLevel.IsEnabled, item.maxLevel.Button.IsClickableWhenDisabled) = (false, true);
         item.card.Init(hero);
         item.card.MarkWhile(() => hero.IsGrowthDue);
@@ -80,7 +80,7 @@ public sealed class HeroItem : Component
             UpdateButton();
             return false;
         }
-        MissionManager.Instance.Complete(eMissionID.HeroLevelUp);
+        MissionManager.Instance.TryComplete(eMissionID.HeroLevelUp);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
         HeroUI.Instance.UpdateAll();
         return true;
@@ -108,7 +108,7 @@ public sealed class HeroItem : Component
             button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
             button[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", levels);
         }
-        Kit.Even(button.Select(each => each.Button.Caption!));
+        Kit.EqualizeSizes(button.Select(each => each.Button.Caption!));
     }
 
     /// <summary>A touch buys what the button says or nothing. A held button goes on in smaller steps until the silver ends.</summary>
@@ -118,7 +118,7 @@ public sealed class HeroItem : Component
             return steps.Take(step + 1).Reverse().Any(DoLevelUp);
         if (DoLevelUp(steps[step]))
             return true;
-        Toast.Tell(eToastMessage.NotEnoughAsset);
+        Toast.Show(eToastMessage.NotEnoughAsset);
         return false;
     }
 

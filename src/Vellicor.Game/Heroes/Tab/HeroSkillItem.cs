@@ -29,12 +29,12 @@ public sealed class HeroSkillItem : TouchTarget
         item.icon = Kit.Icon(root, new Rect(IconAt, IconAt, IconSize, IconSize), atlas: null, "");
         item.progress = Kit.Picture(root, new Rect(3f, 0f, Size - 6f, Size - 4f), Kit.Atlas, "cool-down");
         item.progress.FillDirection = FillDirection.Down;
-        item.remainTime = Kit.Label(root, new Rect(0f, 0f, Size, Size), "", Look.Amount with { Size = 26f }, TextAlign.Centre);
+        item.remainTime = Kit.Label(root, new Rect(0f, 0f, Size, Size), "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
         item.readyIcon = Kit.Icon(root, new Rect(Size / 2f, Size / 2f, IconSize, IconSize), atlas: null, "");
         item.readyIcon.Pivot = new Vector2(0.5f);
-        item.auto = Kit.Place(root, "auto", new Rect(Size - 16f, -5f, 20f, 20f));
+        item.auto = Kit.Container(root, "auto", new Rect(Size - 16f, -5f, 20f, 20f));
         Kit.NineSlice(item.auto, new Rect(0f, 0f, 20f, 20f), "badge automatic");
-        Kit.Label(item.auto, new Rect(0f, 0f, 20f, 20f), "A", Look.Small, TextAlign.Centre);
+        Kit.Label(item.auto, new Rect(0f, 0f, 20f, 20f), "A", Theme.Small, TextAlign.Centre);
         return root;
     }
 
@@ -103,7 +103,7 @@ public sealed class HeroSkillItem : TouchTarget
         if (!isTap || IsHeroNullOrDead())
             return;
         if (skill.IsAuto())
-            Tell("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
+            ShowMessage("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
         else if (skill.IsReady() && !skill.GetQueueingSkillToUse())
             skill.GetCaster()?.CastSkill(skill);
     }
@@ -125,7 +125,7 @@ public sealed class HeroSkillItem : TouchTarget
         bool isAuto = !skill.IsAuto();
         skill.SetAuto(isAuto);
         auto.SetActive(isAuto);
-        Tell(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
+        ShowMessage(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
     }
 
     void Skill_skillReadyEvent(SkillData skill)
@@ -159,5 +159,5 @@ public sealed class HeroSkillItem : TouchTarget
         remainTime.Text = seconds > 0 ? $" {seconds} " : "";
     }
 
-    static void Tell(string source) => Toast.Tell(source);
+    static void ShowMessage(string source) => Toast.Show(source);
 }

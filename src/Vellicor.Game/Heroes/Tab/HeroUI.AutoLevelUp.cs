@@ -14,16 +14,16 @@ public sealed partial class HeroUI
             body.TranslatedLabel("* 자동 레벨업은 필요한 실버가 모일때 마다 순차적으로\r\n영웅의 레벨을 + 1씩 증가시킵니다.");
             body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
             body.Label($"* {Locale.Text(StoreInfo.RunsOn)}");
-            body.Space(8f);
-            window.hours = Kit.Stepper(body.Object, body.Take(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
+            body.AddSpace(8f);
+            window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
             body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, 0, window.OnClick_Start, button => window.start = button);
         });
 
         public void Show()
         {
-            hours.Set(1, least: 1, most: int.MaxValue / Util.HourSeconds);
+            hours.SetWithoutNotifying(1, least: 1, most: int.MaxValue / Util.HourSeconds);
             UpdateInfo();
-            MissionManager.Instance.Point(eMissionID.HeroAutoLevelUp, start.Object);
+            MissionManager.Instance.ShowArrow(eMissionID.HeroAutoLevelUp, start.Object);
         }
 
         /// <summary>The guild's research may lower it.</summary>
@@ -37,11 +37,11 @@ public sealed partial class HeroUI
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            if (Heroes.IsAtLimitLevel || !Payment.Buy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
+            if (Heroes.IsAtLimitLevel || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
                 return;
-            MissionManager.Instance.Complete(eMissionID.HeroAutoLevelUp);
-            Toast.Tell("자동 레벨업이 활성화 되었습니다.");
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            MissionManager.Instance.TryComplete(eMissionID.HeroAutoLevelUp);
+            Toast.Show("자동 레벨업이 활성화 되었습니다.");
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
         }
 
         void Begin()
@@ -55,8 +55,8 @@ public sealed partial class HeroUI
 
         void UpdateInfo()
         {
-            start.Offer(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
-            start.MarkLast(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
+            start.ShowPrice(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
+            start.ShowLimitReached(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
         }
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class HeroUI
         formationButton.MarkWhile(() => HasNewHero);
         rebirthButton.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
         powerButton.MarkWhile(() => HeroLevelPowerUp.IsDue);
-        Kit.Even(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
+        Kit.EqualizeSizes(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
     }
 
     KitButton AddButton(int place, string icon, string caption, Action open) =>

@@ -15,12 +15,12 @@ public sealed partial class HeroUI
     internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
         && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
 
-    public bool HasNews() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
+    public bool HasMark() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
-    public void ShowNews()
+    public void ShowMarked()
     {
         if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
-            list.Reveal(due.Object);
+            list.ScrollTo(due.Object);
     }
 }

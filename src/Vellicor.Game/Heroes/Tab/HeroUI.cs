@@ -24,7 +24,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
         if (reload)
-            ShowNews();    // the new list stands at its top
+            ShowMarked();    // the new list stands at its top
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 
@@ -37,7 +37,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <summary>Another tab is shown, which has no use for the chosen hero's skills.</summary>
     public void HideAll() => skillUI.Object.SetActive(false);
 
-    public bool ShowAgain()
+    public bool OnTouchedAgain()
     {
         if (!IsShow() || !GameManager.Instance.IsOnLadder)
             return false;
@@ -47,7 +47,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     /// <summary>The damage meter asks before it leaves a battle.</summary>
-    public bool GoBack()
+    public bool TryGoBack()
     {
         if (!dpsUI.IsShow())
             return false;
@@ -114,7 +114,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             teamManagementUI.UpdateHeroList();
     }
 
-    [BackKey(eBackKey.Team)]
+    [BackKey(eBackKeyOrder.Team)]
     static bool HideTeamByBackKey() => BackKeyAttribute.Close(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
 
     public void BattleUpdate()

@@ -24,8 +24,8 @@ public sealed partial class RebirthConfirm
         const string text = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
         body.Message(296f).Text = Locale.Text(text, UserData.CAN_REBIRTH_STAGE);
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowName(row, eAssetType.RebirthPoint));
-        Kit.TranslatedLabel(body.Object, body.Take(28f), "환생 스테이지", Look.ValueName, TextAlign.Centre);
-        window.BuildStages(body.Object, body.Take(104f));
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
+        window.BuildStages(body.Object, body.TakeHeight(104f));
         body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.okDouble = button);
         body.MainButton("환생", window.OnClick_Rebirth, button => (window.ok = button).MarkWhile(() => DataManager.Instance.userData.IsRebirthDue));
     }, WindowSize.Medium);
@@ -38,13 +38,13 @@ public sealed partial class RebirthConfirm
         {
             int index = i;
             KitButton choice = KitButton.Build(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), "button secondary", () => OnClick_RebirStage(index));
-            choice.Icon = Kit.Icon(choice.Face, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
-            choice.Caption = Kit.TranslatedLabel(choice.Face, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Look.Button with { Size = 20f }, TextAlign.Centre);
-            Sprite help = Kit.Icon(choice.Face, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
+            choice.Icon = Kit.Icon(choice.Content, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
+            choice.Caption = Kit.TranslatedLabel(choice.Content, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
+            Sprite help = Kit.Icon(choice.Content, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
             help.Object.Add<Button>().Clicked = () => OnClick_Help((eStageMode)index);
             rebirthStage[i] = choice;
         }
-        Kit.Even(rebirthStage.Select(choice => choice.Caption!));
+        Kit.EqualizeSizes(rebirthStage.Select(choice => choice.Caption!));
     }
 
     void SetRebirthStage(eStageMode mode)
@@ -65,7 +65,7 @@ public sealed partial class RebirthConfirm
         if (rebirthStage[index].IsEnabled)
             SetRebirthStage((eStageMode)index);
         else
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage.ToNumberFormat());
     }
 
     void OnClick_Help(eStageMode mode)
@@ -73,6 +73,6 @@ public sealed partial class RebirthConfirm
         SoundManager.PlayButtonClick();
         string loot = ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot;
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK,
-            $"{Phrase.Pair(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty))}\r\n{Locale.Text(loot)}");
+            $"{Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty))}\r\n{Locale.Text(loot)}");
     }
 }

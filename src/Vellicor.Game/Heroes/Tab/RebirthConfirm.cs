@@ -30,7 +30,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         UserData user = DataManager.Instance.userData;
         assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), GetRebirthPoints(factor: 1));
         ok.IsEnabled = user.CanRebirth();
-        okDouble.Offer(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
+        okDouble.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }
 
     /// <summary>The ladder that was climbed decides, not the one that comes next.</summary>
@@ -60,7 +60,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
         if (Payment.CheckAffordable(caller: null, Jewel, price))
-            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", yes: () => Payment.Buy(caller: null, Jewel, price, () => DoRebirth(2)));
+            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", yes: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
     }
 
     /// <summary>The server only keeps a record of it.</summary>
@@ -89,20 +89,20 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        if (MissionManager.Instance.Complete(eMissionID.Rebirth))
+        if (MissionManager.Instance.TryComplete(eMissionID.Rebirth))
             HeroUI.Instance.SetSelectFirstHero();
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         MessageBoxManager.Instance.CloseAll();
         data.SaveNow();
         long total = data.GetAssetAmount(RebirthPoint);
-        var moment = new GreatNews(Locale.Text("환생"))
+        var moment = new Celebration(Locale.Text("환생"))
         {
             Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
             Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
         };
-        GreatMoment.Show(moment, () => Toast.Say(Phrase.Gained(RebirthPoint, points)));
+        CelebrationScreen.Show(moment, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
     }
 
-    void ShowRebirthQuestArrow() => MissionManager.Instance.Point(eMissionID.Rebirth, ok.Object);
+    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.Rebirth, ok.Object);
 }

@@ -16,7 +16,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     [Window(eMessageBoxType.SkillInfo)]
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
     {
-        Rect top = body.Take(IconSize);
+        Rect top = body.TakeHeight(IconSize);
         Kit.NineSlice(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
         window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Grow(-10f), atlas: null, "");
         Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
@@ -38,13 +38,13 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 
     public void UpdateInfo()
     {
-        Object.SetTitle(skill.ToTitle());
+        Object.SetTitle(skill.GetTitleWithLevel());
         desc.Text = string.Join('\n', skill.GetSkillDescription(0).ReplaceLineEndings("\n").Split('\n').Select(ToLine));
         for (int i = 0; i < steps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);
-            buttonLevelUp[i].Offer(eAssetType.Gold, skill.GetLevelUpCost(steps[i]), skill.CanLevelUp(steps[i]));
-            buttonLevelUp[i].MarkLast(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", steps[i]));
+            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(steps[i]), skill.CanLevelUp(steps[i]));
+            buttonLevelUp[i].ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", steps[i]));
         }
     }
 
@@ -58,7 +58,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     void OnClick_LevelUp(int levels)
     {
         SoundManager.PlayButtonClick();
-        if (skill.BuyLevels(this, levels))
+        if (skill.TryBuyLevels(this, levels))
             UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();
     }

@@ -17,7 +17,7 @@ public sealed class SkillItem : Component
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
         SkillItem item = button.Object.Add<SkillItem>();
         button.Clicked = item.OnClick_Item;
-        item.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Grow(-size * 0.11f), atlas: null, "");
+        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Grow(-size * 0.11f), atlas: null, "");
         return item;
     }
 
@@ -35,7 +35,7 @@ public static partial class Kit
     public static SkillItem Skill(SceneObject parent, float x, float y, float size) => SkillItem.Build(parent, x, y, size);
 
     /// <summary>"Meteor Lv.12(+2)", with the levels that items add in green.</summary>
-    public static string ToTitle(this SkillData skill)
+    public static string GetTitleWithLevel(this SkillData skill)
     {
         int additional = skill.GetAdditionalSkillLevel();
         string title = $"{skill.GetSkillName()} {Phrase.ShortLevel(skill.GetTotalSkillLevel())}";

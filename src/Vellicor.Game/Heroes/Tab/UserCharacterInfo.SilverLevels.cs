@@ -21,7 +21,7 @@ public sealed partial class UserCharacterInfo
         long price = GetAmountForLevelUp(levels);
         if (levels == 0 || !IsPayableLevelUp(price))
             return false;
-        Payment.Take(caller: null, eAssetType.Silver, price);
+        Payment.TryTakePrice(caller: null, eAssetType.Silver, price);
         DoLevelUp(levels);
         return true;
     }

@@ -45,7 +45,7 @@ public sealed partial class InventoryUI
             var (icon, caption, clicked) = buttons[i];
             built[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
         }
-        Kit.Even(built.Select(button => button.Caption!));
+        Kit.EqualizeSizes(built.Select(button => button.Caption!));
         (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
         closedWhileDressing = built[1..^2];
         expandPrice = ShowPrice(expandInventoryButton);
@@ -64,7 +64,7 @@ public sealed partial class InventoryUI
         button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
         button.Caption!.Object.Y = 46f;
         button.Caption.Height = box.Height - 48f;
-        button.Caption.Style = Look.IconCaption with { Size = captionSize };
+        button.Caption.Style = Theme.IconCaption with { Size = captionSize };
         return button;
     }
 
@@ -75,7 +75,7 @@ public sealed partial class InventoryUI
         button.Icon!.Show(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
         button.Icon.Size = new(24f);
         button.Icon.Object.LocalPosition = new(8f, 14f, 0f);
-        return Kit.Label(button.Face, new Rect(34f, 12f, 44f, 28f), "", Look.Price);
+        return Kit.Label(button.Content, new Rect(34f, 12f, 44f, 28f), "", Theme.Price);
     }
 
     void OnClick_OpenCharacterInventory()

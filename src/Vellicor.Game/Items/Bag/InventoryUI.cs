@@ -30,18 +30,18 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
-    public bool HasNews() => IsGearDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.IsAnythingDue
+    public bool HasMark() => IsGearDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.HasAnythingToDo
         || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.KnownToRise);
 
     /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
-    public bool HasUrgentNews() => Party.Exists(Advisor.Instance.IsDressingDue)
+    public bool HasUrgentMark() => Party.Exists(Advisor.Instance.IsDressingDue)
         || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.Wants) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
-    public void ShowNews()
+    public void ShowMarked()
     {
         ShowItems();
         if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.KnownToRise) is { } due)
-            grid.Reveal(due);
+            grid.ScrollTo(due);
     }
 
     static bool IsGearDue => Party.Exists(hero => hero.IsGearDue);
@@ -85,7 +85,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void ShowQuestArrow()
     {
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (!Object.IsActive || MissionPlace.Of(mission).Menu != eMainManu.Inventory)
+        if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainManu.Inventory)
             return;
         InventoryManager bag = InventoryManager.Instance;
         SceneObject? target = mission switch
@@ -110,7 +110,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>The item's cell; null while it isn't in view.</summary>
     SceneObject? Seek(ItemInfo? item)
     {
-        if (item is not null && item != sought && grid.Reveal(item))
+        if (item is not null && item != sought && grid.ScrollTo(item))
             sought = item;
         return grid.Find(item)?.Object;
     }

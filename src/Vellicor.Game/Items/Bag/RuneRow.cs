@@ -3,11 +3,11 @@ namespace Vellicor.Game;
 /// <summary>The runes of the active set, and the choice between the two sets.</summary>
 public sealed class RuneRow : Component
 {
-    const int MostPlaces = CommonDefinition.MAX_RUNE_COL_COUNT;
+    const int MaxPlaces = CommonDefinition.MAX_RUNE_COL_COUNT;
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
     readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[2];
-    readonly ItemSlot[] cells = new ItemSlot[MostPlaces];
+    readonly ItemSlot[] cells = new ItemSlot[MaxPlaces];
     KitButton expandRuneButton = null!;    // bound by Build
     Label price = null!;
     int shownVersion = -1;
@@ -20,7 +20,7 @@ public sealed class RuneRow : Component
         RuneRow row = root.Add<RuneRow>();
         for (int i = 0; i < row.runeSlotFrame.Length; i++)
             row.runeSlotFrame[i] = row.BuildSetButtons(i);
-        for (int i = 0; i < MostPlaces; i++)
+        for (int i = 0; i < MaxPlaces; i++)
         {
             row.cells[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
             row.cells[i].EmptyTouched = OnClick_EmptyPlace;
@@ -28,10 +28,10 @@ public sealed class RuneRow : Component
             row.cells[i].MarkWhile(() => row.IsDue(place));
         }
         row.expandRuneButton = KitButton.Build(root, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
-        SceneObject face = row.expandRuneButton.Face;
+        SceneObject face = row.expandRuneButton.Content;
         Kit.Icon(face, new Rect(26f, 10f, 28f, 28f), "plus");
         Kit.Icon(face, new Rect(12f, 50f, 18f, 18f), Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        row.price = Kit.Label(face, new Rect(33f, 46f, 42f, 26f), "", Look.Price with { Size = 18f });
+        row.price = Kit.Label(face, new Rect(33f, 46f, 42f, 26f), "", Theme.Price with { Size = 18f });
         return row;
     }
 
@@ -42,8 +42,8 @@ public sealed class RuneRow : Component
     bool IsDue(int place)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        return place == runes.GetItemCount() ? runes.IsPlacingDue(runes.GetBetterRune())
-            : runes.IsInTheWay(cells[place].GetItem()) || Advisor.Instance.KnownToRise(cells[place].GetItem());
+        return place == runes.GetItemCount() ? runes.ShouldBePlaced(runes.GetBetterRune())
+            : runes.ShouldBeReplaced(cells[place].GetItem()) || Advisor.Instance.KnownToRise(cells[place].GetItem());
     }
 
     protected override void OnFrame()
@@ -52,13 +52,13 @@ public sealed class RuneRow : Component
         if (shownVersion == runes.Version)
             return;
         shownVersion = runes.Version;
-        int places = Math.Min(runes.GetTotalColCount(), MostPlaces);
-        for (int i = 0; i < MostPlaces; i++)
+        int places = Math.Min(runes.GetTotalColCount(), MaxPlaces);
+        for (int i = 0; i < MaxPlaces; i++)
         {
             cells[i].Object.SetActive(i < places);
             cells[i].SetItem(runes.GetItemDataList().ElementAtOrDefault(i));
         }
-        expandRuneButton.Object.SetActive(places < MostPlaces);
+        expandRuneButton.Object.SetActive(places < MaxPlaces);
         expandRuneButton.Object.X = Left + places * Pitch;
         price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
         for (int i = 0; i < runeSlotFrame.Length; i++)

@@ -15,9 +15,9 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     [Window(eMessageBoxType.AllEquipment)]
     public static SceneObject Build() => Kit.Window<AllEquipment>("장비 아이템 도감", (window, body) =>
     {
-        window.kinds = Kit.Tabs(body.Object, body.Take(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
-        window.grades = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.Take(680f), RowHeight + 8f, window.BuildRow);
+        window.kinds = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
+        window.grades = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
+        window.list = Kit.LongList(body.Object, body.TakeHeight(680f), RowHeight + 8f, window.BuildRow);
         window.kinds.Init(window, Kinds);
         window.grades.Init(window, Grades);
         window.kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
@@ -49,9 +49,9 @@ public sealed class AllEquipment : Component, iShow, iTabControl
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item!);
         });
-        ItemCell cell = Kit.Cell(row.Face, 12f, 12f, CellSize, hasGradeFrame: true);
-        Label name = Kit.Label(row.Face, new Rect(100f, 0f, width - 160f, RowHeight), "", Look.RowTitle);
-        Kit.Icon(row.Face, new Rect(width - 48f, 32f, 32f, 32f), "right");
+        ItemCell cell = Kit.Cell(row.Content, 12f, 12f, CellSize, hasGradeFrame: true);
+        Label name = Kit.Label(row.Content, new Rect(100f, 0f, width - 160f, RowHeight), "", Theme.RowTitle);
+        Kit.Icon(row.Content, new Rect(width - 48f, 32f, 32f, 32f), "right");
         return index =>
         {
             // The list holds the catalogue's own rows.

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What an item becomes: its stats at each grade and reinforce level.</summary>
 public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 {
-    const float Width = WindowSize.RowWidth, TitleHeight = 44f, LineHeight = 24f, LeastHeight = 96f;
+    const float Width = WindowSize.RowWidth, TitleHeight = 44f, LineHeight = 24f, MinHeight = 96f;
 
     readonly ItemInfo?[] grades = new ItemInfo?[(int)eItemQuality.S + 1];
     TabControl tabs = null!;    // bound by Build
@@ -13,8 +13,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     [Window(eMessageBoxType.ItemUpgradeInfo)]
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.Take(740f), LeastHeight, window.BuildRow);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
+        window.list = Kit.LongList(body.Object, body.TakeHeight(740f), MinHeight, window.BuildRow);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -34,7 +34,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             return;
         shown = item;
         list.Show(item.GetReinforceMaxLevelForUpgradeForItemBook() + 1,
-            MathF.Max(LeastHeight, TitleHeight + LineHeight * Lines(AtLevel(item, 0)).Count() + 12f) + 8f);
+            MathF.Max(MinHeight, TitleHeight + LineHeight * Lines(AtLevel(item, 0)).Count() + 12f) + 8f);
         list.Scroll.ResetView();
     }
 
@@ -66,7 +66,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     static IEnumerable<string> Lines(ItemInfo item)
     {
         foreach (ItemStatLine line in ItemStatLine.Of(item, item.itemID))
-            yield return Phrase.Pair(line.Name, line.Value);
+            yield return Phrase.NameAndValue(line.Name, line.Value);
         if (item.IsRaidItem())
             yield return $"[00FF00]{(item.IsUnsetRaidItem() ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo())}[-]";
     }
@@ -77,9 +77,9 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         const float cellSize = 72f, textX = 100f;
         Sprite plate = Kit.NineSlice(place, default, "row");
         ItemCell cell = Kit.Cell(place, 12f, 12f, cellSize, hasGradeFrame: true);
-        Label title = Kit.Label(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Look.RowTitle);
+        Label title = Kit.Label(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Theme.RowTitle);
         Label stats = Kit.Label(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "",
-            Look.Hint with { LineHeight = LineHeight / Look.Hint.Size }, fit: TextFit.Wrap);
+            Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size }, fit: TextFit.Wrap);
         return level =>
         {
             ItemInfo item = AtLevel(shown, level);

@@ -27,13 +27,13 @@ public sealed class ConvertItem : Component
         (row.material, row.product) = (material, ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.baseItem = Kit.ItemSlot(panel.Object, 12f, 18f, CellSize, Buy, hasGradeFrame: true);
-        row.baseItem.ShowStock(material);
-        Kit.Label(panel.Object, new Rect(92f, 20f, 54f, 28f), $"x{row.Need}", Look.Value, TextAlign.Centre);
+        row.baseItem.ShowOwnedCount(material);
+        Kit.Label(panel.Object, new Rect(92f, 20f, 54f, 28f), $"x{row.Need}", Theme.Value, TextAlign.Centre);
         Kit.Icon(panel.Object, new Rect(102f, 52f, 32f, 32f), "right");
         row.upperItem = Kit.ItemSlot(panel.Object, 150f, 18f, CellSize, Buy, hasGradeFrame: true);
-        row.upperItem.ShowStock(row.product);
+        row.upperItem.ShowOwnedCount(row.product);
         PriceButton one = Kit.PriceButton(panel.Object, new Rect(244f, 14f, 156f, 84f), "변환", eAssetType.Gold, 0, clicked: null);
-        one.Offer(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => row.Possible > 0);
+        one.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => row.Possible > 0);
         HeldRepeat.Add(one.Button, () => row.Convert(1));
         row.allButton = Kit.PriceButton(panel.Object, new Rect(412f, 14f, 160f, 84f), "모두 변환", eAssetType.Gold, 0, row.OnClick_ConvertAll);
         row.UpdateCount();
@@ -49,7 +49,7 @@ public sealed class ConvertItem : Component
     public void UpdateCount()
     {
         shownVersion = bag.Version;
-        allButton.Offer(eAssetType.Gold, (long)Possible * material.GetGoldAmountForConvert(), isReady: () => Possible > 0);
+        allButton.ShowPrice(eAssetType.Gold, (long)Possible * material.GetGoldAmountForConvert(), isReady: () => Possible > 0);
     }
 
     /// <summary>The price goes and all comes in one step; without room for the whole, nothing does.</summary>
@@ -57,24 +57,24 @@ public sealed class ConvertItem : Component
     {
         if (Possible < count || count == 0)
             return Refuse(bag.GetItemCount(material) < Need ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
-        if (!bag.HasRoom(product, count, bag.CountFreed(material, count * Need)))
+        if (!bag.HasRoom(product, count, bag.CountFreedSlots(material, count * Need)))
         {
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
             return false;
         }
         long gold = (long)count * material.GetGoldAmountForConvert();
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold))
             return Refuse("필요한 재화가 부족합니다.");
-        Payment.Take(caller: null, eAssetType.Gold, gold);
+        Payment.TryTakePrice(caller: null, eAssetType.Gold, gold);
         bag.ConsumeItem(material, count * Need);
         bag.AddItem(product, count);
-        upperItem.Receive(baseItem.Object);
+        upperItem.PlayArrival(baseItem.Object);
         return true;
     }
 
     static bool Refuse(string why)
     {
-        Toast.Tell(why);
+        Toast.Show(why);
         return false;
     }
 

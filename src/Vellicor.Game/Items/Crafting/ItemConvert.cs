@@ -14,7 +14,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     [Window(eMessageBoxType.ItemConvert, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "", "", "");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "", "", "");
         window.list = body.List(640f, ConvertItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
@@ -44,6 +44,6 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
             }
         list.Reposition();
         if (wanted is not null)
-            list.Reveal(wanted.Object);
+            list.ScrollTo(wanted.Object);
     }
 }

@@ -20,7 +20,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 
     /// <summary>What stands below an item's name; its stats when not given.</summary>
     public Func<ItemInfo, string> Line { get; init; } =
-        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.InOneLine($"{line.Name} {line.Value}")));
+        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}")));
 }
 
 /// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
@@ -44,7 +44,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     static SceneObject Build(bool tellsWanted) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         if (tellsWanted)
-            window.wanted = Kit.Label(body.Object, body.Take(60f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+            window.wanted = Kit.Label(body.Object, body.TakeHeight(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(tellsWanted ? 544f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.help = button);
     }, WindowSize.Tall);
@@ -89,19 +89,19 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         row.Title.Object.Y = 8f;
         row.Line.Object.Y = 39f;
         row.Line.Height = 48f;
-        row.Line.Style = Look.Hint with { Size = 17f, LineHeight = 1.15f };
+        row.Line.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
         row.Line.Fit = TextFit.Fill;
     }
 
     void Choose(ItemInfo item)
     {
-        if (!Owned.Check(item))
+        if (!Ownership.CheckStillOwned(item))
         {
             choice.Items.Remove(item);
             Show(choice);
             return;
         }
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         choice.Chosen(item);
     }
 

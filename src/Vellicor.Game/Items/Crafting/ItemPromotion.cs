@@ -12,7 +12,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) =>
     {
         window.step = ItemStep.Build(body);
-        Rect box = body.Take(MaterialCell.Height);
+        Rect box = body.TakeHeight(MaterialCell.Height);
         window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
@@ -22,7 +22,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.Next(item)!);
+        step.Show(item, Upgrading.GetUpgraded(item)!);
         UpdateCount();
     }
 
@@ -31,22 +31,22 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        stones.Show(Upgrading.PromotionCost(item), () => WayUp.IsPromotionNext(item));
-        processButton.IsEnabled = Payment.CanPay(Upgrading.PromotionCost(item));
+        stones.Show(Upgrading.GetPromotionCost(item), () => WayUp.IsPromotionNext(item));
+        processButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
     }
 
     void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.CheckAffordable(this, Upgrading.PromotionCost(item)))
+        if (!Payment.CheckAffordable(this, Upgrading.GetPromotionCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
-        if (!Upgrading.Promote(item))
+        if (!Upgrading.TryPromote(item))
         {
             UpdateCount();
             return;
         }
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", item, Seconds: 1f) { Before = before, IsGreat = true });
     }
 }

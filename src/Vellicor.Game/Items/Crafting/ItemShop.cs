@@ -15,13 +15,13 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     [Window(eMessageBoxType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
         window.list = body.List(640f, ItemShopItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
     /// <summary>What is offered differs between the main servers.</summary>
-    public static bool Sells(ItemInfo item) => ItemsOf(item.itemQuality).Contains(item.itemID);
+    public static bool Sells(ItemInfo item) => GetItemsOfGrade(item.itemQuality).Contains(item.itemID);
 
     /// <summary>The player has enough of all that a deed takes, or the budget pays for the rest, and it finds room, perhaps once the bag is cleared.</summary>
     /// <param name="gold">The price of the deed itself.</param>
@@ -69,7 +69,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             return;
         ItemShopItem? wanted = null;
         var quality = (eItemQuality)tabIndex;
-        foreach (eItemID id in ItemsOf(quality))
+        foreach (eItemID id in GetItemsOfGrade(quality))
             if (ItemData.Instance.GetItem(id) is { } item)
             {
                 item.itemQuality = quality;
@@ -80,10 +80,10 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             }
         list.Reposition();
         if (wanted is not null)
-            list.Reveal(wanted.Object);
+            list.ScrollTo(wanted.Object);
     }
 
-    static IEnumerable<eItemID> ItemsOf(eItemQuality quality) => quality switch
+    static IEnumerable<eItemID> GetItemsOfGrade(eItemQuality quality) => quality switch
     {
         eItemQuality.C => [.. basic, SynthesisMaterial, PromotionStone],
         eItemQuality.B => [.. basic, SynthesisMaterial, PromotionStone, StrangeEgg, DragonTeeth, EvilEssence],

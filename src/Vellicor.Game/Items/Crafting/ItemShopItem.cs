@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class ItemShopItem : Component
 {
     public const float Height = 120f, Pitch = 128f;
-    const int MostPacks = 100;
+    const int MaxPacks = 100;
 
     /// <summary>So many purchases with jewels are asked about.</summary>
     const int QuestionsForJewels = 3;
@@ -32,14 +32,14 @@ public sealed class ItemShopItem : Component
         row.item = item;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);
-        row.cell.ShowStock(item);
-        Kit.Label(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Look.RowTitle with { Size = 20f });
+        row.cell.ShowOwnedCount(item);
+        Kit.Label(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Theme.RowTitle with { Size = 20f });
         row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
         row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
-        row.button.ShortFrom = long.MaxValue;
-        row.packs.Set(row.World.Settings.GetInt(row.Key) + 1, least: 1, MostPacks);
+        row.button.AbbreviateFrom = long.MaxValue;
+        row.packs.SetWithoutNotifying(row.World.Settings.GetInt(row.Key) + 1, least: 1, MaxPacks);
         if (missing > row.packs.Value || missing > 0 && !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), row.Price))
-            row.packs.Set(missing, least: 1, MostPacks);
+            row.packs.SetWithoutNotifying(missing, least: 1, MaxPacks);
         row.UpdatePrice();
         return row;
     }
@@ -51,24 +51,24 @@ public sealed class ItemShopItem : Component
         if (!Payment.CheckAffordable(caller: null, asset, Price, showPlusIcon: false) || !HasRoom())
             return;
         if (asset == eAssetType.Jewel && World.Settings.GetInt(JewelKey) < QuestionsForJewels)
-            Payment.Ask(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,
-                value: Phrase.Pieces(item.GetItemName(needShort: false), Amount.ToNumberFormat()));
+            Payment.AskToBuy(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,
+                value: Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat()));
         else
             DoPurchase();
     }
 
-    bool HasRoom() => Supply.HasRoom(item, Amount);
+    bool HasRoom() => MaterialSource.HasRoom(item, Amount);
 
     void DoPurchase()
     {
         eAssetType asset = item.GetNeedAssetForPurchase();
         int amount = Amount;
-        if (!HasRoom() || !Payment.Buy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
+        if (!HasRoom() || !Payment.TryBuy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
             return;
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);
-        Toast.Tell("아이템을 구매했습니다.");
-        cell.Receive(button.Object);
+        Toast.Show("아이템을 구매했습니다.");
+        cell.PlayArrival(button.Object);
     }
 
     void OnChangedPacks()
@@ -77,5 +77,5 @@ public sealed class ItemShopItem : Component
         UpdatePrice();
     }
 
-    void UpdatePrice() => button.Offer(item.GetNeedAssetForPurchase(), Price);
+    void UpdatePrice() => button.ShowPrice(item.GetNeedAssetForPurchase(), Price);
 }

@@ -15,13 +15,13 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     {
         const float size = MaterialCell.Height;
         window.step = ItemStep.Build(body);
-        Rect box = body.Take(size);
+        Rect box = body.TakeHeight(size);
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
-        window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Look.Value with { Size = 18f });
+        window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
         window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
         window.choose.MarkWhile(() => window.piece.IsEmpty() && WayUp.IsSynthesisNext(window.item));
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
-        window.loss = Kit.Label(body.Object, body.Take(44f), "", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        window.loss = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.Hint with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("합성", window.OnClick_Process, button => (window.synthesisButton = button).Button.IsClickableWhenDisabled = true);
@@ -30,7 +30,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.Next(item)!);
+        step.Show(item, Upgrading.GetUpgraded(item)!);
         pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), Level)}[-]";
         SetMaterialItem(null);
     }
@@ -48,8 +48,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        material.Show(Upgrading.SynthesisCost(item), () => WayUp.IsSynthesisNext(item));
-        synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.SynthesisCost(item));
+        material.Show(Upgrading.GetSynthesisCost(item), () => WayUp.IsSynthesisNext(item));
+        synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
 
     void OnClick_SelectMaterialItem()
@@ -69,15 +69,15 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        if (!Payment.CheckAffordable(this, Upgrading.SynthesisCost(item)))
+        if (!Payment.CheckAffordable(this, Upgrading.GetSynthesisCost(item)))
             return;
         ItemInfo before = item.ShallowCopy(needToReset: false);
-        if (!Upgrading.Synthesize(item, used))
+        if (!Upgrading.TrySynthesize(item, used))
         {
             SetMaterialItem(null);
             return;
         }
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Seconds: 1f) { Before = before, IsGreat = true });
     }
 }

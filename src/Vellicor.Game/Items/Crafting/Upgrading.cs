@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public static class Upgrading
 {
     /// <summary>The item as it will be; null when there is nothing above it.</summary>
-    public static ItemInfo? Next(ItemInfo item)
+    public static ItemInfo? GetUpgraded(ItemInfo item)
     {
         if (!item.CanPromote())
             return null;
@@ -20,25 +20,25 @@ public static class Upgrading
         return next;
     }
 
-    public static (ItemInfo Item, int Count) PromotionCost(ItemInfo item) => (Material(eItemID.PromotionStone, item), item.GetNeedMaterialCountForPromotion());
-    public static (ItemInfo Item, int Count) SynthesisCost(ItemInfo item) =>
+    public static (ItemInfo Item, int Count) GetPromotionCost(ItemInfo item) => (Material(eItemID.PromotionStone, item), item.GetNeedMaterialCountForPromotion());
+    public static (ItemInfo Item, int Count) GetSynthesisCost(ItemInfo item) =>
         (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
 
     /// <returns>False when something is missing: then nothing has changed.</returns>
-    public static bool Promote(ItemInfo item) => Raise(item, PromotionCost(item));
+    public static bool TryPromote(ItemInfo item) => TryUpgrade(item, GetPromotionCost(item));
 
     /// <param name="piece">Used up. It may have been locked, sold or changed since it was chosen.</param>
-    public static bool Synthesize(ItemInfo item, ItemInfo piece)
+    public static bool TrySynthesize(ItemInfo item, ItemInfo piece)
     {
         InventoryManager bag = InventoryManager.Instance;
-        return bag.GetSynthesisItemList(item).Contains(piece) && Raise(item, SynthesisCost(item), () => bag.RemoveItem(piece));
+        return bag.GetSynthesisItemList(item).Contains(piece) && TryUpgrade(item, GetSynthesisCost(item), () => bag.RemoveItem(piece));
     }
 
-    static bool Raise(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
+    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
-        if (!Owned.Check(item) || Next(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
+        if (!Ownership.CheckStillOwned(item) || GetUpgraded(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
             return false;
-        Payment.Take(caller: null, cost);
+        Payment.TryTakePrice(caller: null, cost);
         takeMore?.Invoke();
         (item.itemID, item.upperItemID, item.itemQuality, item.statAddList) = (next.itemID, next.upperItemID, next.itemQuality, next.statAddList);
         (item.reinforceLevel, item.failedCount) = (0, 0);

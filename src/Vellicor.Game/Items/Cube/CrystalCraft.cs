@@ -5,7 +5,7 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
 {
     public override bool NeedsServer => false;
 
-    public override ItemInfo? Foresee(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placed)
     {
         ItemInfo shown = product.ShallowCopy(needToReset: false);
         shown.SetItemCount(Bag.GetItemCount(product));
@@ -13,7 +13,7 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
     }
 
     public override bool HasRoom(ItemInfo[] placed) =>
-        Bag.HasRoom(product, 1, Materials.Sum(need => Bag.CountFreed(need.Item, need.Count)));
+        Bag.HasRoom(product, 1, Materials.Sum(need => Bag.CountFreedSlots(need.Item, need.Count)));
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Some socket jewels become one of the best grade, which keeps a third of their reinforce levels.</summary>
 public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
 {
-    const int MostLevel = 60;
+    const int MaxLevel = 60;
 
     public override bool CanFill => true;
 
@@ -19,7 +19,7 @@ public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
     public override CellContent? GetPicture(ItemInfo?[] placed) =>
         !placed.Contains(null) && LevelOf(placed!) is > 0 and var level ? Picture!.Value with { Reinforce = $"+{level}" } : Picture;
 
-    static int LevelOf(ItemInfo[] placed) => Math.Min(placed.Sum(jewel => jewel.reinforceLevel) / 3, MostLevel);
+    static int LevelOf(ItemInfo[] placed) => Math.Min(placed.Sum(jewel => jewel.reinforceLevel) / 3, MaxLevel);
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

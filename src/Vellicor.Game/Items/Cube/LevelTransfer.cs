@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Moves a share of one item's reinforce level to another of its kind. The first one stays, without a level.</summary>
 public sealed class LevelTransfer(int percent) : MagicCubeInfo
 {
-    public const int LeastLevel = 10;
+    public const int MinLevel = 10;
 
     const int Source = 0, Target = 1;
 
@@ -15,10 +15,10 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
 
     /// <summary>A target has to gain by it.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => slot == Source
-        ? Bag.GetConvertItemList([placed[Target]], sourceItem: null, LeastLevel)
+        ? Bag.GetConvertItemList([placed[Target]], sourceItem: null, MinLevel)
         : Bag.GetConvertItemList([placed[Source]], placed[Source], reinforceLevel: 0).FindAll(item => item.reinforceLevel < GetLevel(placed[Source]));
 
-    public override ItemInfo? Foresee(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placed)
     {
         if (placed[Target] is not { } target)
             return null;

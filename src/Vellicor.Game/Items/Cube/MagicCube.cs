@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 /// <summary>The magic cube: choose what it shall do, put in what it needs, and let it spin.</summary>
 public sealed class MagicCube : Component, iShow, iMessageBox
 {
-    const int MostSlots = 4;
+    const int MaxSlots = 4;
     const float ListHeight = 300f, MaterialWidth = 292f;
 
-    readonly CubeSlot[] slots = new CubeSlot[MostSlots];
+    readonly CubeSlot[] slots = new CubeSlot[MaxSlots];
     readonly MaterialCell[] materials = new MaterialCell[2];
     List<MagicCubeInfo> recipes = [];
     RecipeList list = null!;    // bound by Build
@@ -27,21 +27,21 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     [Window(eMessageBoxType.MagicCube, Pauses = true)]
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
     {
-        window.list = RecipeList.Build(body.Object, body.Take(ListHeight), window.ShowProductInfo);
-        window.description = Kit.Label(body.Object, body.Take(84f), "", Look.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
-        Rect row = body.Take(CubeSlot.Height);
-        for (int i = 0; i < MostSlots; i++)
+        window.list = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), window.ShowProductInfo);
+        window.description = Kit.Label(body.Object, body.TakeHeight(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        Rect row = body.TakeHeight(CubeSlot.Height);
+        for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
             window.slots[i] = CubeSlot.Build(body.Object, row.Y, () => window.OnClick_Slot(index), () => window.OnClick_Remove(index));
         }
         window.arrow = Kit.Icon(body.Object, new Rect(0f, row.Y + 60f, 32f, 32f), "right");
         window.result = CubeSlot.Build(body.Object, row.Y);
-        Rect below = body.Take(MaterialCell.Height);
+        Rect below = body.TakeHeight(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.BuildNamed(body.Object, 0f, below.Y, MaterialWidth, window);
         body.Button("재료\r\n자동 선택", window.OnClick_AutoSelectMaterial, button => window.autoSelectButton = button);
-        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => (window.button, button.ShortFrom) = (button, long.MaxValue));
+        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => (window.button, button.AbbreviateFrom) = (button, long.MaxValue));
     }, WindowSize.Tall);
 
     public void Show()
@@ -70,7 +70,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         const float gap = 12f, arrowRoom = 44f, centre = 324f;
         int count = Recipe.Slots.Length;
         float x = centre - ((count + 1) * (CubeSlot.Width + gap) + arrowRoom - gap) / 2f;
-        for (int i = 0; i < MostSlots; i++)
+        for (int i = 0; i < MaxSlots; i++)
         {
             slots[i].Object.SetActive(i < count);
             if (i >= count)
@@ -90,7 +90,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     {
         ItemInfo?[] placed = Placed;
         result.Title = Locale.Text("결과");
-        result.SetItem(Recipe.Foresee(placed));
+        result.SetItem(Recipe.GetResult(placed));
         if (result.Item is null)
             result.ShowPicture(Recipe.GetPicture(placed));
         for (int i = 0; i < materials.Length; i++)
@@ -99,7 +99,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             else
                 materials[i].Hide();
         autoSelectButton.IsEnabled = Recipe.CanFill && !isAsking;
-        button.Offer(Recipe.Price.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
+        button.ShowPrice(Recipe.Price.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
         button.Button.IsLocked = list.IsLocked = isAsking;
     }
 
@@ -110,7 +110,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             return;
         if (!IsOpen(index))
         {
-            Toast.Tell(Recipe.FirstHint);
+            Toast.Show(Recipe.FirstHint);
             return;
         }
         MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, new ItemChoice("아이템 선택",
@@ -149,7 +149,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         List<ItemInfo> fitting = Recipe.GetCandidates(0, new ItemInfo?[Recipe.Slots.Length]);
         if (fitting.Count == 0)
-            Toast.Tell("아이템이 인벤토리에 없습니다.");
+            Toast.Show("아이템이 인벤토리에 없습니다.");
         for (int i = 0; i < Recipe.Slots.Length; i++)
             slots[i].SetItem(i < fitting.Count ? fitting[i] : null);
         UpdateInfo();
@@ -174,13 +174,13 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     {
         ItemInfo?[] placed = Placed;
         if (!IsComplete)
-            Toast.Tell(eToastMessage.NotEnoughMaterial);
-        else if (!Owned.Check(placed!))
+            Toast.Show(eToastMessage.NotEnoughMaterial);
+        else if (!Ownership.CheckStillOwned(placed!))
             return false;
         else if (Recipe.HasRoom(placed!))
             return true;
         else
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
         return false;
     }
 
@@ -197,7 +197,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         var connection = new ConnectionCheck();
         isAsking = true;
         UpdateInfo();
-        yield return connection.coAsk();
+        yield return connection.coRequest();
         isAsking = false;
         UpdateInfo();
         if (connection.Succeeded)
@@ -214,11 +214,11 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         long price = Recipe.GetPrice(placed);
         if (!DataManager.Instance.IsEnoughAsset(Recipe.Price.Asset, price))
         {
-            Toast.Tell(eToastMessage.NotEnoughAsset);
+            Toast.Show(eToastMessage.NotEnoughAsset);
             return null;
         }
         DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -price);
-        Payment.Take(caller: null, Recipe.Materials);
+        Payment.TryTakePrice(caller: null, Recipe.Materials);
         ItemInfo made = Recipe.Make(placed);
         ItemInfo? kept = Recipe.KeepsFirst ? placed[0] : null;
         InventoryUI.Instance.UpdateItemInfo();

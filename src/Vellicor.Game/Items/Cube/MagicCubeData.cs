@@ -45,7 +45,7 @@ public sealed class MagicCubeData
     static LevelTransfer Transfer(int percent, long jewels, params (ItemInfo, int)[] ticket) => new(percent)
     {
         Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), Phrase.Percent(percent)),
-        Description = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.LeastLevel, percent),
+        Description = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent),
         Slots = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
         Materials = ticket,
         Price = (Jewel, jewels),

@@ -41,7 +41,7 @@ public abstract class MagicCubeInfo
     public virtual CellContent? GetPicture(ItemInfo?[] placed) => Picture;
 
     /// <summary>What will come out; null as long as nobody can say.</summary>
-    public virtual ItemInfo? Foresee(ItemInfo?[] placed) => null;
+    public virtual ItemInfo? GetResult(ItemInfo?[] placed) => null;
 
     /// <summary>What lies in the first slot stays there for the next time.</summary>
     public virtual bool KeepsFirst => false;

@@ -15,7 +15,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
         return fitting.FindAll(item => item != placed[1 - slot]);
     }
 
-    public override ItemInfo? Foresee(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placed)
     {
         ItemInfo? renewed = placed[0]?.ShallowCopy(needToReset: false);
         renewed?.SetUnsetRaidItem();
@@ -26,7 +26,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override string GetLoss(ItemInfo[] placed)
     {
         string renewed = placed[0].itemLock
-            ? $"{Description}\r\n{Phrase.Pair(placed[0].GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}\r\n\r\n" : "";
+            ? $"{Description}\r\n{Phrase.NameAndValue(placed[0].GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}\r\n\r\n" : "";
         return (renewed + placed[1].GetUsedUpText()).Trim();
     }
 

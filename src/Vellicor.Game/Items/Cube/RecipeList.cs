@@ -42,7 +42,7 @@ public sealed class RecipeList : Component
             AddRow(title);
         list.Reposition();
         Mark(chosen);
-        list.Reveal(rows[chosen].Object);
+        list.ScrollTo(rows[chosen].Object);
     }
 
     public void SetTitle(int index, string title) => rows[index].Caption!.Text = title;
@@ -61,7 +61,7 @@ public sealed class RecipeList : Component
             SoundManager.PlayButtonClick();
             Choose(index);
         });
-        row.Caption = Kit.Label(row.Face, new Rect(16f, 0f, width - 32f, RowHeight - 2f), title, Look.Value);
+        row.Caption = Kit.Label(row.Content, new Rect(16f, 0f, width - 32f, RowHeight - 2f), title, Theme.Value);
         rows.Add(row);
     }
 

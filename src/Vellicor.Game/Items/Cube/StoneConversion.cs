@@ -8,7 +8,7 @@ public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountO
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
         Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], stone.itemType, stone.itemID, stone.itemQuality, reinforceLevel: 0);
 
-    public override ItemInfo? Foresee(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placed)
     {
         if (placed[0] is not { } stack)
             return null;
@@ -21,7 +21,7 @@ public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountO
 
     public override ItemInfo Make(ItemInfo[] placed)
     {
-        ItemInfo made = Foresee(placed)!;
+        ItemInfo made = GetResult(placed)!;
         Bag.ConsumeSameItem(placed[0], placed[0].count);
         Bag.AddItem(made, made.count);
         return made;

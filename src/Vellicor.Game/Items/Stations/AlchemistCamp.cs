@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The alchemist brews potions out of wood and flowers, and sells them. All of it lies in the kingdom's storage.</summary>
 public sealed class AlchemistCamp : Component, iShow, iTabControl
 {
-    const int MostAtOnce = 20;
+    const int MaxAtOnce = 20;
 
     readonly List<AlchemistCampPotionItem> offers = [];
     TabControl tabs = null!;    // bound by Build
@@ -15,10 +15,10 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     [Window(eMessageBoxType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "포션 제작", "포션 구입");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "포션 제작", "포션 구입");
         window.tabs.Init(window, 0);
-        Rect box = body.Take(CraftingPage.Height);
-        window.page = CraftingPage.Build(body.Object, box, MostAtOnce, OnMade);
+        Rect box = body.TakeHeight(CraftingPage.Height);
+        window.page = CraftingPage.Build(body.Object, box, MaxAtOnce, OnMade);
         window.shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
             window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, window.shop.RowWidth, potion));
@@ -41,7 +41,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     static void OnMade(int count)
     {
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.CreatePotion, count);
-        Toast.Tell("포션을 제작했습니다.");
+        Toast.Show("포션을 제작했습니다.");
     }
 
     static StationRecipe GetRecipe(ItemInfo potion)

@@ -15,7 +15,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
         row.Cell.Explain(potion);
-        Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, 0, offer.OnClick_Purchase).Offer(offer.pays, potion.GetPriceForPurchase());
+        Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, 0, offer.OnClick_Purchase).ShowPrice(offer.pays, potion.GetPriceForPurchase());
         return offer;
     }
 
@@ -25,7 +25,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         if (shownVersion == storage.Version)
             return;
         shownVersion = storage.Version;
-        row.Line.Text = Phrase.Pair(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
+        row.Line.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
     }
 
     void OnClick_Purchase()
@@ -33,8 +33,8 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         SoundManager.PlayButtonClick();
         int count = item.GetAmountForPurchase();
         if (!StorageManager.Instance.HasRoom(item, count))
-            Toast.Tell(eToastMessage.FullStorage);
-        else if (Payment.Buy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count), showPlusIcon: false))
-            Toast.Tell("아이템을 구매했습니다.");
+            Toast.Show(eToastMessage.FullStorage);
+        else if (Payment.TryBuy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count), showPlusIcon: false))
+            Toast.Show("아이템을 구매했습니다.");
     }
 }

@@ -17,7 +17,7 @@ public sealed class CraftingPage : Component, iMessageBox
     /// <param name="made">So many pieces have just been made; the save follows.</param>
     public static CraftingPage Build(SceneObject parent, Rect box, int most, Action<int> made)
     {
-        SceneObject place = Kit.Place(parent, "crafting", box);
+        SceneObject place = Kit.Container(parent, "crafting", box);
         CraftingPage page = place.Add<CraftingPage>();
         (page.most, page.made) = (most, made);
         page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
@@ -45,7 +45,7 @@ public sealed class CraftingPage : Component, iMessageBox
         productAllButton.Button.Caption!.Text = bench.Recipe.CanMake(count) ? Phrase.WithNote(all, count) : all;
     }
 
-    void Offer(PriceButton button, int count) => button.Offer(eAssetType.Jewel, bench.Recipe.Jewels * count, isReady: () => bench.Recipe.CanMake(count));
+    void Offer(PriceButton button, int count) => button.ShowPrice(eAssetType.Jewel, bench.Recipe.Jewels * count, isReady: () => bench.Recipe.CanMake(count));
 
     /// <summary>One if nothing can be made: that tells its price and, when touched, what is missing.</summary>
     int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
@@ -59,6 +59,6 @@ public sealed class CraftingPage : Component, iMessageBox
         bench.Recipe.Make(count);
         made(count);
         DataManager.Instance.SaveNow();
-        bench.Receive(button);
+        bench.PlayArrival(button);
     }
 }

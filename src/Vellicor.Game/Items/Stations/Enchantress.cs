@@ -12,10 +12,10 @@ public sealed class Enchantress : Component, iShow
     [Window(eMessageBoxType.Enchantress)]
     public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
     {
-        window.bench = Workbench.Build(body.Object, body.Take(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
-        Kit.Label(body.Object, body.Take(28f), GetRates(), Look.Value, TextAlign.Centre);
+        window.bench = Workbench.Build(body.Object, body.TakeHeight(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
+        Kit.Label(body.Object, body.TakeHeight(28f), GetRates(), Theme.Value, TextAlign.Centre);
         if (!DataManager.CanOpenNewContent())
-            Kit.TranslatedLabel(body.Object, body.Take(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Look.Hint with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+            Kit.TranslatedLabel(body.Object, body.TakeHeight(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Theme.Hint with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
         body.PriceButton("제작", eAssetType.Jewel, 0, window.OnClick_Product, button => window.productButton = button);
     }, WindowSize.Tall);
 
@@ -40,7 +40,7 @@ public sealed class Enchantress : Component, iShow
         if (weapon.Length == 0)
             return "";
         string name = ItemInfo.GetEnchantName(enchantID);
-        return needShort ? Phrase.Kind(Locale.Text("마법 부여"), name) : Locale.Text("무기({0}) 마법 부여-{1}", Locale.Text(weapon), name);
+        return needShort ? Phrase.KindAndPart(Locale.Text("마법 부여"), name) : Locale.Text("무기({0}) 마법 부여-{1}", Locale.Text(weapon), name);
     }
 
     /// <summary>What the weakest scroll of a kind gives a weapon; 0 for no kind.</summary>
@@ -64,7 +64,7 @@ public sealed class Enchantress : Component, iShow
     {
         (string Grade, int Percentage)[] rates =
             [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
-        return Phrase.Pair(Locale.Text("재작 확률"), Phrase.List(rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)))));
+        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)))));
     }
 
     static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade),
@@ -74,7 +74,7 @@ public sealed class Enchantress : Component, iShow
         OtherGrades = [enchant.GetScroll(0), enchant.GetScroll(1)],
     };
 
-    void UpdateProductButton() => productButton.Offer(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);
+    void UpdateProductButton() => productButton.ShowPrice(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);
 
     bool HasMaterials => bench.Recipe.GetCanProductCount() > 0;
 
@@ -85,14 +85,14 @@ public sealed class Enchantress : Component, iShow
         if (!CanMake())
             return;
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        Run(ConnectionCheck.coBefore(productButton.Button, () => Make(asked)));
+        Run(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(asked)));
     }
 
     bool CanMake()
     {
         if (HasMaterials)
             return Payment.CheckAffordable(null, eAssetType.Jewel, bench.Recipe.Jewels);
-        Toast.Tell(eToastMessage.NotEnoughMaterial);
+        Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
 
@@ -103,7 +103,7 @@ public sealed class Enchantress : Component, iShow
         if (bench.Chosen != asked || !CanMake())
             return;
         EnchantInfo enchant = EnchantInfo.enchantList[asked];
-        bench.Recipe.Pay(1);
+        bench.Recipe.TakeMaterials(1);
         int grade = enchant.DrawGrade();
         ItemInfo scroll = enchant.GetScroll(grade);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);

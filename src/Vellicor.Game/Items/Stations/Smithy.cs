@@ -7,7 +7,7 @@ public sealed class Smithy : Component, iShow
 
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
-        window.page = CraftingPage.Build(body.Object, body.Take(CraftingPage.Height), most: 1, _ => Toast.Tell("아이템을 제작했습니다.")), WindowSize.Tall);
+        window.page = CraftingPage.Build(body.Object, body.TakeHeight(CraftingPage.Height), most: 1, _ => Toast.Show("아이템을 제작했습니다.")), WindowSize.Tall);
 
     public void Show() => page.Show([.. ItemInfo.SmithyProducts.Select(GetRecipe)]);
 

@@ -9,13 +9,13 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>What may come of it instead.</summary>
     public ItemInfo[] OtherGrades { get; init; } = [];
 
-    iItemContainer Store => iItemContainer.Of(Product);
+    iItemContainer Store => iItemContainer.GetContainer(Product);
 
     /// <summary>How often the materials suffice.</summary>
-    public int GetCanProductCount() => Materials.Min(need => iItemContainer.Of(need.Item).GetItemCount(need.Item) / need.Count);
+    public int GetCanProductCount() => Materials.Min(need => iItemContainer.GetContainer(need.Item).GetItemCount(need.Item) / need.Count);
 
     public bool HasRoom(int count) => Store.HasRoom(Product, count,
-        MaterialsFor(count).Sum(need => iItemContainer.Of(need.Item) == Store ? Store.CountFreed(need.Item, need.Count) : 0));
+        GetMaterials(count).Sum(need => iItemContainer.GetContainer(need.Item) == Store ? Store.CountFreedSlots(need.Item, need.Count) : 0));
 
     /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
     public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);
@@ -24,8 +24,8 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool Check(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Payment.CheckAffordable(caller, MaterialsFor(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, Jewels * count);
-        Toast.Tell(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
+            return Payment.CheckAffordable(caller, GetMaterials(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, Jewels * count);
+        Toast.Show(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
         // The materials alone fill the storage that everybody begins with.
         if (Store is StorageManager storage)
             storage.DoExpand();
@@ -33,17 +33,17 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     }
 
     /// <summary>Takes what so many pieces need. They have to follow at once.</summary>
-    public void Pay(int count)
+    public void TakeMaterials(int count)
     {
-        Payment.Take(caller: null, MaterialsFor(count));
+        Payment.TryTakePrice(caller: null, GetMaterials(count));
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -Jewels * count);
     }
 
     public void Make(int count)
     {
-        Pay(count);
+        TakeMaterials(count);
         Store.AddItem(Product, count);
     }
 
-    (ItemInfo Item, int Count)[] MaterialsFor(int count) => Array.ConvertAll(Materials, need => (need.Item, need.Count * count));
+    (ItemInfo Item, int Count)[] GetMaterials(int count) => Array.ConvertAll(Materials, need => (need.Item, need.Count * count));
 }

@@ -5,7 +5,7 @@ public sealed class Workbench : Component
 {
     const float Gap = 10f, CellSize = 96f, TitleHeight = 32f;
 
-    static readonly TextStyle descriptionStyle = Look.Hint with { LineHeight = 1.15f };
+    static readonly TextStyle descriptionStyle = Theme.Hint with { LineHeight = 1.15f };
 
     StationRecipe[] recipes = [];
     MaterialCell[] materials = [];
@@ -29,13 +29,13 @@ public sealed class Workbench : Component
     /// <param name="changed">Another piece was chosen, or the player has got more or less of something.</param>
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
     {
-        SceneObject place = Kit.Place(parent, "workbench", box);
+        SceneObject place = Kit.Container(parent, "workbench", box);
         Workbench bench = place.Add<Workbench>();
         bench.changed = changed;
         bench.list = RecipeList.Build(place, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
         float y = listHeight + Gap, textX = CellSize + 12f;
         bench.product = Kit.ItemSlot(place, 0f, y, CellSize, hasGradeFrame: true);
-        bench.title = Kit.Label(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Look.RowTitle);
+        bench.title = Kit.Label(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Theme.RowTitle);
         bench.description =
             Kit.Label(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
         y += CellSize + Gap;
@@ -55,7 +55,7 @@ public sealed class Workbench : Component
     }
 
     /// <summary>Pieces have been made at the touch of a button.</summary>
-    public void Receive(PriceButton button) => product.Receive(button.Object);
+    public void PlayArrival(PriceButton button) => product.PlayArrival(button.Object);
 
     protected override void OnFrame()
     {
@@ -69,7 +69,7 @@ public sealed class Workbench : Component
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
         ItemInfo made = Recipe.Product;
-        product.ShowStock(made, Recipe.OtherGrades);
+        product.ShowOwnedCount(made, Recipe.OtherGrades);
         title.Text = $"{made.GetItemQualityColorCode()}{Recipe.Title}[-]";
         description.Text = Recipe.Description;
         for (int i = 0; i < materials.Length; i++)

@@ -16,7 +16,7 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     {
         SoundManager.PlayButtonClick();
         long gold = StorageManager.Instance.Sell(Items);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         TellResult(gold, kept: 0);
     }
 

@@ -12,9 +12,9 @@ public sealed class StorageItemSellFilter : Component, iShow
     [Window(eMessageBoxType.StorageItemSellFilter)]
     public static SceneObject Build() => Kit.Window<StorageItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
-        Kit.TranslatedLabel(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
         OptionSwitch.BuildPairs(body, names[..Kinds]).CopyTo(window.optionToggle, 0);
-        Kit.TranslatedLabel(body.Object, body.Take(28f), "아이템 품질", Look.ValueName);
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 품질", Theme.ValueName);
         OptionSwitch.BuildPairs(body, names[Kinds..]).CopyTo(window.optionToggle, Kinds);
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);

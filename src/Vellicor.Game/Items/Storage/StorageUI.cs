@@ -12,7 +12,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     KitButton sellButton = null!;
     PriceButton expandButton = null!;
 
-    [StartUp(StartStep.Game, StartTurn.Storage)]
+    [StartUp(StartStep.Game, StartOrder.Storage)]
     static void StartStorage() => StorageManager.Instance.Init();
 
     static SceneObject Build()
@@ -20,7 +20,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         const float left = 20f, width = 680f, titleHeight = 52f, wellY = 72f, wellHeight = 440f, buttonY = 520f, buttonHeight = 80f, gap = 12f;
         var root = new SceneObject(nameof(StorageUI));
         StorageUI storage = root.Add<StorageUI>();
-        Kit.TranslatedLabel(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Look.RegionTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Theme.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(root, new Rect(left + width - titleHeight, 10f, titleHeight, titleHeight), "close", storage.OnClick_Close, "button close");
         Kit.NineSlice(root, new Rect(left, wellY, width, wellHeight), "well");
         storage.grid = Kit.ItemGrid(root, new Rect(left + 2f, wellY + 4f, width - 2f, wellHeight - 8f), Columns, DetailItemInfo.Instance.Show);
@@ -56,7 +56,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
         sellButton.IsEnabled = storage.GetItemCount() > 0;
         expandButton.Object.SetActive(storage.CanExpand);
-        expandButton.Offer(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
+        expandButton.ShowPrice(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }
 
     void OnClick_Close()

@@ -13,7 +13,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     {
         const float size = 88f, pitch = 104f;
         body.TranslatedLabel("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
-        Rect box = body.Take(2f * pitch);
+        Rect box = body.TakeHeight(2f * pitch);
         float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
         for (int i = 0; i < Slots; i++)
             window.itemSlot[i] = Kit.ItemSlot(body.Object, left + i % Columns * pitch, box.Y + i / Columns * pitch, size, window.Remove, hasGradeFrame: true);
@@ -37,15 +37,15 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         for (int slot = 0; slot < Slots; slot++)
             if (itemSlot[slot].GetItem() is { } item)
                 items.Add(new(item, (eEquipSlotType)slot));
-        if (!Owned.Check([.. items.Select(proposed => proposed.item)]))
+        if (!Ownership.CheckStillOwned([.. items.Select(proposed => proposed.item)]))
         {
-            this.CloseWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;
         }
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
-        this.CloseWindow(eMessageBoxResult.Confirm);
-        if (!MissionManager.Instance.Complete(eMissionID.AutoEquipItem))
-            Toast.Tell("아이템을 장착 했습니다.");
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        if (!MissionManager.Instance.TryComplete(eMissionID.AutoEquipItem))
+            Toast.Show("아이템을 장착 했습니다.");
     }
 
     /// <summary>A touch keeps the piece in the bag.</summary>

@@ -12,13 +12,13 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         body.TranslatedLabel("* 자동 아이템 분해는 스테이지 전투에서 아이템 획득 시 \r\n지정된 아이템 분해 필터에 해당하는 아이템을 자동 분해합니다.");
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
         body.Label($"* {Locale.Text(StoreInfo.RunsOn)}");
-        window.hours = Kit.Stepper(body.Object, body.Take(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
-        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, 0, window.OnClick_Start, button => (window.button, button.ShortFrom) = (button, long.MaxValue));
+        window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
+        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, 0, window.OnClick_Start, button => (window.button, button.AbbreviateFrom) = (button, long.MaxValue));
     }, WindowSize.Small with { Width = 648f, FooterHeight = 112f, Footer = 84f });
 
     public void Show()
     {
-        hours.Set(1, least: 1, most: int.MaxValue / Util.HourSeconds);
+        hours.SetWithoutNotifying(1, least: 1, most: int.MaxValue / Util.HourSeconds);
         UpdateInfo();
     }
 
@@ -33,10 +33,10 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.Buy(this, eAssetType.Gold, GetNeedGoldAmount(), Begin))
+        if (!Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), Begin))
             return;
-        this.CloseWindow(eMessageBoxResult.Confirm);
-        Toast.Tell("자동 아이템 분해가 활성화 되었습니다.");
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        Toast.Show("자동 아이템 분해가 활성화 되었습니다.");
     }
 
     void Begin()
@@ -45,5 +45,5 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
     }
 
-    void UpdateInfo() => button.Offer(eAssetType.Gold, GetNeedGoldAmount());
+    void UpdateInfo() => button.ShowPrice(eAssetType.Gold, GetNeedGoldAmount());
 }

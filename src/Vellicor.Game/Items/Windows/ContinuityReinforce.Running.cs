@@ -48,7 +48,7 @@ public sealed partial class ContinuityReinforce
             if (Reinforcing.NeedToCheckItem(item))
             {
                 var connection = new ConnectionCheck();
-                yield return connection.coAsk();
+                yield return connection.coRequest();
                 if (!connection.Succeeded)
                 {
                     log.Add(Locale.Text("연속 강화 중단(서버 연결 실패)"));
@@ -83,7 +83,7 @@ public sealed partial class ContinuityReinforce
         if (played.IsUnsaved)
         {
             SetIdle();
-            this.CloseWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
         string outcome = succeeded ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
@@ -96,7 +96,7 @@ public sealed partial class ContinuityReinforce
     /// <summary>"[{0}] +8 …: 55%", and what failed attempts have added to the chance.</summary>
     string AttemptText()
     {
-        int percent = Reinforcing.SuccessPercent(item, jewels: 0);
+        int percent = Reinforcing.GetSuccessPercent(item, jewels: 0);
         return item.failedCount == 0 ? Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", "{0}", item.reinforceLevel + 1, percent)
             : Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", "{0}", item.reinforceLevel + 1, percent, item.GetFailedPlusPercentForReinforce());
     }

@@ -21,13 +21,13 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         const float targetTop = 92f, infoTop = 172f;
         window.step = ItemStep.Build(body);
-        Rect box = body.Take(272f);
+        Rect box = body.TakeHeight(272f);
         window.limit = LimitNote.Build(body.Object, box, window);
-        SceneObject content = window.normalContent = Kit.Place(body.Object, "normal", box);
+        SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
         window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
         window.goal = Kit.Stepper(content, new Rect(0f, targetTop, box.Width, 0f), "최대 강화 레벨", level => $"+{level}", window.UpdateCount);
         Kit.TranslatedLabel(content, new Rect(0f, infoTop, box.Width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
-            Look.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
+            Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
         window.log = ReinforceLog.Build(body, 260f);
         body.MainButton("연속 강화 시작", window.OnClick_Button, button =>
             (window.button = button).MarkWhile(() => !window.IsRunning && WayUp.IsReady(window.item)));
@@ -37,7 +37,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
-        goal.Set(WayUp.IsLevelNext(this.item) ? WayUp.AtGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
+        goal.SetWithoutNotifying(WayUp.IsLevelNext(this.item) ? WayUp.AtGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
         log.Clear();
         SetIdle();
         if (this.item.IsMaxReinforceLevel())
@@ -50,7 +50,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         SoundManager.PlayButtonClick();
         if (!IsRunning && !Reinforcing.IsEnoughMaterial(item))
-            Toast.Tell(eToastMessage.NotEnoughMaterial);
+            Toast.Show(eToastMessage.NotEnoughMaterial);
         else if (!IsRunning)
             running = Run(coDoReinforce());
         else
@@ -58,20 +58,20 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     }
 
     /// <summary>The back key stops the run first, as the button does.</summary>
-    public bool GoBack() => BackKeyAttribute.Close(IsRunning, Stop);
+    public bool TryGoBack() => BackKeyAttribute.Close(IsRunning, Stop);
 
     /// <summary>What was paid for is told elsewhere when it can't be told here any more.</summary>
     public void OnClosed()
     {
         if (attempt?.Succeeded is { } succeeded)
-            Toast.Tell(ReinforceAttempt.Outcome(succeeded));
+            Toast.Show(ReinforceAttempt.Outcome(succeeded));
     }
 
     /// <summary>Back from the shop, or from raising the limit.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == Kind.UpgradeLimitReinforceLevel)
-            goal.Set(Cap, least: 0, Cap);
+            goal.SetWithoutNotifying(Cap, least: 0, Cap);
         UpdateCount();
     }
 
@@ -80,9 +80,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Shows item, materials and target, and which buttons work.</summary>
     void UpdateCount()
     {
-        bool isRunning = IsRunning, canReinforce = Reinforcing.CanRise(item);
+        bool isRunning = IsRunning, canReinforce = Reinforcing.CanBeReinforced(item);
         if (!isRunning)
-            goal.Set(goal.Value, Math.Min(item.reinforceLevel + 1, Cap), Cap);
+            goal.SetWithoutNotifying(goal.Value, Math.Min(item.reinforceLevel + 1, Cap), Cap);
         goal.IsLocked = isRunning;
         step.Show(item);
         foreach (MaterialCell material in materials)

@@ -26,7 +26,7 @@ public sealed partial class DetailItemInfo
         if (reinforced.reinforceLevel < reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
             MessageBoxManager.Instance.Show(this, Kind.ItemReinforce, item, reinforceSocket);
         else
-            Toast.Tell(Reinforcing.WhyAtEnd(reinforced));
+            Toast.Show(Reinforcing.GetLimitReason(reinforced));
     }
 
     void OnClick_Promote() =>
@@ -44,7 +44,7 @@ public sealed partial class DetailItemInfo
         else
         {
             SoundManager.PlayButtonClick();
-            Toast.Tell(item.CanPromote() ? lowLevel : noGrade, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+            Toast.Show(item.CanPromote() ? lowLevel : noGrade, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
         }
     }
 
@@ -58,10 +58,10 @@ public sealed partial class DetailItemInfo
     {
         const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
-        Payment.Ask(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
+        Payment.AskToBuy(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
         {
-            if (Owned.Check(item))
-                Payment.Buy(this, eAssetType.Jewel, price, item.DoMakeSocket);
+            if (Ownership.CheckStillOwned(item))
+                Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
         }, paysLater: true);
     }
 
@@ -80,11 +80,11 @@ public sealed partial class DetailItemInfo
         }
         SoundManager.PlayButtonClick();
         InventoryManager bag = InventoryManager.Instance;
-        if (!Owned.Check(item))
+        if (!Ownership.CheckStillOwned(item))
             return;
         if (bag.IsFullInventory())
         {
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
             return;
         }
         ItemInfo jewel = item.GetSocketItem()!;
@@ -108,21 +108,21 @@ public sealed partial class DetailItemInfo
 
     void Enchant(ItemInfo scroll)
     {
-        if (!Owned.Check(item, scroll))
+        if (!Ownership.CheckStillOwned(item, scroll))
             return;
         item.SetItemAbility(scroll.itemID);
         InventoryManager.Instance.ConsumeItem(scroll, 1);
         DataManager.Instance.SaveNow();
         InventoryUI.Instance.UpdateItemInfo();
-        GreatMoment.Show(new GreatNews(item.GetItemAbilityName()) { Item = item });
+        CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
-            Toast.Tell(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
-        else if (!Owned.Check(item))
+            Toast.Show(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+        else if (!Ownership.CheckStillOwned(item))
             Close();
         else if (item.IsRune())
             MoveRune();
@@ -135,7 +135,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         if (item.equipped)
-            Toast.Tell("먼저 장착을 해제해주세요.");
+            Toast.Show("먼저 장착을 해제해주세요.");
         else if (item.CanSellItem())
             MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
         else
@@ -149,7 +149,7 @@ public sealed partial class DetailItemInfo
         bool wasEquipped = item.equipped;
         if (wasEquipped ? bag.IsFullInventory() : runes.IsFullInventory())
         {
-            Toast.Tell(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
+            Toast.Show(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
             return;
         }
         if (wasEquipped)
@@ -161,7 +161,7 @@ public sealed partial class DetailItemInfo
         {
             bag.RemoveItem(item);
             runes.AddItem(item);
-            MissionManager.Instance.Complete(eMissionID.RuneEquip);
+            MissionManager.Instance.TryComplete(eMissionID.RuneEquip);
         }
         Finish(wasEquipped ? "룬을 장착 해제 했습니다." : "룬을 장착 했습니다.");
     }
@@ -174,7 +174,7 @@ public sealed partial class DetailItemInfo
             hero.SetSingleEquipItem(item, updateInfo: true);
         else if (!hero.RemoveItem(item, updateInfo: true))
         {
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
             return;
         }
         Finish(wasEquipped ? "아이템을 장착 해제 했습니다." : "아이템을 장착 했습니다.");
@@ -184,6 +184,6 @@ public sealed partial class DetailItemInfo
     {
         Close();
         InventoryUI.Instance.UpdateItemInfo();
-        Toast.Tell(text);
+        Toast.Show(text);
     }
 }

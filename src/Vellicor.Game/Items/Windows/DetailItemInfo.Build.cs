@@ -21,7 +21,7 @@ public sealed partial class DetailItemInfo
         var root = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { Order = 2 };
         Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
-        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Look.Behind;
+        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Theme.BackdropColor;
         SceneObject window = Kit.Window<DetailItemInfo>("확인", (detail, body) => detail.Fill(body.Object), WindowSize.Tall, hasClose: false);
         window.SetParent(root);
         DetailItemInfo made = window.Need<DetailItemInfo>();
@@ -35,8 +35,8 @@ public sealed partial class DetailItemInfo
     {
         icon = Kit.ItemSlot(content, 28f, FactsTop, 136f, hasGradeFrame: true);
         for (int i = 0; i < facts.Length; i++)
-            facts[i] = (Kit.Label(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Look.ValueName),
-                Kit.Label(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Look.Value));
+            facts[i] = (Kit.Label(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Theme.ValueName),
+                Kit.Label(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Theme.Value));
         // Beside the last two facts, which are short.
         lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop + 84f, 52f, 52f), "lock", OnClick_ItemLock, "button close");
         lines = DetailLines.Build(content, Left, Inner);
@@ -54,7 +54,7 @@ public sealed partial class DetailItemInfo
         reinforceButton.Button.MarkWhile(() => WayUp.IsLevelNext(item) || WayUp.IsLimitNext(item));
         promotionButton.Button.MarkWhile(() => WayUp.IsPromotionNext(item));
         synthesisButton.Button.MarkWhile(() => WayUp.IsSynthesisNext(item));
-        button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.IsInTheWay(item) : RuneInventoryManager.Instance.IsPlacingDue(item));
+        button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.ShouldBeReplaced(item) : RuneInventoryManager.Instance.ShouldBePlaced(item));
     }
 
     PriceButton AddUpgrade(int place, string caption, Action clicked)
@@ -76,10 +76,10 @@ public sealed partial class DetailItemInfo
         for (int i = 0; i < buttons.Count; i++)
         {
             KitButton button = built[i] = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", buttons[i].Clicked);
-            button.Caption = Kit.TranslatedLabel(button.Face, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
-                buttons[i].Caption, Look.Button with { Size = buttons.Count > 2 ? 19f : 22f });
+            button.Caption = Kit.TranslatedLabel(button.Content, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
+                buttons[i].Caption, Theme.Button with { Size = buttons.Count > 2 ? 19f : 22f });
         }
-        Kit.Even(built.Select(button => button.Caption!));
+        Kit.EqualizeSizes(built.Select(button => button.Caption!));
         foreach (var (button, (_, picture, isEnabled, _)) in built.Zip(buttons))
         {
             // Icon and words stand together in the middle.
@@ -87,7 +87,7 @@ public sealed partial class DetailItemInfo
             float free = MathF.Max(0f, (label.Width - label.TextSize.X) / 2f);
             label.Object.X += free;
             label.Width -= free;
-            button.Icon = Kit.Icon(button.Face, new Rect(label.Object.X - iconSize - 10f, (OtherHeight - iconSize) / 2f, iconSize, iconSize), picture);
+            button.Icon = Kit.Icon(button.Content, new Rect(label.Object.X - iconSize - 10f, (OtherHeight - iconSize) / 2f, iconSize, iconSize), picture);
             button.Button.IsClickableWhenDisabled = true;
             button.IsEnabled = isEnabled;
         }

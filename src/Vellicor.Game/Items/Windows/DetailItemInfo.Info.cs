@@ -7,7 +7,7 @@ public sealed partial class DetailItemInfo
     public void UpdateInfo()
     {
         bool isEquipment = item.IsEquipmentItem(), isOnMap = WorldMap.Instance.IsShow();
-        Object.SetTitle(item.canStack ? Phrase.Pieces(Name, item.count.ToNumberFormat()) : Name);
+        Object.SetTitle(item.canStack ? Phrase.ItemCount(Name, item.count.ToNumberFormat()) : Name);
         icon.SetItem(item);
         lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
         if (isEquipment)
@@ -36,9 +36,9 @@ public sealed partial class DetailItemInfo
         lines.Show(item);
 
         bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
-        Offer(reinforceButton, isHighest, Reinforcing.Materials(item)[0], () => Reinforcing.CanRise(item) && Reinforcing.IsEnoughMaterial(item));
-        Offer(promotionButton, isBest, Upgrading.PromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
-        Offer(synthesisButton, isBest, Upgrading.SynthesisCost(item),
+        Offer(reinforceButton, isHighest, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanBeReinforced(item) && Reinforcing.IsEnoughMaterial(item));
+        Offer(promotionButton, isBest, Upgrading.GetPromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
+        Offer(synthesisButton, isBest, Upgrading.GetSynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
 
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
@@ -84,7 +84,7 @@ public sealed partial class DetailItemInfo
     /// <summary>The price is the first material that the upgrade takes; at its end there is none.</summary>
     static void Offer(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) price, Func<bool> isReady)
     {
-        button.Offer(price.Item, price.Count, isReady: isReady);
+        button.ShowPrice(price.Item, price.Count, isReady: isReady);
         if (isAtEnd)
             button.SetPrice("-");
     }

@@ -13,7 +13,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
     /// <summary>It is shown, or could be used up for what is shown.</summary>
-    internal bool Needs(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
+    internal bool HasUpgradeFor(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
         && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other));
 
     public void Show(ItemInfo item)
@@ -38,7 +38,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             TopAssetUI.Instance.Hide();
     }
 
-    [BackKey(eBackKey.ItemDetails)]
+    [BackKey(eBackKeyOrder.ItemDetails)]
     static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Close);
 
     public void Close()
@@ -69,7 +69,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Puts a jewel from the bag into the item's socket.</summary>
     public void SetSocketItem(ItemInfo jewel)
     {
-        if (!Owned.Check(item, jewel))
+        if (!Ownership.CheckStillOwned(item, jewel))
             return;
         InventoryManager.Instance.RemoveItem(jewel);
         item.SetSocketItem(jewel);
@@ -83,7 +83,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         // The bar above windows leaves with the last of them, but this one is still open.
         if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
-        if (World.EveryFrames(10) && !Owned.Has(item))
+        if (World.EveryFrames(10) && !Ownership.IsOwned(item))
             Close();
     }
 

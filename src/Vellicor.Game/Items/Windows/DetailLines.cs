@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The item's stats, one below the other, or what it is for.</summary>
 public sealed class DetailLines : Component
 {
-    const float MostHeight = 278f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
+    const float MaxHeight = 278f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
 
     ListPanel list = null!;    // bound by Build
     Label text = null!;
@@ -37,17 +37,17 @@ public sealed class DetailLines : Component
 
     void SetHeight(float inside)
     {
-        Height = MathF.Min(inside + 2f * Inset, MostHeight);
+        Height = MathF.Min(inside + 2f * Inset, MaxHeight);
         list.SetHeight(Height);
         text.Height = Height - 2f * TextInset;
     }
 
     public static DetailLines Build(SceneObject parent, float x, float width)
     {
-        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MostHeight), new Vector2(width, Pitch));
+        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MaxHeight), new Vector2(width, Pitch));
         DetailLines lines = list.Object.Add<DetailLines>();
         lines.list = list;
-        lines.text = Kit.Label(list.Object, new Rect(24f, TextInset, width - 48f, MostHeight - 2f * TextInset), "", Look.Body, fit: TextFit.Wrap);
+        lines.text = Kit.Label(list.Object, new Rect(24f, TextInset, width - 48f, MaxHeight - 2f * TextInset), "", Theme.Body, fit: TextFit.Wrap);
         return lines;
     }
 
@@ -59,7 +59,7 @@ public sealed class DetailLines : Component
         if (list.Content.Children.Count(child => !child.IsDestroyed) % 2 == 1)
             Kit.NineSlice(row.Object, row.Box, "drop-down row").Color = Color.White.WithOpacity(0.07f);
         Kit.Icon(row.Object, new Rect(12f, 10f, 30f, 30f), icon);
-        TextStyle style = Look.Value with { Size = 22f };
+        TextStyle style = Theme.Value with { Size = 22f };
         float nameWidth = value.Length > 0 ? 220f : width - 66f;
         Kit.Label(row.Object, new Rect(54f, 0f, nameWidth, RowHeight - 2f), name, style);
         Kit.Label(row.Object, new Rect(54f + nameWidth, 0f, width - nameWidth - 66f, RowHeight - 2f), value, style with { Outline = 3f }, TextAlign.Right);

@@ -21,16 +21,16 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
         const float gap = 12f, height = 620f;
-        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), kinds);
-        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.Take(TabControl.Height), Util.QualityNames);
+        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), kinds);
+        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
         for (int i = 0; i < window.tabs.Length; i++)
             window.tabs[i].Init(window, i);
-        Rect names = body.Take(28f), box = body.Take(height);
+        Rect names = body.TakeHeight(28f), box = body.TakeHeight(height);
         float width = (box.Width - gap) / 2f;
         for (int i = 0; i < 2; i++)
         {
             float x = box.X + i * (width + gap);
-            Kit.TranslatedLabel(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Look.ValueName, TextAlign.Centre);
+            Kit.TranslatedLabel(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Theme.ValueName, TextAlign.Centre);
             window.lists[i] = Kit.List(body.Object, new Rect(x, box.Y, width, height), new Vector2(width, ExcludeItemSettingItem.Pitch));
         }
     }, WindowSize.Tall);

@@ -29,7 +29,7 @@ public sealed class ExcludeItemSettingItem : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
         row.title = Kit.Label(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),
-            "", Look.Value with { Size = 17f, Outline = 3f });
+            "", Theme.Value with { Size = 17f, Outline = 3f });
         Kit.SquareButton(panel.Object, new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize), icon, () =>
         {
             SoundManager.PlayButtonClick();

@@ -15,7 +15,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     [Window(eMessageBoxType.ItemReinforceTest)]
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.Take(72f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.info = Kit.Label(body.Object, body.TakeHeight(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(520f, RowHeight + 4f);
         for (int i = 0; i < Attempts; i++)
             window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - 24f, RowHeight), "", ""));
@@ -31,9 +31,9 @@ public sealed class ItemReinforceTest : Component, iShow<int>
             successes += succeeds ? 1 : 0;
             rows[i].Name.Text = $"{Locale.Text("테스트")} {i + 1}";
             rows[i].Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
-            rows[i].Value.Style = Look.Value with { Color = succeeds ? Look.Gold : Look.Short };
+            rows[i].Value.Style = Theme.Value with { Color = succeeds ? Theme.Gold : Theme.ShortageColor };
         }
-        info.Text = $"* {Phrase.Pair(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate))}\r\n* {Phrase.Pair(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successes))}";
+        info.Text = $"* {Phrase.NameAndValue(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate))}\r\n* {Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successes))}";
         list.Scroll.ResetView();
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Raises an item's level by one, or that of the jewel in its socket. Blessing jewels make it likelier.</summary>
 public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMessageBox
 {
-    const int MostJewels = 9999;
+    const int MaxJewels = 9999;
 
     ItemStep step = null!;    // bound by Build
     MaterialCell[] materials = null!;
@@ -24,12 +24,12 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) =>
     {
         window.step = ItemStep.Build(body);
-        Rect box = body.Take(336f);
+        Rect box = body.TakeHeight(336f);
         window.limit = LimitNote.Build(body.Object, box, window);
-        SceneObject content = window.normalContent = Kit.Place(body.Object, "normal", box);
+        SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
         window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
         Kit.NineSlice(content, new Rect(0f, 100f, box.Width, 60f), "well");
-        window.successRate = Kit.Label(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Look.Body, TextAlign.Centre);
+        window.successRate = Kit.Label(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Theme.Body, TextAlign.Centre);
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
         body.Button("연속 강화", window.OnClick_ContinuityReinforce, button =>
@@ -60,14 +60,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
         }
         int level = reinforced.reinforceLevel;
-        if (Reinforcing.Attempt(reinforced, jewelCount, item) is null)
+        if (Reinforcing.TryReinforce(reinforced, jewelCount, item) is null)
         {
             UpdateCount();
             return;
         }
         Reinforcing.Celebrate(reinforced, level);
-        Toast.Tell("아이템 강화가 성공했습니다.");
-        MissionManager.Instance.Complete(eMissionID.ItemReinforce);
+        Toast.Show("아이템 강화가 성공했습니다.");
+        MissionManager.Instance.TryComplete(eMissionID.ItemReinforce);
         if (CloseAtEnd(applyLimitLevel: true))
             return;
         jewelCount = 0;
@@ -91,11 +91,11 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
             return true;
-        Toast.Tell(eToastMessage.NotEnoughMaterial);
+        Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
 
-    int SuccessPercentage => Reinforcing.SuccessPercent(GetReinforceItem(), jewelCount);
+    int SuccessPercentage => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
     int JewelsHeld => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
 
     /// <summary>There is nothing more to do here once the item has reached its highest level.</summary>
@@ -104,14 +104,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforced = GetReinforceItem();
         bool isAtEnd = reinforced.reinforceLevel >= reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
         if (isAtEnd)
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
         return isAtEnd;
     }
 
     void UpdateCount()
     {
         ItemInfo reinforced = GetReinforceItem();
-        bool canReinforce = Reinforcing.CanRise(reinforced);
+        bool canReinforce = Reinforcing.CanBeReinforced(reinforced);
         step.Show(reinforced);
         limit.Show(canReinforce ? null : reinforced);
         normalContent.SetActive(canReinforce);
@@ -119,7 +119,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         jewel.Show((ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID())!, jewelCount));
         successRate.Text = ChanceText(reinforced);
 
-        bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.SuccessPercent(reinforced, jewels: 0) == 100;
+        bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.GetSuccessPercent(reinforced, jewels: 0) == 100;
         successRatePlusButton.IsEnabled = successRateMaxButton.IsEnabled = !isSure && jewelCount < JewelsHeld;
         successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
         foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
@@ -130,10 +130,10 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     string ChanceText(ItemInfo reinforced)
     {
         string name = Locale.Text("강화 성공 확률");
-        int plain = Reinforcing.SuccessPercent(reinforced, jewelCount, withOutFailedPlus: true);
+        int plain = Reinforcing.GetSuccessPercent(reinforced, jewelCount, withOutFailedPlus: true);
         return reinforced.failedCount == 0 || plain > 99
-            ? Phrase.Pair(name, Phrase.Percent(plain))
-            : Phrase.Pair(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{Phrase.Percent(reinforced.GetFailedPlusPercentForReinforce())}[-])");
+            ? Phrase.NameAndValue(name, Phrase.Percent(plain))
+            : Phrase.NameAndValue(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{Phrase.Percent(reinforced.GetFailedPlusPercentForReinforce())}[-])");
     }
 
     void SetMaxJewel()
@@ -145,7 +145,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void ChangeJewels(int by)
     {
         SoundManager.PlayButtonClick();
-        jewelCount = Math.Clamp(jewelCount + by, 0, MostJewels);
+        jewelCount = Math.Clamp(jewelCount + by, 0, MaxJewels);
         UpdateCount();
     }
 
@@ -167,7 +167,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         SoundManager.PlayButtonClick();
         if (!CheckMaterials())
             return;
-        this.CloseWindow(eMessageBoxResult.Cancel);
+        this.CloseContainingWindow(eMessageBoxResult.Cancel);
         MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);
     }
 
@@ -182,7 +182,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         jewel = MaterialCell.Build(content, 0f, y, this);
         successRateMinusButton = Kit.SquareButton(content, new Rect(200f, y + 8f, 64f, 64f), "minus", () => ChangeJewels(-1), "button secondary");
         successRatePlusButton = Kit.SquareButton(content, new Rect(276f, y + 8f, 64f, 64f), "plus", () => ChangeJewels(1), "button secondary");
-        successRateMinusButton.IsQuick = successRatePlusButton.IsQuick = true;
+        successRateMinusButton.AllowsRapidTouches = successRatePlusButton.AllowsRapidTouches = true;
         successRateMaxButton = Kit.Button(content, new Rect(352f, y + 8f, 248f, 64f), "최대", OnClick_MaxSuccessRate);
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Takes items of the bag apart.</summary>
 public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
 {
-    const int MostNames = 4;
+    const int MaxNames = 4;
 
     [Window(Kind.ItemSell, Pauses = true)]
     public static SceneObject Build()
@@ -30,8 +30,8 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
             Sell();
             return;
         }
-        var names = Items.Take(MostNames).Select(item => item.GetItemNameBBCode(needShort: false));
-        string list = Phrase.List(Items.Count > MostNames ? names.Append("...") : names);
+        var names = Items.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
+        string list = Phrase.List(Items.Count > MaxNames ? names.Append("...") : names);
         MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{list}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
     }
 
@@ -50,15 +50,15 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     {
         InventoryManager bag = InventoryManager.Instance;
         List<ItemInfo> found = bag.GetSellItemList() is { Count: > 0 } spare ? spare : bag.GetSellItemList(withWanted: true);
-        found.RemoveAll(DetailItemInfo.Instance.Needs);
+        found.RemoveAll(DetailItemInfo.Instance.HasUpgradeFor);
         return found;
     }
 
     void Sell()
     {
-        var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Owned.Has));
-        MissionManager.Instance.Complete(eMissionID.ItemExtract);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
+        MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         TellResult(gold, kept);
     }
 

@@ -23,14 +23,14 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     [Window(Kind.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
-        window.settings = Kit.Tabs(body.Object, body.Take(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
+        window.settings = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         window.settings.Init(window, 0);
-        Kit.TranslatedLabel(body.Object, body.Take(28f), "아이템 종류", Look.ValueName);
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
         OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
-        window.itemQualityLabel = Kit.Label(body.Object, body.Take(28f), "", Look.ValueName);
+        window.itemQualityLabel = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.ValueName);
         OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
-        body.Space(8f);
-        Kit.Button(body.Object, body.Take(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
+        body.AddSpace(8f);
+        Kit.Button(body.Object, body.TakeHeight(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
         body.MainButton("적용", window.OnClick_Save, button =>
             button.MarkWhile(() => window.IsKindChosen && window.simpleQualityOptions[window.GradeInVain]));
         window.MarkSwitches();

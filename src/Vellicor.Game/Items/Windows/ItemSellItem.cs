@@ -36,7 +36,7 @@ public sealed class ItemSellItem : Component
             Kit.Icon(Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");
         row.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
         row.assetIcon.AddTooltip(row.AssetInfo);
-        row.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Look.CellAmount, TextAlign.Centre);
+        row.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Theme.CellAmount, TextAlign.Centre);
         return row;
     }
 
@@ -44,8 +44,8 @@ public sealed class ItemSellItem : Component
     {
         string amount = item!.GetAssetAmountForSell().ToNumberFormat();
         string what = item.GetAssetForSell() == eAssetType.Item
-            ? Phrase.Pieces(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
+            ? Phrase.ItemCount(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
-        return Phrase.Pair(Locale.Text("아이템 분해 시"), what);
+        return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), what);
     }
 }

@@ -17,8 +17,8 @@ public sealed class ItemSortOption : Component, iShow
         {
             int index = i;
             if (i == Directions)
-                body.Space(16f);
-            window.toggles[i] = OptionSwitch.Build(body.Object, body.Take(OptionSwitch.Height), names[i], _ => window.OnClick_Toggle(index));
+                body.AddSpace(16f);
+            window.toggles[i] = OptionSwitch.Build(body.Object, body.TakeHeight(OptionSwitch.Height), names[i], _ => window.OnClick_Toggle(index));
         }
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);

@@ -15,7 +15,7 @@ public sealed class ItemStep : Component
     {
         bool hasRisen = shown.Item == item && shown.Level < item.reinforceLevel;
         shown = (item, item.reinforceLevel);
-        if (Reinforcing.CanRise(item))
+        if (Reinforcing.CanBeReinforced(item))
         {
             ItemInfo next = item.ShallowCopy(needToReset: false);
             next.IncreaseReinforceLevel();
@@ -26,7 +26,7 @@ public sealed class ItemStep : Component
             Show(item, next: null);
         if (!hasRisen)
             return;
-        currentItem.Receive(nextItem.Object);
+        currentItem.PlayArrival(nextItem.Object);
         currentItem.Sparkle();
     }
 
@@ -42,8 +42,8 @@ public sealed class ItemStep : Component
 
     public static ItemStep Build(Body body)
     {
-        Rect box = body.Take(Height);
-        SceneObject place = Kit.Place(body.Object, "step", box);
+        Rect box = body.TakeHeight(Height);
+        SceneObject place = Kit.Container(body.Object, "step", box);
         ItemStep step = place.Add<ItemStep>();
         float middle = step.middle = box.Width / 2f;
         step.currentItem = Kit.ItemSlot(place, middle - Aside - CellSize, 0f, CellSize, hasGradeFrame: true);

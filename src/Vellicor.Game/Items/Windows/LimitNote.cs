@@ -16,7 +16,7 @@ public sealed class LimitNote : Component
         raise.Object.SetActive(!isAtEnd);
         if (isAtEnd)
         {
-            text.Text = Locale.Text(Reinforcing.WhyAtEnd(item));
+            text.Text = Locale.Text(Reinforcing.GetLimitReason(item));
             return;
         }
         string reached = Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다.", DataManager.Instance.userData.GetReinforceLimitLevel());
@@ -28,16 +28,16 @@ public sealed class LimitNote : Component
     {
         UserData player = DataManager.Instance.userData;
         int total = player.GetTotalReinforceLevel(), need = player.GetReinforceLevelForUpgradeLimitLevel();
-        return $"- {Phrase.Pair(Locale.Text("현재 아이템 강화 레벨 합계"), $"{(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()}[-]")}\r\n"
-            + $"- {Phrase.Pair(Locale.Text("필요한 아이템 강화 레벨 합계"), need.ToNumberFormat())}";
+        return $"- {Phrase.NameAndValue(Locale.Text("현재 아이템 강화 레벨 합계"), $"{(total < need ? "[A9A9A9]" : "[00FF00]")}{total.ToNumberFormat()}[-]")}\r\n"
+            + $"- {Phrase.NameAndValue(Locale.Text("필요한 아이템 강화 레벨 합계"), need.ToNumberFormat())}";
     }
 
     /// <param name="caller">Hears when the limit's window was closed.</param>
     public static LimitNote Build(SceneObject parent, Rect box, iMessageBox caller)
     {
-        SceneObject place = Kit.Place(parent, "limit", box);
+        SceneObject place = Kit.Container(parent, "limit", box);
         LimitNote note = place.Add<LimitNote>();
-        note.text = Kit.Label(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        note.text = Kit.Label(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         note.raise = Kit.Button(place, new Rect(0f, box.Height - 80f, box.Width, 72f), "최대 아이템 강화 한계 레벨 업그레이드", () =>
         {
             SoundManager.PlayButtonClick();

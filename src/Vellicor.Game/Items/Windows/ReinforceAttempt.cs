@@ -28,7 +28,7 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
     /// <param name="show">Gets the share of the time that has passed.</param>
     public IEnumerator coPlay(ItemInfo valued, Action<float> show)
     {
-        float duration = Reinforcing.ProgressTime(valued);
+        float duration = Reinforcing.GetProgressTime(valued);
         for (float time = 0f; time < duration;)
         {
             yield return null;
@@ -36,11 +36,11 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
             show(time / duration);
             if (time / duration < Decision || Succeeded is not null)
                 continue;
-            Succeeded = Reinforcing.Attempt(Item, Jewels, Host);
+            Succeeded = Reinforcing.TryReinforce(Item, Jewels, Host);
             if (Succeeded is null)
                 yield break;
-            Standstill.Instance.Work();    // a run may go on for long without a touch
-            MissionManager.Instance.Complete(eMissionID.ItemReinforce);
+            UnattendedTime.Instance.Update();    // a run may go on for long without a touch
+            MissionManager.Instance.TryComplete(eMissionID.ItemReinforce);
             if (!Reinforcing.NeedToCheckItem(valued))
                 continue;
             yield return Reinforcing.coSave();

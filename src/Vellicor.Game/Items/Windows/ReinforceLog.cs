@@ -20,7 +20,7 @@ public sealed class ReinforceLog : Component
     {
         Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.Need<Panel>().Width, RowHeight));
         row.CanBeCulled = true;
-        last = Kit.Label(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Look.Hint with { Color = Look.Parchment });
+        last = Kit.Label(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Theme.Hint with { Color = Theme.Parchment });
         list.Reposition();
         list.Scroll.MoveTo(list.Scroll.MostOffset);
     }
@@ -29,7 +29,7 @@ public sealed class ReinforceLog : Component
 
     public static ReinforceLog Build(Body body, float height)
     {
-        Rect box = body.Take(height);
+        Rect box = body.TakeHeight(height);
         ListPanel list = Kit.List(body.Object, box, new Vector2(box.Width, RowHeight));
         list.EmptyNote = Locale.Text("로그가 없습니다.");
         ReinforceLog log = list.Object.Add<ReinforceLog>();

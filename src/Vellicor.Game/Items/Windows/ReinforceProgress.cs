@@ -20,18 +20,18 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ReinforceProgress>("", (window, body) =>
     {
-        Rect chance = body.Take(48f), bar = body.Take(36f);
-        window.info = Kit.Label(body.Object, chance, "", Look.Body, TextAlign.Centre);
+        Rect chance = body.TakeHeight(48f), bar = body.TakeHeight(36f);
+        window.info = Kit.Label(body.Object, chance, "", Theme.Body, TextAlign.Centre);
         window.progress = Kit.ProgressBar(body.Object, bar);
-        window.result = Kit.Label(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Look.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
-        Rect footer = body.Take(72f);
+        window.result = Kit.Label(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        Rect footer = body.TakeHeight(72f);
         window.buttonCancel = Kit.Button(body.Object, footer with { Y = footer.Y + 8f }, "취소", window.OnClick_Cancel);
         window.button = Kit.MainButton(body.Object, footer with { Y = footer.Y + 8f }, "확인", MessageBoxManager.Instance.OnClick_Confirm);
-    }, WindowSize.Small with { LeastHeight = 0f }, hasClose: false);    // the item stays in view above it
+    }, WindowSize.Small with { MinHeight = 0f }, hasClose: false);    // the item stays in view above it
 
     public void Show(ReinforceAttempt attempt)
     {
-        info.Text = Phrase.Pair(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.SuccessPercent(attempt.Item, attempt.Jewels)));
+        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.GetSuccessPercent(attempt.Item, attempt.Jewels)));
         ShowEnd(isEnd: false);
         StopRoutines();
         Run(coUpdateProgress(attempt));
@@ -63,7 +63,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         if (succeeded)
             Reinforcing.Celebrate(attempt.Item, level);
         yield return Wait.Seconds(ReadTime);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void ShowShare(float share)
@@ -75,7 +75,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void Close()
     {
         IsBusy = false;
-        this.CloseWindow(eMessageBoxResult.Cancel);
+        this.CloseContainingWindow(eMessageBoxResult.Cancel);
     }
 
     void ShowEnd(bool isEnd)

@@ -9,7 +9,7 @@ static class Reinforcing
     const int LevelOfThirdMaterial = 60;
 
     /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
-    public static (ItemInfo Item, int Count)[] Materials(ItemInfo item)
+    public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
         bool needsThird = ItemInfo.HasLateMaterials && item.reinforceLevel >= LevelOfThirdMaterial
             && item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
@@ -24,35 +24,35 @@ static class Reinforcing
     }
 
     /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
-    public static bool CanRise(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
+    public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
     /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
-    public static string WhyAtEnd(ItemInfo item) => item.CanPromote()
+    public static string GetLimitReason(ItemInfo item) => item.CanPromote()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";
 
-    public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(Materials(item));
+    public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
     /// <param name="jewels">Blessing jewels that are added.</param>
-    public static int SuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
+    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
         Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels, 0, 100);
 
     /// <summary>Takes the materials, and in the same step raises the level or makes the next attempt likelier.</summary>
     /// <param name="host">Carries the item in its socket.</param>
     /// <returns>Null when something is missing or the level is at its end: then nothing has changed. What is missing has been told.</returns>
-    public static bool? Attempt(ItemInfo item, int jewels, ItemInfo? host = null)
+    public static bool? TryReinforce(ItemInfo item, int jewels, ItemInfo? host = null)
     {
-        if (!Owned.Check(host ?? item) || item.IsMaxReinforceLevel())
+        if (!Ownership.CheckStillOwned(host ?? item) || item.IsMaxReinforceLevel())
             return null;
         if (!IsEnoughMaterial(item))
         {
-            Toast.Tell(eToastMessage.NotEnoughMaterial);
+            Toast.Show(eToastMessage.NotEnoughMaterial);
             return null;
         }
         InventoryManager bag = InventoryManager.Instance;
         jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
-        bool succeeds = World.Current.Chance.Range(0, 100) < SuccessPercent(item, jewels);
-        Payment.Take(caller: null, Materials(item));
+        bool succeeds = World.Current.Chance.Range(0, 100) < GetSuccessPercent(item, jewels);
+        Payment.TryTakePrice(caller: null, GetMaterials(item));
         if (jewels > 0)
             bag.ConsumeItem(item.GetBlessingJewelItemID(), jewels);
         if (succeeds)
@@ -72,7 +72,7 @@ static class Reinforcing
     public static void Celebrate(ItemInfo item, int before)
     {
         if (item.reinforceLevel % 5 == 0)
-            GreatMoment.Show(new GreatNews(Locale.Text("강화 성공")) { Item = item, From = before, To = item.reinforceLevel });
+            CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, From = before, To = item.reinforceLevel });
         else
             SoundManager.Instance.PlaySound("fanfare-short");
     }
@@ -87,11 +87,11 @@ static class Reinforcing
         data.SaveNow();
         yield return Wait.Until(() => data.savedDataResult != eServerResult.NONE);
         if (data.savedDataResult == eServerResult.ERROR)
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
     }
 
     /// <summary>Seconds that an attempt is shown.</summary>
-    public static float ProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
+    public static float GetProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
 
     static ItemInfo OfGrade(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

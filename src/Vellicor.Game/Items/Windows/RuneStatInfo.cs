@@ -12,9 +12,9 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     [Window(eMessageBoxType.RuneStatInfo)]
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
     {
-        Rect head = body.Take(28f);
-        Kit.TranslatedLabel(body.Object, new Rect(head.Right - 2f * ValueWidth - 40f, head.Y, ValueWidth, head.Height), "축약 수치", Look.Hint, TextAlign.Right);
-        Kit.TranslatedLabel(body.Object, new Rect(head.Right - ValueWidth - 20f, head.Y, ValueWidth, head.Height), "실제 수치", Look.Hint, TextAlign.Right);
+        Rect head = body.TakeHeight(28f);
+        Kit.TranslatedLabel(body.Object, new Rect(head.Right - 2f * ValueWidth - 40f, head.Y, ValueWidth, head.Height), "축약 수치", Theme.Hint, TextAlign.Right);
+        Kit.TranslatedLabel(body.Object, new Rect(head.Right - ValueWidth - 20f, head.Y, ValueWidth, head.Height), "실제 수치", Theme.Hint, TextAlign.Right);
         ListPanel list = body.List(668f, RowHeight);
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             window.AddRow(list.Content, body.Width - 24f, stat);
@@ -38,10 +38,10 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     void AddRow(SceneObject list, float width, eStatType stat)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, RowHeight - 4f), "row", () => OnClick_Help(stat));
-        Kit.Icon(row.Face, new Rect(12f, 8f, 30f, 30f), StatIcon.Of(stat));
-        Kit.Label(row.Face, new Rect(54f, 0f, width - 2f * ValueWidth - 80f, RowHeight - 6f), Util.GetStatName(stat, combineAttack: true), Look.ValueName);
-        abbValues[(int)stat] = Kit.Label(row.Face, new Rect(width - 2f * ValueWidth - 24f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
-        realValues[(int)stat] = Kit.Label(row.Face, new Rect(width - ValueWidth - 12f, 0f, ValueWidth, RowHeight - 6f), "", Look.Value, TextAlign.Right);
+        Kit.Icon(row.Content, new Rect(12f, 8f, 30f, 30f), StatIcon.Of(stat));
+        Kit.Label(row.Content, new Rect(54f, 0f, width - 2f * ValueWidth - 80f, RowHeight - 6f), Util.GetStatName(stat, combineAttack: true), Theme.ValueName);
+        abbValues[(int)stat] = Kit.Label(row.Content, new Rect(width - 2f * ValueWidth - 24f, 0f, ValueWidth, RowHeight - 6f), "", Theme.Value, TextAlign.Right);
+        realValues[(int)stat] = Kit.Label(row.Content, new Rect(width - ValueWidth - 12f, 0f, ValueWidth, RowHeight - 6f), "", Theme.Value, TextAlign.Right);
     }
 
     void OnClick_Help(eStatType stat)

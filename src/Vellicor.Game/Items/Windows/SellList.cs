@@ -16,7 +16,7 @@ public sealed class SellList : Component
     /// <param name="changed">The list has got other items.</param>
     public static SellList Build(Body body, Action changed)
     {
-        ListPanel panel = Kit.List(body.Object, body.Take(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
+        ListPanel panel = Kit.List(body.Object, body.TakeHeight(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
         panel.EmptyNote = Locale.Text("분해할 아이템이 없습니다.");
         SellList list = panel.Object.Add<SellList>();
         (list.list, list.changed) = (panel, changed);

@@ -44,8 +44,8 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
     {
         string text = Locale.Text("아이템을 분해 했습니다.");
         if (kept > 0)
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
         else
-            Toast.Say(gold > 0 ? $"{text} {Phrase.Pair(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text);
+            Toast.ShowTranslated(gold > 0 ? $"{text} {Phrase.NameAndValue(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text);
     }
 }

@@ -24,12 +24,12 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     [Window(eMessageBoxType.ShowResultItem, Pauses = true, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) =>
     {
-        float top = body.Next;
+        float top = body.NextY;
         window.step = ItemStep.Build(body);
         window.item = Kit.ItemSlot(body.Object, window.step.Object.X + (body.Width - CellSize) / 2f, top, CellSize, hasGradeFrame: true);
-        Rect box = body.Take(40f);
+        Rect box = body.TakeHeight(40f);
         window.progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
-        window.itemName = Kit.Label(body.Object, box, "", Look.RowTitle, TextAlign.Centre);
+        window.itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
         body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button =>
         {
             var place = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
@@ -56,7 +56,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         yield return coFill(made.Seconds, from: 0f, to: Decision);
         if ((made.Item ?? made.Make?.Invoke()) is not { } result)
         {
-            this.CloseWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
         yield return coFill(made.Seconds, from: Decision, to: 1f);
@@ -64,9 +64,9 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         item.SetItem(result);
         SetRunning(false);
         if (made.IsGreat)
-            GreatMoment.Show(new GreatNews(itemName.Text) { Item = result });
+            CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
         if (made is { IsGreat: true, Before: not null })
-            this.CloseWindow(eMessageBoxResult.Confirm);    // what an item has become is celebrated, and seen behind this window
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);    // what an item has become is celebrated, and seen behind this window
     }
 
     IEnumerator coFill(float seconds, float from, float to)

@@ -12,9 +12,9 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     [Window(eMessageBoxType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
     {
-        Rect box = body.Take(ItemSellItem.Height);
-        window.sellItem = ItemSellItem.Build(Kit.Place(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
-        window.loss = Kit.Label(body.Object, body.Take(116f), "", Look.Value with { Color = Look.Short }, TextAlign.Centre, TextFit.Wrap);
+        Rect box = body.TakeHeight(ItemSellItem.Height);
+        window.sellItem = ItemSellItem.Build(Kit.Container(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
+        window.loss = Kit.Label(body.Object, body.TakeHeight(116f), "", Theme.Value with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
@@ -39,17 +39,17 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         if (item is not { } asked)
             return;
         item = null;
-        if (!Owned.Check(asked))
+        if (!Ownership.CheckStillOwned(asked))
         {
-            this.CloseWindow(eMessageBoxResult.Cancel);
+            this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;
         }
         if (StorageManager.Instance.GetItemDataList().Contains(asked))
             StorageManager.Instance.RemoveItem(asked);
         var (gold, kept) = InventoryManager.Instance.Dismantle([asked]);
         if (kept == 0)
-            MissionManager.Instance.Complete(eMissionID.ItemExtract);
-        this.CloseWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
+            MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
+        this.CloseContainingWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
         SellWindow.TellResult(gold, kept);
     }
 }

@@ -17,9 +17,9 @@ public sealed class SocketRow : Component
         ItemInfo? inside = item.HasSocketItem() ? item.GetSocketItem() : null;
         jewel.SetItem(inside);
         string socket = Locale.Text("소켓");
-        title.Text = inside is null ? socket : Phrase.Pair(socket, inside.GetItemNameBBCode(needShort: false));
+        title.Text = inside is null ? socket : Phrase.NameAndValue(socket, inside.GetItemNameBBCode(needShort: false));
         stats.Text = inside is null ? ""
-            : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => Phrase.Pair(line.Name, $"{line.Value} {line.Rating}")));
+            : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}")));
         title.Height = inside is null ? Height - 12f : TitleHeight;
         button.Caption!.Text = Locale.Text(!item.HasSocket() ? "소켓 생성" : inside is null ? "보석 장착" : "보석 장착 해제");
         button.Clicked = item.HasSocket() ? DetailItemInfo.Instance.OnClick_EquipSocket : DetailItemInfo.Instance.OnClick_CreateSocket;
@@ -31,8 +31,8 @@ public sealed class SocketRow : Component
         SocketRow row = panel.Object.Add<SocketRow>();
         Kit.NineSlice(panel.Object, panel.Box, "row");
         row.jewel = Kit.ItemSlot(panel.Object, 10f, 8f, 68f, hasGradeFrame: true);
-        row.title = Kit.Label(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Look.Value with { Outline = 3f });
-        row.stats = Kit.Label(panel.Object, new Rect(92f, 34f, 326f, 44f), "", Look.Value with { Size = 17f });
+        row.title = Kit.Label(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Theme.Value with { Outline = 3f });
+        row.stats = Kit.Label(panel.Object, new Rect(92f, 34f, 326f, 44f), "", Theme.Value with { Size = 17f });
         row.button = Kit.Button(panel.Object, new Rect(width - 172f, 12f, 160f, 60f), "소켓 생성", clicked: null);
         row.button.Caption!.Style = row.button.Caption.Style with { Size = 19f };
         return row;

@@ -14,8 +14,8 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     [Window(eMessageBoxType.UpgradeLimitReinforceLevel)]
     public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
     {
-        Rect box = body.Take(300f);
-        window.info = Kit.Label(body.Object, box, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        Rect box = body.TakeHeight(300f);
+        window.info = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - 18f, box.Width, 36f));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.ok = button);
     }, WindowSize.Small with { Width = 648f });
@@ -34,7 +34,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         InventoryUI.Instance.UpdateItemInfo();    // pieces that stood at the limit can rise
         StopRoutines();
         Run(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
-            + $"- {Phrase.Pair(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
+            + $"- {Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
     }
 
     IEnumerator coProcess(string success)

@@ -44,10 +44,10 @@ public sealed partial class UserCharacterData
         hero.level = saved.level;
         hero.levelPower = saved.levelPower;
         hero.reinforceLevel = saved.reinforceLevel;
-        hero.allPosition = Known(saved.allPosition);
-        hero.stagePosition = Known(saved.stagePosition);
-        hero.pvpPosition = Known(saved.pvpPosition);
-        hero.islandPosition = Known(saved.islandPosition);
+        hero.allPosition = ClampPosition(saved.allPosition);
+        hero.stagePosition = ClampPosition(saved.stagePosition);
+        hero.pvpPosition = ClampPosition(saved.pvpPosition);
+        hero.islandPosition = ClampPosition(saved.islandPosition);
         hero.activeSlotIndex = saved.activeSlotIndex;
         Array.Copy(saved.statLevel, hero.statLevel, Math.Min(saved.statLevel.Length, hero.statLevel.Length));
         if (saved.priceGrade != 0)
@@ -63,5 +63,5 @@ public sealed partial class UserCharacterData
                     own.level = skill.level;
     }
 
-    static eUnitPosition Known(eUnitPosition place) => place is > eUnitPosition.None and < eUnitPosition.Max ? place : eUnitPosition.None;
+    static eUnitPosition ClampPosition(eUnitPosition place) => place is > eUnitPosition.None and < eUnitPosition.Max ? place : eUnitPosition.None;
 }

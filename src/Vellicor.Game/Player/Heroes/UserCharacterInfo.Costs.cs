@@ -16,7 +16,7 @@ public sealed partial class UserCharacterInfo
     {
         long total = 0;
         for (int next = level; next < level + increaseLevel; next++)
-            total = Amounts.Add(total, Util.ToLong(MathF.Pow(5 * next, Array.Find(levelCosts, cost => next < cost.BelowLevel).Exponent)));
+            total = SaturatingMath.Add(total, Util.ToLong(MathF.Pow(5 * next, Array.Find(levelCosts, cost => next < cost.BelowLevel).Exponent)));
         return total;
     }
 
@@ -94,7 +94,7 @@ public sealed partial class UserCharacterInfo
     {
         long total = 0;
         for (int reached = first; reached <= last; reached++)
-            total = Amounts.Add(total, Util.ToLong(MathF.Pow(2 * reached, 1.2f)));
+            total = SaturatingMath.Add(total, Util.ToLong(MathF.Pow(2 * reached, 1.2f)));
         return total;
     }
 }

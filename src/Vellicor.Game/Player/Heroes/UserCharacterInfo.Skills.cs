@@ -28,7 +28,7 @@ public sealed partial class UserCharacterInfo
     {
         long total = 0;
         foreach (SkillData skill in allSkills)
-            total = Amounts.Add(total, skill.GetRefundAmount(0));
+            total = SaturatingMath.Add(total, skill.GetRefundAmount(0));
         return total;
     }
 

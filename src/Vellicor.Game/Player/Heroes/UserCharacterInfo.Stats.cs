@@ -72,7 +72,7 @@ public sealed partial class UserCharacterInfo
         long total = 0;
         foreach (ItemInfoClass? slot in GetCharacterItemList())
             if (slot is ItemInfo item)
-                total = Amounts.Add(total, item.GetWornStat(stat));
+                total = SaturatingMath.Add(total, item.GetStatWithSocket(stat));
         return total;
     }
 
@@ -93,13 +93,13 @@ public sealed partial class UserCharacterInfo
     /// <summary>All that the hero has. The level and the factor don't enter.</summary>
     public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
     {
-        long total = Amounts.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
+        long total = SaturatingMath.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
         total = IsOnIsland(userInfoType)
-            ? Amounts.Grow(total, GuildHelpOnIslands(stat))
-            : Amounts.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
-        total = Amounts.Times(total, GradeFactor);
+            ? SaturatingMath.AddRatio(total, GuildHelpOnIslands(stat))
+            : SaturatingMath.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+        total = SaturatingMath.Multiply(total, GradeFactor);
         return GameManager.inited
-            ? Amounts.Grow(Amounts.Grow(total, PotionHelp(stat)), GetItemSpecialAbilityValueRate(stat))
+            ? SaturatingMath.AddRatio(SaturatingMath.AddRatio(total, PotionHelp(stat)), GetItemSpecialAbilityValueRate(stat))
             : total;
     }
 
@@ -121,7 +121,7 @@ public sealed partial class UserCharacterInfo
     {
         long total = 0;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
-            total = Amounts.Add(total, GetTotalStatLongValue(stat, 0, 0f, userInfoType));
+            total = SaturatingMath.Add(total, GetTotalStatLongValue(stat, 0, 0f, userInfoType));
         return total;
     }
 

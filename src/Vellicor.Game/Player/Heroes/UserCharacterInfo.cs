@@ -30,7 +30,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     {
         if (!IsBoundToIsland)
             return true;
-        Toast.Tell("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+        Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
         WorldMapIsland.Instance.CancelParticipant();
         return false;
     }
@@ -61,5 +61,5 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public static string GetSelectedRaidHeroKey() => $"PersonalHeroList{Util.GetServerKey()}{DataManager.GetUserNo()}";
 
     /// <summary>The player chose it for raids.</summary>
-    public bool IsSelectedRaidHero() => Stored.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
+    public bool IsSelectedRaidHero() => StoredRecord.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
 }

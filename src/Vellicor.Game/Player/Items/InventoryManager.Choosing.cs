@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class InventoryManager
 {
     /// <summary>Only well reinforced items can be converted.</summary>
-    const int LeastReinforceForConverting = 30;
+    const int MinReinforceForConverting = 30;
 
     static readonly (eWeaponType Weapon, eItemID[] Scrolls)[] scrolls =
     [
@@ -29,7 +29,7 @@ public sealed partial class InventoryManager
         && (!baseItem.IsArmor() || item.IsArmor()) && (!baseItem.IsAccessory() || item.IsAccessory()));
 
     public List<ItemInfo> GetConvertItemList(ItemInfo[] items) => Items.FindAll(item =>
-        IsBestEquipment(item) && item.reinforceLevel >= LeastReinforceForConverting && !item.HasSocketItem()
+        IsBestEquipment(item) && item.reinforceLevel >= MinReinforceForConverting && !item.HasSocketItem()
         && items.Any(wanted => wanted.itemID == item.itemID));
 
     public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => Items.FindAll(item =>

@@ -8,7 +8,7 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
     public override List<ItemInfo> GetItemDataList() => Player.userInventoryData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
 
-    protected override int MostRows => CommonDefinition.MAX_INVENTORY_ROW_COUNT;
+    protected override int MaxRows => CommonDefinition.MAX_INVENTORY_ROW_COUNT;
     protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();
     protected override (string, string) ExpansionTexts => ("인벤토리 슬롯 확장", "인벤토리 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseInventoryRowCount();

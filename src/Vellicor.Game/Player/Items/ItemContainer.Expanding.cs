@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 public abstract partial class ItemContainer<T>
 {
     /// <summary>What it can grow to.</summary>
-    protected abstract int MostRows { get; }
+    protected abstract int MaxRows { get; }
 
     /// <summary>Jewels for the next row.</summary>
     protected abstract int NextRowPrice { get; }
@@ -13,7 +13,7 @@ public abstract partial class ItemContainer<T>
 
     protected abstract void IncreaseRowCount();
 
-    public bool CanExpand => GetTotalRowCount() < MostRows;
+    public bool CanExpand => GetTotalRowCount() < MaxRows;
 
     /// <summary>Asks the player to buy one more row, unless there are all of them.</summary>
     public void DoExpand()
@@ -21,7 +21,7 @@ public abstract partial class ItemContainer<T>
         if (!CanExpand)
             return;
         var (title, message) = ExpansionTexts;
-        Payment.Ask(this, eAssetType.Jewel, NextRowPrice, title, message, "슬롯 확장", () =>
+        Payment.AskToBuy(this, eAssetType.Jewel, NextRowPrice, title, message, "슬롯 확장", () =>
         {
             IncreaseRowCount();
             MarkChanged();

@@ -12,7 +12,7 @@ public abstract partial class ItemContainer<T>
             .Sum(kind => CountNewEntries(kind.First().ToItem(), kind.Sum(reward => reward.amount))) <= GetEmptySlotCount(freed);
 
     /// <summary>How many entries leave when so many pieces of an item are used up.</summary>
-    public int CountFreed(ItemInfo item, int count) => InOrderOfUse(item).TakeWhile(entry => (count -= entry.count) >= 0).Count();
+    public int CountFreedSlots(ItemInfo item, int count) => GetInOrderOfUse(item).TakeWhile(entry => (count -= entry.count) >= 0).Count();
 
     /// <summary>What the stacks that there are can't take.</summary>
     long CountNewEntries(ItemInfo item, long count)

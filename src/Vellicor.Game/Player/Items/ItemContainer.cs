@@ -65,7 +65,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         ItemInfo added = item.ShallowCopy(needToReset: false);
         added.SetItemCount(count);
         if (!AddUpToCapacity(added))
-            SendAway(added);
+            SendToMail(added);
         AssetUI.Instance.UpdateAsset(item, before, count);
     }
 
@@ -114,8 +114,8 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public void ConsumeItem(ItemInfo item, int count)
     {
         int before = GetItemCount(item), left = count;
-        foreach (ItemInfo entry in InOrderOfUse(item))
-            left -= Take(entry, left);
+        foreach (ItemInfo entry in GetInOrderOfUse(item))
+            left -= TakeFromEntry(entry, left);
         AssetUI.Instance.UpdateAsset(item, before, -count);
     }
 
@@ -131,7 +131,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     {
         int before = GetItemCount(item);
         if (GetItemDataList().Contains(item))
-            Take(item, count);
+            TakeFromEntry(item, count);
         AssetUI.Instance.UpdateAsset(item, before, -count);
     }
 
@@ -147,10 +147,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     protected static bool IsSame(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
     /// <summary>The last entry first, and locked ones only when nothing else is left.</summary>
-    IEnumerable<ItemInfo> InOrderOfUse(ItemInfo item) => GetItemDataList()
+    IEnumerable<ItemInfo> GetInOrderOfUse(ItemInfo item) => GetItemDataList()
         .FindAll(entry => IsSame(entry, item) && entry.reinforceLevel == item.reinforceLevel).AsEnumerable().Reverse().OrderBy(entry => entry.itemLock);
 
-    int Take(ItemInfo entry, int count)
+    int TakeFromEntry(ItemInfo entry, int count)
     {
         int taken = Math.Min(entry.count, count);
         entry.SetItemCount(entry.count - taken);
@@ -176,7 +176,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     }
 
     /// <summary>A mail can't carry sockets and enchantments: such a piece rather stays beyond the room that there is.</summary>
-    void SendAway(ItemInfo item)
+    void SendToMail(ItemInfo item)
     {
         if (item is not { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None })
         {
@@ -188,7 +188,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (toldFull)
             return;
         toldFull = true;
-        Toast.Tell(this is StorageManager
+        Toast.Show(this is StorageManager
             ? "왕국 창고가 가득 차서 아이템이 우편함으로 발송되었습니다." : "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.");
     }
 }

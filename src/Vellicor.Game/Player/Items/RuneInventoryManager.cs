@@ -20,12 +20,12 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public ItemInfo? GetBetterRune() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
     /// <summary>A rune can be placed, exchanged or raised.</summary>
-    public bool IsAnythingDue => IsPlacingDue(GetBetterRune()) || GetItemDataList().Exists(rune => IsInTheWay(rune) || Advisor.Instance.KnownToRise(rune));
+    public bool HasAnythingToDo => ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.KnownToRise(rune));
 
-    public bool IsPlacingDue(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
+    public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
 
     /// <summary>It has to be taken off for a better one.</summary>
-    public bool IsInTheWay(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.IsSpare(worn)
+    public bool ShouldBeReplaced(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.IsSpare(worn)
         && GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
 
     /// <returns>False for anything but a rune, and when no place is free.</returns>
@@ -52,7 +52,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public void SwapRune() => Version++;
 
     /// <summary>Asks the player to buy one more place.</summary>
-    public void DoExpand() => Payment.Ask(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
+    public void DoExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {
         player.IncreaseRuneInventoryCol();
         Version++;

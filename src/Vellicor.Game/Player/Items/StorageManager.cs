@@ -12,7 +12,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
 
     public override int LastSortKey => ByQuality;
-    protected override int MostRows => 9;
+    protected override int MaxRows => 9;
     protected override int NextRowPrice => Player.GetAmountForExpandStorageSlot();
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserArtifactInfoClass
 {
     /// <summary>The game can't go faster. Older saves may hold a watch with more levels than that takes.</summary>
-    const float MostSpeed = 0.3f;
+    const float MaxSpeed = 0.3f;
 
     public readonly eArtifactType artifactType = artifactType;
 
@@ -20,7 +20,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         return artifactType switch
         {
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
-            eArtifactType.MagicTimer => Math.Clamp(value, 0f, MostSpeed),
+            eArtifactType.MagicTimer => Math.Clamp(value, 0f, MaxSpeed),
             eArtifactType.StageJump => level,
             _ => value,
         };
@@ -37,7 +37,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         float value = GetValue();
         return artifactType switch
         {
-            eArtifactType.WorldMapDungeonTimer => Phrase.Pair(Locale.Text(row.Description), Locale.Text("{0}분", Points(value))),
+            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(row.Description), Locale.Text("{0}분", Points(value))),
             eArtifactType.StageJump => Locale.Text(row.Description, value),
             eArtifactType.HerosBook =>
                 Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
@@ -50,7 +50,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
 
     /// <summary>With a remark on where it counts, if there is one.</summary>
     public string GetFullDescript() => row.Remark.Length == 0 ? GetDescript()
-        : $"{GetDescript()} ({Locale.Text(row.Remark).Replace("* ", Phrase.InOneLine("* "), StringComparison.Ordinal)})";
+        : $"{GetDescript()} ({Locale.Text(row.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal)})";
 
     public int GetLevel() => level;
     public void IncreaseLevel() => level++;

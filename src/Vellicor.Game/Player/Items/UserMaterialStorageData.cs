@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Boxes from the material and the basement dungeon. They wait for the player as long as he likes.</summary>
 public sealed class UserMaterialStorageData
 {
-    const int MostChance = 100;
+    const int MaxChance = 100;
     const float LastFloor = 10f;
 
     /// <summary>When nothing drops, something is given: mostly ore.</summary>
@@ -65,10 +65,10 @@ public sealed class UserMaterialStorageData
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
         List<AssetInfoClass> assets = [];
         foreach (MaterialDrop drop in drops)
-            if (chance.Range(0, MostChance) < ChanceOf(drop, level))
+            if (chance.Range(0, MaxChance) < ChanceOf(drop, level))
                 assets.Add(Roll(drop, factor));
         if (assets.Count == 0)
-            assets.Add(Roll(drops[chance.Range(0, MostChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
+            assets.Add(Roll(drops[chance.Range(0, MaxChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
         Add(assets);
         return true;
     }
@@ -89,7 +89,7 @@ public sealed class UserMaterialStorageData
     {
         if (!IsFull)
             return true;
-        Toast.Tell("임시 창고가 가득 차서 보상을 보관하지 못했습니다.");
+        Toast.Show("임시 창고가 가득 차서 보상을 보관하지 못했습니다.");
         return false;
     }
 

@@ -14,7 +14,7 @@ public sealed class UserRuneInventoryData(UserData userData)
     {
         long total = 0;
         foreach (ItemInfo rune in GetItemList())
-            total = Amounts.Add(total, rune.GetWholeStat(stat));
+            total = SaturatingMath.Add(total, rune.GetStatWithRate(stat));
         return total;
     }
 

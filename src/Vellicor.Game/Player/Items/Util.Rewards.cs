@@ -35,7 +35,7 @@ public static partial class Util
     /// <summary>At least some of a reward can be taken in.</summary>
     public static bool HasRoom(AssetInfoClass asset) => asset.assetType switch
     {
-        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item && iItemContainer.Of(item).HasRoom(item, 1),
+        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item && iItemContainer.GetContainer(item).HasRoom(item, 1),
         var ticket when UserData.IsTicket(ticket) => DataManager.Instance.userData.GetRoomForTickets(ticket) > 0,
         _ => true,
     };
@@ -69,7 +69,7 @@ public static partial class Util
             DataManager.Instance.UpdateAsset(asset.assetType, added);
         asset.amount -= added;
         if (asset.amount > 0)
-            Toast.Tell("{0}: {1}", GetAssetString(asset.assetType), Locale.Text("Max"));
+            Toast.Show("{0}: {1}", GetAssetString(asset.assetType), Locale.Text("Max"));
         return asset.amount == 0;
     }
 
@@ -81,11 +81,11 @@ public static partial class Util
             return false;
         }
         return ItemData.Instance.IsWorldMapItem(item)
-            ? Fill(StorageManager.Instance, item, asset, eToastMessage.FullStorage)
-            : Fill(InventoryManager.Instance, item, asset, eToastMessage.FullInventory);
+            ? AddUpToCapacity(StorageManager.Instance, item, asset, eToastMessage.FullStorage)
+            : AddUpToCapacity(InventoryManager.Instance, item, asset, eToastMessage.FullInventory);
     }
 
-    static bool Fill<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage whenFull) where T : ItemContainer<T>
+    static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage whenFull) where T : ItemContainer<T>
     {
         while (asset.amount > 0)
         {
@@ -102,7 +102,7 @@ public static partial class Util
             AssetUI.Instance.UpdateAsset(item, before, added);
             if (isWhole)
                 continue;
-            Toast.Tell(whenFull);
+            Toast.Show(whenFull);
             return false;
         }
         return true;

@@ -4,12 +4,12 @@ namespace Vellicor.Game;
 public interface iItemContainer
 {
     /// <summary>Where items of this kind are kept.</summary>
-    static iItemContainer Of(ItemInfo item) => ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance : InventoryManager.Instance;
+    static iItemContainer GetContainer(ItemInfo item) => ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance : InventoryManager.Instance;
 
     int GetItemCount(ItemInfo? searchItem);
     bool IsEnoughItem(ItemInfo item, int amount);
     bool HasRoom(ItemInfo item, long count, int freed = 0);
-    int CountFreed(ItemInfo item, int count);
+    int CountFreedSlots(ItemInfo item, int count);
     void AddItem(ItemInfo? item, int count);
     void ConsumeItem(ItemInfo item, int count);
 }

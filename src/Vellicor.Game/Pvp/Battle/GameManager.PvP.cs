@@ -27,13 +27,13 @@ public sealed partial class GameManager : iWWWResult
     [BattleMode(eGameType.PvP)]
     static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
     {
-        Stakes = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice), LostPoints],
+        GetLosses = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice), LostPoints],
     };
 
     [BattleMode(eGameType.TestMatch)]
     static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch) with
     {
-        Stakes = () => [Phrase.Amount(eAssetType.Jewel, ShowUserInfo.GetNeedAmountForTestMatch())],
+        GetLosses = () => [Phrase.Amount(eAssetType.Jewel, ShowUserInfo.GetNeedAmountForTestMatch())],
     };
 
     static string LostPoints => Locale.Text("점수 {0}점", CommonDefinition.PVP_LOSE_RATING);
@@ -42,7 +42,7 @@ public sealed partial class GameManager : iWWWResult
     {
         Menu = eMainManu.PvP,
         Leave = () => PvPInfoUI.Instance.Hide(),
-        Return = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
+        OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 
     IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
@@ -71,7 +71,7 @@ public sealed partial class GameManager : iWWWResult
     {
         StopMode();
         if (pvpType == ePvPType.BeginnerDaily)
-            MissionManager.Instance.Complete(eMissionID.BeginnerPvP);
+            MissionManager.Instance.TryComplete(eMissionID.BeginnerPvP);
         DungeonInfoUI.Instance.Show(result, result == eBattleResult.Win ? WinPvP() : [], justShow: false);
         if (result == eBattleResult.Lose)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
@@ -105,7 +105,7 @@ public sealed partial class GameManager : iWWWResult
         if (apiType is not (eServerAPIType.SendPvPWin or eServerAPIType.SendGuildBattleWin))
             return;
         if (result != eServerResult.OK)
-            Toast.Tell("승리를 서버에 기록하지 못했습니다.");
+            Toast.Show("승리를 서버에 기록하지 못했습니다.");
         UserData player = DataManager.Instance.userData;
         if (apiType == eServerAPIType.SendPvPWin)
             player.userSaveData.UpdateMyPvPInfo();

@@ -18,8 +18,8 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
         var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
         PvPInfoUI header = root.Add<PvPInfoUI>();
         KitButton frame = KitButton.Build(root, new Rect(Canvas.Width - Width - 8f, 72f, Width, Height), "button HUD", header.OnClick_UserInfo);
-        header.portrait = Kit.Icon(frame.Face, new Rect(5f, 5f, IconSize, IconSize), portraits, "");
-        header.nickname = Kit.Label(frame.Face, new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f), "", Look.Value);
+        header.portrait = Kit.Icon(frame.Content, new Rect(5f, 5f, IconSize, IconSize), portraits, "");
+        header.nickname = Kit.Label(frame.Content, new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f), "", Theme.Value);
         header.nickname.HasMarkup = false;
         header.Hide();
         return root;

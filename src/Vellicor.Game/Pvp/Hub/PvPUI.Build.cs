@@ -46,7 +46,7 @@ public sealed partial class PvPUI
             page.SetActive(false);
             iBattleMenu menu = page.Need<iBattleMenu>();
             screen.pages[i] = (page, menu);
-            screen.tabs.MarkWhile(i, () => !screen.Current.HasNews && menu.HasNews);    // one after the other
+            screen.tabs.MarkWhile(i, () => !screen.Current.HasMark && menu.HasMark);    // one after the other
         }
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;

@@ -53,7 +53,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         selectDungeonLevel.Show(dungeon);
     }
 
-    public bool GoBack() => BackKeyAttribute.Close(selectDungeonLevel.Object.ActiveSelf, () =>
+    public bool TryGoBack() => BackKeyAttribute.Close(selectDungeonLevel.Object.ActiveSelf, () =>
     {
         ShowLevels(show: false);
         ShowQuestArrow();
@@ -77,7 +77,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
     public void ShowQuestArrow()
     {
-        if (MissionPlace.Of(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted)
+        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted)
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();
@@ -87,7 +87,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted));
     }
 
-    public bool HasNews() => Array.Exists(pages, page => page.Menu.HasNews);
+    public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);
 
     /// <summary>No more of them can be held, so the next ones are lost. Beginners are led here by the missions.</summary>
     internal static bool ShouldUse(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
@@ -111,7 +111,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         bool can = CanOpen((ePvPMenu)tab);
         if (!can)
-            Toast.Tell("길드에 먼저 가입하세요.");
+            Toast.Show("길드에 먼저 가입하세요.");
         return can;
     }
 
@@ -126,6 +126,6 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (ServerAddress.IsReachable(DataManager.URL))
             Open(window);
         else
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
     }
 }

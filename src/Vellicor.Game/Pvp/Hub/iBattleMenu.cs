@@ -13,7 +13,7 @@ public interface iBattleMenu
     bool IsOpen => true;
 
     /// <summary>A ticket should be used: the tab is marked, and in it the way to the battle.</summary>
-    bool HasNews => false;
+    bool HasMark => false;
 
     /// <summary>Renews what it shows, and adds its counters to the asset bar.</summary>
     void Show();

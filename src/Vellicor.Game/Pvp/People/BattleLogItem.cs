@@ -9,7 +9,7 @@ static class BattleLogItem
     {
         PersonRow row = PersonRow.Build(list, width, battle.userNo, Util.GetPortrait(battle.portraitIndex),
             location: "", battle.nickname, mainServer: battle.mainServer);
-        row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.Moment(battle.date));
+        row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.DateAndTime(battle.date));
         BattleLogWindow.AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack);
     }
 }

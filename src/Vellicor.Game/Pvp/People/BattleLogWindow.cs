@@ -5,7 +5,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
 {
     static readonly string[] names = ["공격 로그", "방어 로그"], rateNames = ["공격 성공률", "방어 성공률"];
 
-    Inquiry log = null!;    // bound by Build
+    LatestRequest log = null!;    // bound by Build
     TabControl tabs = null!;
     Label rate = null!;
 
@@ -13,10 +13,10 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
 
     protected static SceneObject Build<T>(string title, string emptyNote) where T : BattleLogWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
-        window.log = new Inquiry(window);
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), names);
+        window.log = new LatestRequest(window);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), names);
         window.tabs.Init(window, tabControlIndex: 0);
-        window.rate = Kit.Label(body.Object, body.Take(32f), "", Look.Hint, TextAlign.Centre);
+        window.rate = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Hint, TextAlign.Centre);
         window.List = body.List(760f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text(emptyNote);
     }, WindowSize.Tall);
@@ -33,13 +33,13 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     protected abstract void Load(eBattleLogType type);
 
     protected void Ask<T>(eBattleLogType type, eServerAPIType mode, string request, Action<T> fill) where T : class =>
-        log.Ask(mode, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
+        log.Request(mode, request, fill, failed: () => List.ShowFailure(() => ShowTab(type)));
 
     protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> resultOf, Action<T> addRow)
     {
         List.IsLoading = false;
         if (battles is { Length: > 0 })
-            rate.Text = Phrase.Pair(Locale.Text(rateNames[(int)type]), Phrase.Percent(GetSuccessRate([.. battles.Select(resultOf)])));
+            rate.Text = Phrase.NameAndValue(Locale.Text(rateNames[(int)type]), Phrase.Percent(GetSuccessRate([.. battles.Select(resultOf)])));
         foreach (T battle in battles ?? [])
             addRow(battle);
         List.Reposition();
@@ -50,7 +50,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     {
         bool isWon = result == eBattleResult.Win;
         string rating = !isRated ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
-        row.AddValues(width, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Look.RowTitle with { Color = isWon ? Look.Gold : Look.Short };
+        row.AddValues(width, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Theme.RowTitle with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
     }
 
     void ShowTab(eBattleLogType type)

@@ -11,7 +11,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
     public void Init()
     {
         blockList.Clear();
-        blockList.AddRange((Stored.Read<BlockListInfo?[]>(GetKey()) ?? []).OfType<BlockListInfo>());
+        blockList.AddRange((StoredRecord.Read<BlockListInfo?[]>(GetKey()) ?? []).OfType<BlockListInfo>());
     }
 
     public static string GetKey() => $"{Util.GetServerKey()}{KeyEnd}";
@@ -40,7 +40,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
         ChatManager.Instance.CheckNeedToUpdateChatList();
     }
 
-    public void SaveBlockList() => Stored.Write(GetKey(), blockList);
+    public void SaveBlockList() => StoredRecord.Write(GetKey(), blockList);
 
     protected override void OnCreate() => Init();
 }

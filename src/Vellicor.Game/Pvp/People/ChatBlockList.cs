@@ -20,7 +20,7 @@ public sealed class ChatBlockList : Component, iShow
         foreach (BlockListInfo blocked in BlockListManager.Instance.GetBlockList())
         {
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, blocked.userNo, Util.GetPortrait(blocked.portrait), location: "", blocked.nickname);
-            row.Line = Phrase.Moment(blocked.date);
+            row.Line = Phrase.DateAndTime(blocked.date);
             row.AddButton("해제", () => OnClick_Unblock(row, blocked));
         }
         list.Reposition();

@@ -29,11 +29,11 @@ public sealed class CurrentPvPInfo : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
         float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 4f;
-        made.Title = Kit.Label(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Look.Hint with { Size = 17f }, TextAlign.Centre);
+        made.Title = Kit.Label(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Theme.Hint with { Size = 17f }, TextAlign.Centre);
         made.badge = Kit.Icon(panel.Object, new Rect(4f, 48f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         made.badge.AddTooltip(() => Util.GetRankName(made.grade));
-        made.rating = Kit.Label(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Look.Value);
-        made.ranking = Kit.Label(panel.Object, new Rect(textLeft, 72f, textWidth, 26f), "", Look.Value with { Color = Look.Gold });
+        made.rating = Kit.Label(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Theme.Value);
+        made.ranking = Kit.Label(panel.Object, new Rect(textLeft, 72f, textWidth, 26f), "", Theme.Value with { Color = Theme.Gold });
         return made;
     }
 }

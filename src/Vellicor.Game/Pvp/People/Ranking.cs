@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class Ranking : RankingWindow
 {
     /// <summary>The current season and those before it.</summary>
-    const int MostSeasons = 5;
+    const int MaxSeasons = 5;
 
     /// <summary>Stands for the stages in the settings and as the first choice; the others are matches.</summary>
     const int Stages = -1;
@@ -35,7 +35,7 @@ public sealed class Ranking : RankingWindow
     {
         World.Settings.SetInt(Key, kinds[index]);
         int current = GetCurrentSeason(kinds[index]);
-        ShowSeasons(kinds[index], current, Math.Max(1, current - MostSeasons + 1));
+        ShowSeasons(kinds[index], current, Math.Max(1, current - MaxSeasons + 1));
     }
 
     protected override void Load(Page page)

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public abstract class RankingWindow : Component, iShow
 {
     readonly List<int> seasons = [];
-    Inquiry rankings = null!;    // bound by Build
+    LatestRequest rankings = null!;    // bound by Build
     DropDown selectKind = null!, selectSeason = null!;
     Pager pager = null!;
 
@@ -24,8 +24,8 @@ public abstract class RankingWindow : Component, iShow
     protected static SceneObject Build<T>(string title) where T : RankingWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         const float gap = 8f;
-        window.rankings = new Inquiry(window);
-        Rect top = body.Take(52f);
+        window.rankings = new LatestRequest(window);
+        Rect top = body.TakeHeight(52f);
         float kindWidth = (top.Width - gap) * 0.58f;
         window.selectKind = Kit.DropDown(body.Object, top with { Width = kindWidth });
         window.selectKind.Changed = window.ShowKind;
@@ -33,7 +33,7 @@ public abstract class RankingWindow : Component, iShow
         window.selectSeason.Changed = index => window.ShowPage(window.shown with { Season = window.seasons[index], Number = 0 });
         window.List = body.List(700f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
-        window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.ShowPage(window.shown with { Number = window.shown.Number + by }));
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.ShowPage(window.shown with { Number = window.shown.Number + by }));
     }, WindowSize.Tall);
 
     /// <summary>Named above the list.</summary>
@@ -74,7 +74,7 @@ public abstract class RankingWindow : Component, iShow
         Load(page);
     }
 
-    protected void Ask<T>(Page page, eServerAPIType mode, string request, Action<T> fill) where T : class => rankings.Ask(mode, request, fill, failed: () =>
+    protected void Ask<T>(Page page, eServerAPIType mode, string request, Action<T> fill) where T : class => rankings.Request(mode, request, fill, failed: () =>
     {
         List.ShowFailure(() => ShowPage(page));
         ShowPager(page, hasNext: false);

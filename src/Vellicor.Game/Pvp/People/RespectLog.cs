@@ -5,13 +5,13 @@ public sealed class RespectLog : Component, iShow
 {
     const float ListHeight = 800f;
 
-    Inquiry log = null!;    // bound by Build
+    LatestRequest log = null!;    // bound by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.RespectLog)]
     static SceneObject Build() => Kit.Window<RespectLog>("경외심 표현 로그", (window, body) =>
     {
-        window.log = new Inquiry(window);
+        window.log = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("아직 받은 경외심이 없습니다.");
     }, WindowSize.Tall);
@@ -20,7 +20,7 @@ public sealed class RespectLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        log.Ask<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, SetData, failed: () => list.ShowFailure(Show));
+        log.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, SetData, failed: () => list.ShowFailure(Show));
     }
 
     void SetData(RespectLogClass answer)
@@ -28,7 +28,7 @@ public sealed class RespectLog : Component, iShow
         list.IsLoading = false;
         foreach (RespectLogInfoClass entry in answer.logList ?? [])
             PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portrait),
-                location: "", entry.userNickName).Line = Phrase.Moment(entry.date);
+                location: "", entry.userNickName).Line = Phrase.DateAndTime(entry.date);
         list.Reposition();
     }
 }

@@ -26,18 +26,18 @@ public sealed partial class ShowUserInfo
     [Window(eMessageBoxType.ShowUserInfo, Pauses = true), Window(eMessageBoxType.ShowUserInfo2, Pauses = true)]
     static SceneObject Build() => Kit.Window<ShowUserInfo>("유저 정보", (window, body) =>
     {
-        float top = body.Next;
-        window.profiles = new Inquiry(window);
+        float top = body.NextY;
+        window.profiles = new LatestRequest(window);
         window.profile = new SceneObject("profile", body.Object);
-        window.BuildHead(body.Take(PortraitSize));
-        window.BuildStages(body.Take(SelectStage.Size));
-        window.BuildStandings(body.Take(CurrentPvPInfo.Height));
-        window.facts = UserFacts.Build(window.profile, body.Take(168f));
-        window.heroes = Kit.List(window.profile, body.Take(2f * (UserInfoCharacterItem.Height + Gap)),
+        window.BuildHead(body.TakeHeight(PortraitSize));
+        window.BuildStages(body.TakeHeight(SelectStage.Size));
+        window.BuildStandings(body.TakeHeight(CurrentPvPInfo.Height));
+        window.facts = UserFacts.Build(window.profile, body.TakeHeight(168f));
+        window.heroes = Kit.List(window.profile, body.TakeHeight(2f * (UserInfoCharacterItem.Height + Gap)),
             new Vector2(UserInfoCharacterItem.Width + 10f, UserInfoCharacterItem.Height + Gap), columns: 5, hasWell: false);
-        window.runes = Kit.List(window.profile, body.Take(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
-        window.BuildButtons(body.Take(84f));
-        var all = new Rect(24f, top, body.Width, body.Next - top);
+        window.runes = Kit.List(window.profile, body.TakeHeight(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
+        window.BuildButtons(body.TakeHeight(84f));
+        var all = new Rect(24f, top, body.Width, body.NextY - top);
         window.characterInfo = UserHeroPage.Build(body.Object, all, window.CloseCharacterInfo);
         window.waiting = Kit.List(body.Object, all, Vector2.One, hasWell: false);
     }, WindowSize.Tall);
@@ -55,9 +55,9 @@ public sealed partial class ShowUserInfo
         userPortrait = Kit.Picture(profile, face.Grow(-5f), new Atlas("UserPortraitIcon"), "");
         float left = face.Right + 14f;
         marksLeft = box.Right - 2f * MarkSize - Gap;
-        userNickname = Kit.Label(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Look.RowTitle with { Size = 24f });
+        userNickname = Kit.Label(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Theme.RowTitle with { Size = 24f });
         userNickname.HasMarkup = false;
-        userBattleRecord = Kit.Label(profile, new Rect(left, box.Y + 38f, marksLeft - left - Gap, 28f), "", Look.Hint);
+        userBattleRecord = Kit.Label(profile, new Rect(left, box.Y + 38f, marksLeft - left - Gap, 28f), "", Theme.Hint);
         flag = Kit.Icon(profile, new Rect(left, box.Y + 70f, 48f, 34f), new Atlas("Flag"), "");
         userBadge = Kit.Icon(profile, new Rect(marksLeft, box.Y + 44f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         userBadge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
@@ -72,7 +72,7 @@ public sealed partial class ShowUserInfo
             selectStage[i] = SelectStage.Build(profile, box.X + i * (SelectStage.Size + 4f), box.Y, (eStageMode)i, SetSelectStage);
         float left = box.X + 3f * (SelectStage.Size + 4f) + 12f;
         var side = new Rect(box.Right - SideButton, box.Y, SideButton, box.Height);
-        maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Look.Value);
+        maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
         stageWidth = maxClearStage.Size.X;
         BuildRespect(side);
         buttonRespectList = Kit.Button(profile, side, "경외심 표현 로그", OnClick_RespectLog);
@@ -85,9 +85,9 @@ public sealed partial class ShowUserInfo
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.IsClickableWhenDisabled = true;
         buttonRespect.Caption!.Size = new(box.Width - 32f - icon - reward, box.Height - 20f);
-        Kit.Icon(buttonRespect.Face, new Rect(box.Width - icon - reward - 12f, 14f, icon, icon), "honour");
-        Kit.Label(buttonRespect.Face, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Look.Price with { Size = 17f });
-        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));
+        Kit.Icon(buttonRespect.Content, new Rect(box.Width - icon - reward - 12f, 14f, icon, icon), "honour");
+        Kit.Label(buttonRespect.Content, new Rect(box.Width - reward - 10f, 10f, reward, 30f), $"+{RespectReward}", Theme.Price with { Size = 17f });
+        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Content, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));
     }
 
     void BuildStandings(Rect box)

@@ -46,7 +46,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         maxClearStage.Size = maxClearStage.Size with { X = stageWidth - (hasSideButton ? SideButton : 0f) };
         UpdateRespectProgress();
         UpdateBlockButton();
-        buttonTestMatch.Offer(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
+        buttonTestMatch.ShowPrice(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
     }
 
     void UpdateRespectProgress()
@@ -98,11 +98,11 @@ public sealed partial class ShowUserInfo : iWWWResult
     {
         SoundManager.PlayButtonClick();
         if (!CanStartTestMatch)
-            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
+            Toast.Show("전투가 끝난 후 이용할 수 있습니다.");
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetNeedAmountForTestMatch()))
-            Toast.Tell(eToastMessage.NotEnoughAsset);
+            Toast.Show(eToastMessage.NotEnoughAsset);
         else
-            Payment.Buy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
+            Payment.TryBuy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
             {
                 DataManager.Instance.otherUserData = userData;
                 MessageBoxManager.Instance.CloseAll();
@@ -119,7 +119,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         if (!player.CanRespect())
         {
-            Toast.Tell(OncePerDay);
+            Toast.Show(OncePerDay);
             return;
         }
         buttonRespect.IsLocked = true;
@@ -142,12 +142,12 @@ public sealed partial class ShowUserInfo : iWWWResult
         if (result != eServerResult.OK)
         {
             if (data is Refused)
-                Toast.Tell(OncePerDay);
+                Toast.Show(OncePerDay);
             else
-                Toast.Tell(eToastMessage.OccurError);
+                Toast.Show(eToastMessage.OccurError);
             return;
         }
-        Toast.Say(Phrase.Gained(eAssetType.HonorPoint, RespectReward));
+        Toast.ShowTranslated(Phrase.Gained(eAssetType.HonorPoint, RespectReward));
         UpdateRespectProgress();
     }
 }

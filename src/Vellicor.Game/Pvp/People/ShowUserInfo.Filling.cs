@@ -79,7 +79,7 @@ public sealed partial class ShowUserInfo
 
     void ShowStandings(UserSaveData player)
     {
-        ePvPType daily = Array.Find(dailyTypes, type => Bracket.Of(type).Holds(player.realMaxStageLevel));
+        ePvPType daily = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
         ReadOnlySpan<(ePvPType Type, string Title)> shown =
             [(ePvPType.Max, Locale.Text("스테이지 클리어")), (ePvPType.Season, Name(ePvPType.Season)), (ePvPType.Normal, Name(ePvPType.Normal)), (daily, Name(daily))];
         for (int i = 0; i < currentPvPInfo.Length; i++)
@@ -87,7 +87,7 @@ public sealed partial class ShowUserInfo
             var (type, title) = shown[i];
             currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: type == ePvPType.Max);
         }
-        Kit.Even(currentPvPInfo.Select(standing => standing.Title));
+        Kit.EqualizeSizes(currentPvPInfo.Select(standing => standing.Title));
 
         static string Name(ePvPType type) => Util.GetPvPName(type);
     }
@@ -112,5 +112,5 @@ public sealed partial class ShowUserInfo
     }
 
     void UpdateClearedStageInfo() => maxClearStage.Text =
-        Phrase.Pair(Locale.Text("최고 클리어 스테이지"), userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat());
+        Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat());
 }

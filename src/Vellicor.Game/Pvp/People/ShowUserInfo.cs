@@ -7,7 +7,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     /// <summary>The player shown; null until the server has answered. The next opponent isn't replaced by a look at somebody.</summary>
     UserData? userData;
 
-    Inquiry profiles = null!;    // bound by Build
+    LatestRequest profiles = null!;    // bound by Build
     (int UserNo, int MainServer) asked;
     eUserInfoType userInfoType;
 
@@ -47,7 +47,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     }
 
     /// <summary>The hero's page closes first.</summary>
-    public bool GoBack()
+    public bool TryGoBack()
     {
         if (!IsShowCharacterInfo())
             return false;
@@ -67,7 +67,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     {
         if (!UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        profiles.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, standing =>
+        profiles.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, standing =>
         {
             UserSaveData player = DataManager.Instance.userData.userSaveData;
             player.SetMyPvPInfo(standing);
@@ -83,6 +83,6 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         ShowPage(waiting.Object);
         waiting.IsLoading = true;
         var request = new RequestUserInfoClass { mainServer = asked.MainServer, userNo = asked.UserNo, userInfoType = userInfoType };
-        profiles.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(), save => Show(new UserData(save)), failed: () => waiting.ShowFailure(Ask));
+        profiles.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(), save => Show(new UserData(save)), failed: () => waiting.ShowFailure(Ask));
     }
 }

@@ -63,8 +63,8 @@ public sealed class UserFacts : Component
             Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
             Line line = panel.Object.Add<Line>();
             line.width = width;
-            line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * NameShare, Height), "", Look.ValueName with { Size = 18f });
-            line.value = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Look.Value with { Size = 18f }, TextAlign.Right);
+            line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * NameShare, Height), "", Theme.ValueName with { Size = 18f });
+            line.value = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Theme.Value with { Size = 18f }, TextAlign.Right);
             line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
             line.button = panel.Object.Add<Button>();
             line.button.Clicked = line.OnClick_Info;

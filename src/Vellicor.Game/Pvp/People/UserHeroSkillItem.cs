@@ -14,16 +14,16 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
         UserHeroSkillItem item = row.Object.Add<UserHeroSkillItem>();
         (item.skill, row.Clicked) = (skill, item.OnClick_SkillInfo);
         var iconBox = new Rect(12f, 10f, IconSize, IconSize);
-        Kit.NineSlice(row.Face, iconBox, "skill");
-        Kit.Icon(row.Face, iconBox.Grow(-7f), skill.GetAtlas(), skill.GetIcon());
+        Kit.NineSlice(row.Content, iconBox, "skill");
+        Kit.Icon(row.Content, iconBox.Grow(-7f), skill.GetAtlas(), skill.GetIcon());
         float left = iconBox.Right + 14f, textWidth = width - left - 16f;
-        Kit.Label(row.Face, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Look.RowTitle);
-        Kit.Label(row.Face, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Look.Hint);
+        Kit.Label(row.Content, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Theme.RowTitle);
+        Kit.Label(row.Content, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Theme.Hint);
     }
 
     static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more
-        ? Phrase.Pair(Locale.Text("레벨"), $"{skill.GetTotalSkillLevel()}[00FF00](+{more})[-]")
-        : Phrase.Pair(Locale.Text("레벨"), skill.GetCurrentSkillLevel());
+        ? Phrase.NameAndValue(Locale.Text("레벨"), $"{skill.GetTotalSkillLevel()}[00FF00](+{more})[-]")
+        : Phrase.NameAndValue(Locale.Text("레벨"), skill.GetCurrentSkillLevel());
 
     void OnClick_SkillInfo()
     {

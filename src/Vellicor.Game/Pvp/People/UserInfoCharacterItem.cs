@@ -13,13 +13,13 @@ public static class UserInfoCharacterItem
             SoundManager.PlayButtonClick();
             touched(hero);
         });
-        SceneObject face = button.Face;
+        SceneObject face = button.Content;
         const float left = (Width - FaceSize) / 2f, top = 4f;
         HeroIcon portrait = Kit.Hero(face, left, top, FaceSize);
         portrait.Init(hero);
         portrait.Level = hero.level;
         if (hero.reinforceLevel > 0)
-            Kit.Label(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Look.Reinforce with { Size = 18f });
+            Kit.Label(face, new Rect(left + 8f, top + 4f, FaceSize - JobSize - 12f, 24f), $"+{hero.reinforceLevel}", Theme.Reinforce with { Size = 18f });
         Kit.Icon(face, new Rect(left + FaceSize - JobSize - 2f, top + 2f, JobSize, JobSize),
             Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob())).AddTooltip(hero.GetJobName);
         const float starScale = 0.8f;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Who may fight whom: people whose record stage lies from the least up to, but not at, the end.</summary>
 public readonly record struct Bracket(int Least, int End)
 {
-    public static Bracket Of(ePvPType type) => type switch
+    public static Bracket Get(ePvPType type) => type switch
     {
         ePvPType.BeginnerDaily     => new(0, CommonDefinition.BEGINNER_MAX_STAGE),
         ePvPType.IntermediateDaily => new(CommonDefinition.BEGINNER_MAX_STAGE, CommonDefinition.INTERMEDIATE_MAX_STAGE),
@@ -13,5 +13,5 @@ public readonly record struct Bracket(int Least, int End)
         _                          => new(0, int.MaxValue),
     };
 
-    public bool Holds(int stage) => stage >= Least && stage < End;
+    public bool Contains(int stage) => stage >= Least && stage < End;
 }

@@ -17,7 +17,7 @@ public sealed class PvPReward : Component, iShow
     [Window(eMessageBoxType.PvPReward)]
     public static SceneObject Build() => Kit.Window<PvPReward>("PvP 보상", (window, body) =>
     {
-        window.selectPvPType = Kit.DropDown(body.Object, body.Take(ChoiceHeight));
+        window.selectPvPType = Kit.DropDown(body.Object, body.TakeHeight(ChoiceHeight));
         window.selectPvPType.Changed = _ => window.ShowPvPRewardData();
         window.list = body.List(ListHeight, RowPitch);
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");
@@ -59,14 +59,14 @@ public sealed class PvPReward : Component, iShow
         float width = list.RowWidth, column = (width - left - tierWidth) / reward.asset.Length;
         SceneObject row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, width, RowHeight)).Object;
         Kit.NineSlice(row, new Rect(0f, 0f, width, RowHeight), "row");
-        Kit.Label(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Util.GetPvPRewardTier(reward.tier), Look.RowTitle with { Size = 20f });
+        Kit.Label(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Util.GetPvPRewardTier(reward.tier), Theme.RowTitle with { Size = 20f });
         for (int i = 0; i < reward.asset.Length; i++)
         {
             eAssetType asset = reward.asset[i];
             float x = left + tierWidth + i * column;
             Kit.Icon(row, new Rect(x, (RowHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
             Kit.Label(row, new Rect(x + iconSize + gap, 0f, column - iconSize - 2f * gap, RowHeight - 2f),
-                Phrase.Amount(asset, reward.amount[i]), Look.Value, fit: TextFit.Wrap);
+                Phrase.Amount(asset, reward.amount[i]), Theme.Value, fit: TextFit.Wrap);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What the places of a season are worth. It stays the same while the game runs.</summary>
 public sealed class PvPRewardInfo : PvPRewardInfoClass
 {
-    readonly KeptAnswer<PvPRewardInfoClass> table;
+    readonly CachedAnswer<PvPRewardInfoClass> table;
 
     public PvPRewardInfo()
     {

@@ -17,9 +17,9 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         row.Object.Need<Panel>().CanBeCulled = true;
         SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
-        best.portrait = Kit.Face(row.Face, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
-        Kit.TranslatedLabel(row.Face, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Look.Hint);
-        best.nickname = Kit.Label(row.Face, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Look.RowTitle with { Size = 26f });
+        best.portrait = Kit.HeroPortrait(row.Content, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
+        Kit.TranslatedLabel(row.Content, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Theme.Hint);
+        best.nickname = Kit.Label(row.Content, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Theme.RowTitle with { Size = 26f });
         best.nickname.HasMarkup = false;
         row.Object.SetActive(false);
         return best;

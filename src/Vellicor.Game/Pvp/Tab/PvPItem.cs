@@ -43,8 +43,8 @@ public sealed class PvPItem : Component, iMessageBox
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
-        Kit.Label(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Look.RowTitle);
-        item.myRankLabel = Kit.Label(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Look.Hint, fit: TextFit.Wrap);
+        Kit.Label(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Theme.RowTitle);
+        item.myRankLabel = Kit.Label(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Theme.Hint, fit: TextFit.Wrap);
         item.myRankLabel.VerticalAlign = 0f;
         float toolTop = (Height - ToolSize) / 2f;
         Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
@@ -58,9 +58,9 @@ public sealed class PvPItem : Component, iMessageBox
     public void UpdateInfo()
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
-        string standing = Phrase.Pair(Locale.Text("현재 내 순위"), Phrase.Standing(DataManager.Instance.userData.userSaveData.GetRanking(PvPType)));
+        string standing = Phrase.NameAndValue(Locale.Text("현재 내 순위"), Phrase.OwnRank(DataManager.Instance.userData.userSaveData.GetRanking(PvPType)));
         myRankLabel.Text = PvPType == Normal ? standing
-            : $"{standing}\n{Phrase.Pair(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
+            : $"{standing}\n{Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
         searchButton.IsEnabled = menu.CanSearch(PvPType);
         // Whoever lacks a ticket is told where they come from.
         searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
@@ -78,7 +78,7 @@ public sealed class PvPItem : Component, iMessageBox
 
     string HelpText()
     {
-        Bracket bracket = Bracket.Of(PvPType);
+        Bracket bracket = Bracket.Get(PvPType);
         string least = bracket.Least.ToNumberFormat(), end = bracket.End.ToNumberFormat();
         object[] values = PvPType switch
         {

@@ -10,22 +10,22 @@ public sealed partial class PvPMenu
 
     /// <summary>The kind of match is open to the player, and nothing else is being searched or fought.</summary>
     public bool CanSearch(ePvPType pvpType) => !isSearching && GameManager.Instance.GetCurrentGameType() == eGameType.Stage
-        && Bracket.Of(pvpType).Holds(Record) && (pvpType is ePvPType.Normal or ePvPType.Season || Seasons.IsRemainTime(pvpType));
+        && Bracket.Get(pvpType).Contains(Record) && (pvpType is ePvPType.Normal or ePvPType.Season || Seasons.IsRemainTime(pvpType));
 
     public void Search(ePvPType pvpType)
     {
-        int least = Bracket.Of(pvpType).Least;
+        int least = Bracket.Get(pvpType).Least;
         if (Record < least)
         {
             SoundManager.PlayButtonClick();
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", least.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", least.ToNumberFormat());
             return;
         }
         if (!CanSearch(pvpType))
             return;
         SoundManager.PlayButtonClick();
         if (!ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else if (!DataManager.Instance.userData.IsSettingNickname())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SettingUserInfo);
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice))
@@ -38,7 +38,7 @@ public sealed partial class PvPMenu
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.SettingUserInfo && result == eMessageBoxResult.Confirm)
-            Toast.Tell("PvP 참여가 가능합니다.");
+            Toast.Show("PvP 참여가 가능합니다.");
     }
 
     protected override void OnDeactivate() => SetSearching(false);
@@ -55,7 +55,7 @@ public sealed partial class PvPMenu
             searched = pvpType;
         SetSearching(true);
         var connection = new ConnectionCheck();
-        yield return connection.coAsk();
+        yield return connection.coRequest();
         if (!connection.Succeeded)
         {
             SetSearching(false);
@@ -80,7 +80,7 @@ public sealed partial class PvPMenu
         else if (wasRefused)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 점수가 너무 높거나 낮아 적당한 PvP 상대를 찾지 못했습니다."));
         else
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
     }
 
     void SetSearching(bool isSearching)

@@ -19,7 +19,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
 
     public eAssetType? Ticket => eAssetType.PvPTicket;
-    public bool HasNews => PvPUI.ShouldUse(eAssetType.PvPTicket);
+    public bool HasMark => PvPUI.ShouldUse(eAssetType.PvPTicket);
 
     /// <summary>The stage that decides whom the player may fight.</summary>
     public static int Record => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -44,14 +44,14 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     }
 
     /// <summary>Of the matches that are open, the last one is the day's.</summary>
-    internal bool IsDue(ePvPType pvpType) => HasNews && pvpType == Array.FindLast(kinds, CanSearch);
+    internal bool IsDue(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(kinds, CanSearch);
 
     /// <summary>Matches that the player has outgrown are gone; those of later stages show what to look forward to.</summary>
     public void UpdateItem()
     {
         foreach (PvPItem item in pvpItem)
         {
-            item.Object.SetActive(Record < Bracket.Of(item.PvPType).End);
+            item.Object.SetActive(Record < Bracket.Get(item.PvPType).End);
             item.UpdateInfo();
         }
         list.Reposition();
@@ -66,7 +66,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
             UpdateItem();
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.Point(eMissionID.BeginnerPvP, pvpItem[Array.IndexOf(kinds, BeginnerDaily)].SearchButton);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.BeginnerPvP, pvpItem[Array.IndexOf(kinds, BeginnerDaily)].SearchButton);
 
     /// <summary>The player wants to know now.</summary>
     public void OnClick_Refresh()
@@ -74,7 +74,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         SoundManager.PlayButtonClick();
         if (!ServerAddress.IsReachable(DataManager.URL))
         {
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
         SetRefreshButtonEnable(enable: false);
@@ -92,7 +92,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         if (result == eServerResult.OK)
             Save.SetMyPvPInfo((MyPvPInfoClass)data);
         else
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
         UpdateItem();
         Delay(RefreshPause, () => SetRefreshButtonEnable(enable: true));
     }

@@ -38,7 +38,7 @@ public sealed class ArchivementData
         new(50_000, Asset(Jewel, 1000)),
     ];
 
-    public bool HasNews() => Archivement2.Shown.Any(entry => entry.IsNews) || stageClearArchivementList.Exists(entry => entry.IsNews);
+    public bool HasMark() => Archivement2.Shown.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.IsNews);
 
     public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
     public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;

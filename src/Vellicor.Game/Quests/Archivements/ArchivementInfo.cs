@@ -38,7 +38,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <summary>
     /// All that waits and finds room is worth a look. What is worth little waits until there is more of it, and longer where more comes by itself.
     /// </summary>
-    public bool IsNews => CanReward() && InventoryManager.Instance.HasRoom([GetReward()])
+    public bool HasMark => CanReward() && InventoryManager.Instance.HasRoom([GetReward()])
         && GetRewardAmount() * (accumulateCount / GetMaxCount()) >= GetRewardAsset() switch
     {
         eAssetType.Jewel => CanGetOneButton() ? 500 : 100,

@@ -12,7 +12,7 @@ public sealed class ArchivementItem : Component
         RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
         item = row.Object.Add<ArchivementItem>();
         (item.row, item.archivement) = (row, archivement);
-        row.ButtonGet.MarkWhile(() => archivement.IsNews);
+        row.ButtonGet.MarkWhile(() => archivement.HasMark);
         row.Progress.Object.SetActive(true);
         item.UpdateInfo();
         return item;

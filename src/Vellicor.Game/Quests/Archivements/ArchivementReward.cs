@@ -8,7 +8,7 @@ static class ArchivementReward
     {
         bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
         if (!hasRoom)
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
         return hasRoom;
     }
 
@@ -18,14 +18,14 @@ static class ArchivementReward
         if (reward.assetType == eAssetType.Item)
         {
             ItemInfo item = reward.ToItem();
-            gained = Phrase.Pieces(item.GetItemNameBBCode(needShort: false), amount);
+            gained = Phrase.ItemCount(item.GetItemNameBBCode(needShort: false), amount);
             InventoryManager.Instance.AddItem(item, (int)reward.amount);
         }
         else
         {
-            gained = Phrase.Pair(Util.GetAssetString(reward.assetType), amount);
+            gained = Phrase.NameAndValue(Util.GetAssetString(reward.assetType), amount);
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
-        Toast.Say(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained));
+        Toast.ShowTranslated(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained));
     }
 }

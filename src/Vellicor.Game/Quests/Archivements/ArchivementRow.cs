@@ -37,7 +37,7 @@ sealed record ArchivementRow(string Title, int MaxCountPerLevel, eAssetType Rewa
             HellClearBossStage          => Boss(eStageMode.Hellfire, level, Item, isFirst ? Math.Clamp(level / 4 + 5, 0, 20) : Math.Clamp(level / 5 + 1, 0, 5), "hellicon")
                                                with { RewardItemID = eItemID.DarkStone },
             IslandOccupation            => Levelled(Phrase.WithNote(Locale.Text("자원섬 점령"), Phrase.Level(level)), Jewel, 100L * level + 100, Island, $"island_0{Math.Max(level, 1)}"),
-            IncreaseLimitReinforceLevel => Levelled(Phrase.Pair(Locale.Text("S급 아이템 강화 한계 레벨"), Phrase.Level(UserData.LimitOfStep(level))), Jewel, 100L * level, SpellIcon2, "y_01"),
+            IncreaseLimitReinforceLevel => Levelled(Phrase.NameAndValue(Locale.Text("S급 아이템 강화 한계 레벨"), Phrase.Level(UserData.GetLimitOfStep(level))), Jewel, 100L * level, SpellIcon2, "y_01"),
             ReinforceCQuality           => Reinforcing("C", 900 + 100L * level, "sword1"),
             ReinforceBQuality           => Reinforcing("B", 1800 + 200L * level, "sword2"),
             ReinforceAQuality           => Reinforcing("A", 2700 + 300L * level, "sword3"),

@@ -22,7 +22,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
     {
         UpdateInfo();
         if (IsWanted && !MustHide)
-            Come();
+            Appear();
         else
             Hide();
     }

@@ -90,7 +90,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public string GetInfo()
     {
         string end = Locale.Text("완료");
-        return Phrase.Pair(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Current(end) : end)}");
+        return Phrase.NameAndValue(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Current(end) : end)}");
     }
 
     public string GetStepText(int step)

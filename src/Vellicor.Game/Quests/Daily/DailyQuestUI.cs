@@ -22,11 +22,11 @@ public sealed class DailyQuestUI : Component
         DailyQuestUI quest = panel.Object.Add<DailyQuestUI>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
         float toggleX = box.Width - Kit.ToggleWidth - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
-        quest.title = Kit.Label(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Look.Hint);
-        Kit.TranslatedLabel(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Look.Hint, TextAlign.Right);
+        quest.title = Kit.Label(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Theme.Hint);
+        Kit.TranslatedLabel(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Theme.Hint, TextAlign.Right);
         quest.alramToggle = Kit.Toggle(panel.Object, toggleX, 8f, quest.OnClick_Toggle);
-        quest.infoTitle = Kit.Label(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Look.RowTitle);
-        quest.info = Kit.Label(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Look.Value with { Size = 18f });
+        quest.infoTitle = Kit.Label(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Theme.RowTitle);
+        quest.info = Kit.Label(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Theme.Value with { Size = 18f });
         quest.progress = Kit.ProgressBar(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
         quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
         quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
@@ -44,7 +44,7 @@ public sealed class DailyQuestUI : Component
 
     public void UpdateInfo()
     {
-        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.Pair(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
+        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
         infoTitle.Text = Quest.GetTitle();
         info.Text = Quest.GetInfo();
         progress.Value = Quest.GetProgress();
@@ -60,7 +60,7 @@ public sealed class DailyQuestUI : Component
         if (!Quest.CanGetReward())
             return;
         Quest.SendReward();
-        Toast.Tell(eToastMessage.SentItemToMail);
+        Toast.Show(eToastMessage.SentItemToMail);
         Quest.DoGetReward();
         UpdateInfo();
     }

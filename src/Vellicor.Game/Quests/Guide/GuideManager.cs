@@ -53,11 +53,11 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         cover.TakesAllTouches = true;
         Button touch = cover.Object.Add<Button>();
         (touch.Clicked, touch.IsQuick) = (guide.OnClick_Guide, true);
-        guide.light = Kit.Place(cover.Object, "light", default).Add<Spotlight>();
-        guide.speech = Kit.Place(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
+        guide.light = Kit.Container(cover.Object, "light", default).Add<Spotlight>();
+        guide.speech = Kit.Container(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
         Kit.Icon(guide.speech, new Rect(24f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
         Kit.NineSlice(guide.speech, new Rect(0f, 0f, Width, Height), "speech");
-        Label text = Kit.Label(guide.speech, new Rect(32f, 20f, Width - 64f, Height - 40f), "", Look.Body with { Size = 23f }, fit: TextFit.Wrap);
+        Label text = Kit.Label(guide.speech, new Rect(32f, 20f, Width - 64f, Height - 40f), "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
         guide.typeEffect = TypewriterEffect.On(text);
         guide.hand = Kit.Icon(guide.speech, new Rect(Width - HandToEdge, Height - HandToEdge, HandSize, HandSize), "hand tap");
         guide.hand.Pivot = new Vector2(0.5f);
@@ -114,7 +114,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     }
 
     /// <summary>The back key turns the page, as a touch does.</summary>
-    [BackKey(eBackKey.Guide)]
+    [BackKey(eBackKeyOrder.Guide)]
     static bool TurnByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Turn);
 
     protected override void OnFrame()

@@ -38,7 +38,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
         select.touch = new SceneObject("touch", select.arrow);
         Label label = Kit.TranslatedLabel(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f),
-            "터치", Look.TabCaption with { Color = Look.Gold }, TextAlign.Centre);
+            "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
         float width = select.labelWidth = label.TextSize.X + LabelHeight;
         Kit.NineSlice(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
         select.DoHide();
@@ -59,13 +59,13 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>It points at something that can be seen.</summary>
     public bool IsShow() => arrow.IsActive;
 
-    public bool PointsAt(SceneObject control) => IsShow() && pivot == control;
+    public bool IsPointingAt(SceneObject control) => IsShow() && pivot == control;
 
     /// <summary>It is seen as soon as the control is.</summary>
     public bool IsSentTo(SceneObject control) => pivot == control && control.Get<ItemSlot>()?.GetItem() == item;
 
     /// <summary>What it points at, together with the arrow; empty when it isn't shown.</summary>
-    internal Rect PointedBox => IsShow() && pivot is { } control ? control.BoxOnCanvas().With(icon.Object.BoxOnCanvas()) : default;
+    internal Rect PointedBox => IsShow() && pivot is { } control ? control.GetCanvasBounds().With(icon.Object.GetCanvasBounds()) : default;
 
     public void DoHide()
     {
@@ -90,15 +90,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     void UpdatePos()
     {
         // Behind the chat a tab's screen has no size.
-        if (pivot is not { IsActive: true } control || control.BoxOnCanvas() is not { Width: > 0f } box || !IsSentTo(control) || WaitsForSilver(control))
+        if (pivot is not { IsActive: true } control || control.GetCanvasBounds() is not { Width: > 0f } box || !IsSentTo(control) || WaitsForSilver(control))
         {
             arrow.SetActive(false);
             return;
         }
         ScrollPanel? list = control.Parent?.GetAbove<ScrollPanel>();
-        Rect view = list?.Object.BoxOnCanvas() ?? default;
+        Rect view = list?.Object.GetCanvasBounds() ?? default;
         if (list is not null)
-            Seek(box, list, view);
+            ScrollToTarget(box, list, view);
         // Whoever scrolls on leaves it behind: at the list's edge it would point at a neighbour.
         arrow.SetActive(list is null || view.Contains(box.Centre));
         float overlap = control.Get<TabButton>() is null ? Overlap : OverlapOfTab;
@@ -120,7 +120,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         control.Get<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
 
     /// <summary>Brings the control into view once. After that the player may scroll on.</summary>
-    void Seek(Rect box, ScrollPanel list, Rect view)
+    void ScrollToTarget(Rect box, ScrollPanel list, Rect view)
     {
         if (!isSought || list.ContentLength <= 0f)
             return;

@@ -18,8 +18,8 @@ sealed class Spotlight : Graphic
         bool isPointing = Lit.Width > 0f;
         Rect lit = isPointing ? Lit.Grow(Edge) : default;
         if (isPointing)
-            Cover(brush, new Rect(0f, 0f, Canvas.Width, BattleBottom), lit, Look.Behind.WithOpacity(Dusk));
-        Cover(brush, new Rect(0f, BattleBottom, Canvas.Width, Canvas.Height - BattleBottom), lit, Look.Behind);
+            Cover(brush, new Rect(0f, 0f, Canvas.Width, BattleBottom), lit, Theme.BackdropColor.WithOpacity(Dusk));
+        Cover(brush, new Rect(0f, BattleBottom, Canvas.Width, Canvas.Height - BattleBottom), lit, Theme.BackdropColor);
         if (isPointing)
             brush.Draw(ring, lit, Color.White);
     }

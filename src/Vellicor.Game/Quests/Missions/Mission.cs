@@ -33,7 +33,7 @@ public sealed class Mission : Component, iShow, iMessageBox
         if (passButton.Object.ActiveSelf == show)
             return;
         passButton.Object.SetActive(show);
-        Object.Grow(show ? FooterRoom : -FooterRoom);
+        Object.GrowWindow(show ? FooterRoom : -FooterRoom);
     }
 
     /// <summary>A reward was taken. After the last one there is nothing left to show.</summary>
@@ -41,7 +41,7 @@ public sealed class Mission : Component, iShow, iMessageBox
     {
         if (MissionManager.Instance.CompletedAllMission())
         {
-            this.CloseWindow(eMessageBoxResult.Close);
+            this.CloseContainingWindow(eMessageBoxResult.Close);
             return;
         }
         foreach (MissionItem item in missionList)
@@ -60,7 +60,7 @@ public sealed class Mission : Component, iShow, iMessageBox
         if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
         MissionManager.Instance.PassAllMission();
-        Toast.Tell(eToastMessage.SentItemToMail);
-        this.CloseWindow(eMessageBoxResult.Close);
+        Toast.Show(eToastMessage.SentItemToMail);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

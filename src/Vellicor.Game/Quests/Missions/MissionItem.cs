@@ -41,10 +41,10 @@ public sealed class MissionItem : Component
         SoundManager.PlayButtonClick();
         if (!mission.DoGetReward())
         {
-            Toast.Tell(eToastMessage.FullInventory);
+            Toast.Show(eToastMessage.FullInventory);
             return;
         }
-        GreatMoment.Show(new GreatNews(mission.title) { Rewards = mission.rewardList }, () => Toast.Tell("보상을 받았습니다."));
+        CelebrationScreen.Show(new Celebration(mission.title) { Rewards = mission.rewardList }, () => Toast.Show("보상을 받았습니다."));
         MissionManager missions = MissionManager.Instance;
         missions.UpdateInfo();
         if (missions.GetCurrentMissionID() == eMissionID.StageClear

@@ -41,7 +41,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public eMissionID GetCurrentMissionID() => currentMission is { completed: false } mission ? mission.missionID : Max;
 
     /// <summary>Where the mission stands on the canvas.</summary>
-    internal Rect CardBox => main.Object.IsActive ? main.Object.BoxOnCanvas() : default;
+    internal Rect CardBox => main.Object.IsActive ? main.Object.GetCanvasBounds() : default;
 
     public bool CompletedAllMission() => currentMission is null;
 
@@ -54,7 +54,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         currentMission.completed = true;
         if (showToolTip)
-            Toast.Tell("미션을 완료했습니다. 보상을 받으세요.");
+            Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
         Delay(0.1f, UpdateInfo);
         Delay(0.3f, ShowQuestGuide);
     }
@@ -80,7 +80,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         else if (IsDoneAlready(mission.missionID))
             SetCompleteCurrentMission(showToolTip: true);
         else
-            Point(MissionPlace.Of(mission.missionID));
+            Point(MissionPlace.Get(mission.missionID));
     }
 
     public void PassAllMission()
@@ -128,7 +128,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         if (currentMission is not { } mission || CharacterInventoryUI.Instance.IsShow())
             return;
         SoundManager.PlayButtonClick();
-        MissionPlace place = MissionPlace.Of(mission.missionID);
+        MissionPlace place = MissionPlace.Get(mission.missionID);
         if (mission.completed)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
         else

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? Battles = null)
 {
-    public static MissionPlace Of(eMissionID mission) => mission switch
+    public static MissionPlace Get(eMissionID mission) => mission switch
     {
         QuestOpen or SetQuestAuto or ReQuestOpen or ReSetQuestAuto => new(eMainManu.Quest),
         HeroLevelUp or HeroReinforce or HeroSkillLevelUp or HeroFormation or Rebirth or HeroPromote or HeroPurchase or HeroAutoLevelUp => new(eMainManu.Hero),

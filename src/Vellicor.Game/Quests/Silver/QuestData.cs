@@ -37,7 +37,7 @@ public sealed class QuestData
     public bool IsCollectingDue(QuestInfo quest) => quest.canGetReward && !IsAnyDue(Silver) && IsAnythingDue;
 
     /// <summary>Also with the silver that waits.</summary>
-    public bool IsAnythingDue => IsAnyDue(questList.Where(quest => quest.canGetReward).Aggregate(Silver, (sum, quest) => Amounts.Add(sum, quest.GetGainAmount())));
+    public bool IsAnythingDue => IsAnyDue(questList.Where(quest => quest.canGetReward).Aggregate(Silver, (sum, quest) => SaturatingMath.Add(sum, quest.GetGainAmount())));
 
     bool IsAnyDue(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
 

@@ -5,7 +5,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 {
     const int baseOpenAmount = 9, baseLevelUpAmount = 2, baseLevelUpIncreaseRewardAmount = 3;
 
-    const int MostLevelsAtOnce = 1000;
+    const int MaxLevelsAtOnce = 1000;
 
     /// <summary>While the player is away, work takes three times as long.</summary>
     const float OfflineFactor = 3f;
@@ -77,7 +77,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     {
         int levels = 0;
         long left = silver;
-        for (long next = PriceOfLevel(1); next <= left && levels < MostLevelsAtOnce; next = PriceOfLevel(levels + 1))
+        for (long next = PriceOfLevel(1); next <= left && levels < MaxLevelsAtOnce; next = PriceOfLevel(levels + 1))
         {
             left -= next;
             levels++;

@@ -31,18 +31,18 @@ public sealed class QuestItem : Component
         row.Object.Need<Panel>().CanBeCulled = true;
         QuestItem item = row.Object.Add<QuestItem>();
         (item.row, item.quest, row.Clicked) = (row, quest, item.OnClick_GetReward);
-        item.icon = Kit.Icon(row.Face, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
-        item.autoMark = Kit.NineSlice(row.Face, new Rect(74f, 8f, 22f, 22f), "badge automatic");
-        Kit.Label(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Look.Badge, TextAlign.Centre);
-        SceneObject texts = item.texts = new SceneObject("texts", row.Face);
-        item.title = Kit.Label(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Look.RowTitle with { Size = 20f });
-        item.level = Kit.Label(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Look.Value with { Size = 19f });
-        item.reward = Kit.Place(texts, "reward", new Rect(TextX, 38f, 0f, 0f));
+        item.icon = Kit.Icon(row.Content, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
+        item.autoMark = Kit.NineSlice(row.Content, new Rect(74f, 8f, 22f, 22f), "badge automatic");
+        Kit.Label(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Theme.Badge, TextAlign.Centre);
+        SceneObject texts = item.texts = new SceneObject("texts", row.Content);
+        item.title = Kit.Label(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Theme.RowTitle with { Size = 20f });
+        item.level = Kit.Label(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Theme.Value with { Size = 19f });
+        item.reward = Kit.Container(texts, "reward", new Rect(TextX, 38f, 0f, 0f));
         item.silver = Kit.Icon(item.reward, new Rect(0f, 1f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        item.toGetAmount = Kit.Label(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Look.Price);
-        item.progressBar = Kit.ProgressBar(row.Face, new Rect(TextX, 67f, TextWidth, 26f));
+        item.toGetAmount = Kit.Label(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Theme.Price);
+        item.progressBar = Kit.ProgressBar(row.Content, new Rect(TextX, 67f, TextWidth, 26f));
         item.BuildButtons();
-        Mark.Put(row.Face, TextX, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
+        Mark.Add(row.Content, TextX, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
         item.UpdateInfo();
         return item;
     }
@@ -57,7 +57,7 @@ public sealed class QuestItem : Component
         toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.6f);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
-        title.Style = title.Style with { Color = quest.isOpen ? Look.Caption : closedText };
+        title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedText };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
@@ -83,18 +83,18 @@ public sealed class QuestItem : Component
     {
         if (!DataManager.Instance.userData.questData.CanOpen(quest))
         {
-            Toast.Tell("앞의 퀘스트를 먼저 오픈해주세요.");
+            Toast.Show("앞의 퀘스트를 먼저 오픈해주세요.");
             return;
         }
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
         {
-            Toast.Tell(eToastMessage.NotEnoughAsset);
+            Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.Take(caller: null, eAssetType.Silver, open.Price);
+        Payment.TryTakePrice(caller: null, eAssetType.Silver, open.Price);
         quest.DoOpen();
-        MissionManager.Instance.Complete(eMissionID.QuestOpen);
-        MissionManager.Instance.Complete(eMissionID.ReQuestOpen);
+        MissionManager.Instance.TryComplete(eMissionID.QuestOpen);
+        MissionManager.Instance.TryComplete(eMissionID.ReQuestOpen);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
         QuestUI.Instance.ShowQuestArrow();
@@ -105,7 +105,7 @@ public sealed class QuestItem : Component
         long price = quest.GetLevlUpNeedAmount(levels);
         if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
             return false;
-        Payment.Take(caller: null, eAssetType.Silver, price);
+        Payment.TryTakePrice(caller: null, eAssetType.Silver, price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         QuestUI.Instance.UpdateAll();
@@ -155,7 +155,7 @@ public sealed class QuestItem : Component
 
     PriceButton AddButton(float x, float width)
     {
-        PriceButton button = Kit.PriceButton(row.Face, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, clicked: null);
+        PriceButton button = Kit.PriceButton(row.Content, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, clicked: null);
         button.Button.Button.IsClickableWhenDisabled = true;
         return button;
     }
@@ -169,7 +169,7 @@ public sealed class QuestItem : Component
             if (DoLevelUp(levels()))
                 return true;
             if (!button.Button.Button.IsHeld)
-                Toast.Tell(eToastMessage.NotEnoughAsset);
+                Toast.Show(eToastMessage.NotEnoughAsset);
             return false;
         });
         return button;

@@ -44,16 +44,16 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         ShowQuestArrow();
     }
 
-    public void ShowNews()
+    public void ShowMarked()
     {
         if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
-            list.Reveal(due.Object);
+            list.ScrollTo(due.Object);
     }
 
     public void Hide() { }
 
-    public bool HasNews() => Quests.IsAnythingDue;
-    public bool HasUrgentNews() => HasNews();
+    public bool HasMark() => Quests.IsAnythingDue;
+    public bool HasUrgentMark() => HasMark();
 
     public void BattleUpdate()
     {
@@ -105,8 +105,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         Kit.NineSlice(offer, new Rect(0f, 0f, box.Width, box.Height), "well");
         questIcon = Kit.Icon(offer, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
         float buttonX = box.Width - 2f * (buttonWidth + 10f), textWidth = buttonX - textX - 12f;
-        Kit.TranslatedLabel(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Look.Hint);
-        questTitle = Kit.Label(offer, new Rect(textX, 40f, textWidth, 48f), "", Look.RowTitle);
+        Kit.TranslatedLabel(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Theme.Hint);
+        questTitle = Kit.Label(offer, new Rect(textX, 40f, textWidth, 48f), "", Theme.RowTitle);
         silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
         silverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
         jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
@@ -155,10 +155,10 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             return;
         if (!quest.isOpen)
         {
-            Toast.Tell("퀘스트를 먼저 오픈해주세요.");
+            Toast.Show("퀘스트를 먼저 오픈해주세요.");
             return;
         }
-        if (!Payment.Take(this, button.Asset, button.Price))
+        if (!Payment.TryTakePrice(this, button.Asset, button.Price))
             return;
         quest.SetAuto();
         CompleteAutoMission();
@@ -167,7 +167,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     static void CompleteAutoMission()
     {
-        MissionManager.Instance.Complete(eMissionID.SetQuestAuto);
-        MissionManager.Instance.Complete(eMissionID.ReSetQuestAuto);
+        MissionManager.Instance.TryComplete(eMissionID.SetQuestAuto);
+        MissionManager.Instance.TryComplete(eMissionID.ReSetQuestAuto);
     }
 }

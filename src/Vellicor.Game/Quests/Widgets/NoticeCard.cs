@@ -34,9 +34,9 @@ sealed class NoticeCard : Component
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
         NoticeCard card = frame.Object.Add<NoticeCard>();
         card.frame = frame;
-        card.mark = Kit.Icon(frame.Face, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
+        card.mark = Kit.Icon(frame.Content, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
-        card.title = Kit.Label(frame.Face, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Look.Value with { Color = Look.Caption });
+        card.title = Kit.Label(frame.Content, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Theme.Value with { Color = Theme.Caption });
         return card;
     }
 

@@ -30,12 +30,12 @@ sealed class RewardRow : Component
         for (int i = 0; i < rewardCount; i++)
         {
             MailBoxAssetItem cell = MailBoxAssetItem.Build(panel.Object, cellX + i * CellPitch, (Height - CellSize) / 2f, CellSize);
-            cell.ShortFrom = long.MaxValue;
+            cell.AbbreviateFrom = long.MaxValue;
             row.cells.Add(cell);
         }
         float width = cellX - left - 8f;
-        row.Title = Kit.Label(panel.Object, new Rect(left, 7f, width, 46f), "", Look.RowTitle with { Size = 20f });
-        row.Line = Kit.Label(panel.Object, new Rect(left, 54f, width, 22f), "", Look.Hint with { Size = 17f });
+        row.Title = Kit.Label(panel.Object, new Rect(left, 7f, width, 46f), "", Theme.RowTitle with { Size = 20f });
+        row.Line = Kit.Label(panel.Object, new Rect(left, 54f, width, 22f), "", Theme.Hint with { Size = 17f });
         row.Progress = Kit.ProgressBar(panel.Object, new Rect(left, Height - ProgressHeight - 9f, width, ProgressHeight));
         row.Progress.Object.SetActive(false);
         row.ButtonGet = Kit.Button(panel.Object, new Rect(right, Edge, ButtonWidth, Height - 2f * Edge), caption, clicked);

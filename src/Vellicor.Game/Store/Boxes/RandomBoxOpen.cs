@@ -11,9 +11,9 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     [Window(eMessageBoxType.RandomBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.Take(CellSize);
+        Rect box = body.TakeHeight(CellSize);
         window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
-        window.itemName = Kit.Label(body.Object, body.Take(64f), "", Look.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        window.itemName = Kit.Label(body.Object, body.TakeHeight(64f), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

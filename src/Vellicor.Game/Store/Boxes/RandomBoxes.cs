@@ -16,7 +16,7 @@ public static class RandomBoxes
     /// <summary>How often a scroll is of the first, second and third grade.</summary>
     public static readonly int[] PercentOfScroll = [50, 35, 15];
 
-    const int MostDraws = 20, ScrollKinds = 3;
+    const int MaxDraws = 20, ScrollKinds = 3;
 
     /// <summary>Six materials each, with the least and the most that comes. Those of grade A are left out where the cube makes nothing of them.</summary>
     static readonly Dictionary<eStoreItemID, (eItemID Item, eItemQuality Quality, int Least, int Most)[]> materials = new()
@@ -49,7 +49,7 @@ public static class RandomBoxes
     };
 
     /// <summary>Opens a box; an offer that is none gives nothing.</summary>
-    public static List<ItemInfo> Draw(StoreInfo offer)
+    public static List<ItemInfo> DrawItems(StoreInfo offer)
     {
         if (materials.TryGetValue(offer.GetStoreItemID(), out var rows))
             return [.. rows.Where(row => row.Quality == S || DataManager.CanOpenNewContent())
@@ -60,7 +60,7 @@ public static class RandomBoxes
     static ItemInfo DrawOne(eStoreItemID box)
     {
         // A kind may lack a grade: the next draw takes another kind.
-        for (int i = 0; i < MostDraws; i++)
+        for (int i = 0; i < MaxDraws; i++)
             if (Pick(box) is { } item)
             {
                 if (ReinforceOf(box) is > 0 and var level)

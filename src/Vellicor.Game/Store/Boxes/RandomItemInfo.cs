@@ -33,10 +33,10 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
         for (int i = 0; i < groups; i++)
         {
             if (groups > 1)
-                window.odds[i] = Kit.Label(body.Object, body.Take(OddsHeight), "", Look.RowTitle);
+                window.odds[i] = Kit.Label(body.Object, body.TakeHeight(OddsHeight), "", Theme.RowTitle);
             window.lists[i] = body.List(ListsHeight / groups, RowPitch);
         }
-        window.end = body.Next;
+        window.end = body.NextY;
     }, WindowSize.Tall);
 
     void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
@@ -69,7 +69,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
             lists[i].SetHeight(height);
             y += height + Gap;
         }
-        Object.Grow(y - end);
+        Object.GrowWindow(y - end);
         end = y;
     }
 
@@ -82,9 +82,9 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
             SoundManager.PlayButtonClick();
             ToolTip.Instance.Show(item, icon.Object, ePosDirection.Auto);
         });
-        icon = Kit.Cell(row.Face, 12f, 6f, cell, hasGradeFrame: true);
+        icon = Kit.Cell(row.Content, 12f, 6f, cell, hasGradeFrame: true);
         icon.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
         string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
-        Kit.Label(row.Face, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Look.RowTitle);
+        Kit.Label(row.Content, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Theme.RowTitle);
     }
 }

@@ -11,7 +11,7 @@ sealed record StarterPackage(eItemQuality Quality, int Reinforce, int Jewels)
         first = new(eItemQuality.A, Reinforce: 5, Jewels: CommonDefinition.STARTER_PACKAGE_A_JEWEL_AMOUNT),
         second = new(eItemQuality.S, Reinforce: 10, Jewels: CommonDefinition.STARTER_PACKAGE_B_JEWEL_AMOUNT);
 
-    public static StarterPackage Of(eStoreItemID storeItemID) => storeItemID == eStoreItemID.StarterPackage1 ? first : second;
+    public static StarterPackage Find(eStoreItemID storeItemID) => storeItemID == eStoreItemID.StarterPackage1 ? first : second;
 
     public List<AssetInfoClass> Weapons => [.. weapons.Select(weapon =>
     {

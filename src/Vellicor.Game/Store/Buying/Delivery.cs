@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What one purchase or one free use of an offer brings. It is drawn when this is made; <see cref="Give"/> hands it over together with the
+/// What one purchase or one free use of an offer brings. It is drawn when this is made; <see cref="Grant"/> hands it over together with the
 /// count, so that price, goods and save are one step; <see cref="Announce"/> tells the player. No row and no window is needed for it.
 /// </summary>
 public sealed class Delivery
@@ -21,9 +21,9 @@ public sealed class Delivery
     /// <summary>What was bought, translated.</summary>
     public string Title { get; }
 
-    public static Delivery Of(StoreInfo offer)
+    public static Delivery Create(StoreInfo offer)
     {
-        List<ItemInfo> box = RandomBoxes.Draw(offer);
+        List<ItemInfo> box = RandomBoxes.DrawItems(offer);
         bool comesByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
         // The first box of materials is free.
         string message = offer.IsFreeOnce() ? "" : comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.";
@@ -35,18 +35,18 @@ public sealed class Delivery
     }
 
     /// <summary>Jewels that the player shares with members of the guild. They don't count among those bought for oneself.</summary>
-    public static Delivery Of(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Give);
+    public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Give);
 
-    public static Delivery Of(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>
+    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>
     {
         Util.SendMail(offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle(), offer.GetReturnAssetInfo().Clone());
         offer.DoPurchased();
     });
 
     /// <summary>A free offer: its next wait begins with it.</summary>
-    public static Delivery OfUse(StoreInfo offer)
+    public static Delivery CreateForFreeOffer(StoreInfo offer)
     {
-        List<ItemInfo> box = RandomBoxes.Draw(offer);
+        List<ItemInfo> box = RandomBoxes.DrawItems(offer);
         return new(offer.GetItemTitle(justTitle: true), box.Count > 0 ? "" : "보상을 받았습니다.", box, () =>
         {
             offer.DoUse(isAdvertisement: false);
@@ -61,12 +61,12 @@ public sealed class Delivery
         });
     }
 
-    public void Give() => give();
+    public void Grant() => give();
 
     public void Announce()
     {
         if (message.Length > 0)
-            Toast.Tell(message, Title);
+            Toast.Show(message, Title);
         if (box.Count == 1)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomBoxOpen, box[0]);
         else if (box.Count > 1)
@@ -108,7 +108,7 @@ public sealed class Delivery
         switch (offer.GetStoreItemID())
         {
             case StarterPackage1 or StarterPackage2:
-                StarterPackage package = StarterPackage.Of(offer.GetStoreItemID());
+                StarterPackage package = StarterPackage.Find(offer.GetStoreItemID());
                 Util.SendMail(title, package.Weapons);
                 Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;

@@ -27,10 +27,10 @@ public sealed partial class IAPManager
     public string GetPriceString(eRealStoreItemID storeItemID) => ProductOf(storeItemID)?.PriceText ?? "";
 
     /// <summary>What keeps the player from buying it, as a source text; null when nothing is known to.</summary>
-    public string? WhyNot(eRealStoreItemID storeItemID) =>
+    public string? GetRefusal(eRealStoreItemID storeItemID) =>
         ProductOf(storeItemID) is not { } product ? "이 기기에서는 구매할 수 없습니다."
         : IsUnclear ? Unclear    // whoever buys again would pay twice, and have twice what is sold once
-        : Service.WhyNot(product);
+        : Service.GetRefusal(product);
 
     /// <summary>Its price is green.</summary>
     public bool CanPay(eRealStoreItemID storeItemID) => ProductOf(storeItemID) is { } product && !IsUnclear && Service.CanPay(product);

@@ -35,14 +35,14 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 
     static string Key => Util.GetServerKey() + NotesKey;
 
-    [StartUp(StartStep.Managers, StartTurn.Purchases)]
+    [StartUp(StartStep.Managers, StartOrder.Purchases)]
     static void StartUp() => Instance.Init();
 
     public void Init()
     {
-        notes = Stored.Read<List<PurchaseNote>>(Key) ?? [];
+        notes = StoredRecord.Read<List<PurchaseNote>>(Key) ?? [];
         UpdatePriceData();
-        Settle();
+        VerifyOpenPurchases();
     }
 
     /// <summary>The server has opened its books for the purchase that follows.</summary>
@@ -64,7 +64,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     }
 
     /// <summary>Nobody knows how this payment went.</summary>
-    internal bool MayArrive(PurchaseNote offer) => notes.Contains(offer);
+    internal bool IsPaymentUnclear(PurchaseNote offer) => notes.Contains(offer);
 
     /// <summary>A confirmed save holds these goods, or there are none. Their receipts are closed, even if no verdict ever came.</summary>
     internal void Forget(IEnumerable<int> billingNos)
@@ -91,7 +91,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         }
         given.Add(billingNo);
         StoreUI.Instance.AddRestorePurchase(billingNo, productID);
-        delivery.Give();
+        delivery.Grant();
         KeepNotes();    // a gift's shares mustn't go twice
         DataManager.Instance.SaveNow();
         return delivery;
@@ -112,7 +112,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         if (lines.Length == 0)
             yield break;
         yield return Wait.Until(() => GameManager.allInited);
-        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
     }
 
     void EndPayment(Purchase purchase, PaymentEnd end)
@@ -148,7 +148,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     }
 
     /// <summary>Sends the receipts that have no verdict yet, then asks for what was paid and never arrived.</summary>
-    void Settle()
+    void VerifyOpenPurchases()
     {
         isSettling = true;
         foreach (Receipt receipt in Service.Open.ToArray())
@@ -205,12 +205,12 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     internal void DelaySettling()
     {
         retry?.Cancel();
-        retry = Delay(RetryDelay, Settle);
+        retry = Delay(RetryDelay, VerifyOpenPurchases);
     }
 
     void KeepNotes()
     {
-        Stored.Write(Key, notes);
+        StoredRecord.Write(Key, notes);
         World.Settings.Save();
     }
 

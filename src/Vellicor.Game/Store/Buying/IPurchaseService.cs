@@ -19,7 +19,7 @@ public interface IPurchaseService
     void Prepare();
 
     /// <summary>What keeps the player from paying for it, as a source text; null when nothing is known to.</summary>
-    string? WhyNot(StoreProduct product);
+    string? GetRefusal(StoreProduct product);
 
     /// <summary>False also while nobody knows how much the player has.</summary>
     bool CanPay(StoreProduct product);
@@ -48,7 +48,7 @@ public sealed class NoPurchases : IPurchaseService
     public string Note => "";
     public bool TakesTime => false;
     public void Prepare() { }
-    public string? WhyNot(StoreProduct product) => null;
+    public string? GetRefusal(StoreProduct product) => null;
     public bool CanPay(StoreProduct product) => false;
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => ended(default);
     public void Close(Receipt receipt) { }

@@ -37,13 +37,13 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     protected override void OnCreate()
     {
-        kept.AddRange(Stored.Read<List<StoredReceipt>>(Key) ?? []);
+        kept.AddRange(StoredRecord.Read<List<StoredReceipt>>(Key) ?? []);
         Run(coCountHourly());
     }
 
     public void Prepare() => Run(coCount());
 
-    public string? WhyNot(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
+    public string? GetRefusal(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
 
     public bool CanPay(StoreProduct product) => coins >= (long)product.Price;
 
@@ -68,8 +68,8 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
             ended(new PaymentEnd(receipt));
             yield break;
         }
-        if (WhyNot(product) is { } reason)
-            Toast.Tell(reason);
+        if (GetRefusal(product) is { } reason)
+            Toast.Show(reason);
         ended(new PaymentEnd(Receipt: null, IsCancelled: coins is not null));
     }
 
@@ -98,7 +98,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     /// <summary>At once: a payment outlives the next moment.</summary>
     void Keep()
     {
-        Stored.Write(Key, kept);
+        StoredRecord.Write(Key, kept);
         World.Settings.Save();
     }
 

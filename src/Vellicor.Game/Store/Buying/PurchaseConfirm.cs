@@ -44,11 +44,11 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(150f);
-        window.hint = Kit.Label(body.Object, body.Take(48f), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.hint = Kit.Label(body.Object, body.TakeHeight(48f), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
-            (window.buttonOK, button.ShortFrom) = (button, StoreUI.LongPrice);
+            (window.buttonOK, button.AbbreviateFrom) = (button, StoreUI.LongPrice);
             button.Button.MarkWhile(() => !window.IsBusy && window.offer.IsNews());
         });
     });
@@ -57,18 +57,18 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         string question = Ask(item.GetItemTitle(justTitle: true));
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
-            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Of(item), PurchaseNote.For(item))
+            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
         {
             IsNews = () => StoreUI.IsNews(item),
         });
     }
 
     public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),
-        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsOffered, () => Delivery.Of(item), PurchaseNote.For(item)));
+        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsOffered, () => Delivery.Create(item), PurchaseNote.Create(item)));
 
     public void Show(StoreInfo item, GuildGiftOrder gift) =>
         Open(new Offer(Ask(item.GetGuildGiftTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
-            item.IsBuyableNow, () => Delivery.Of(item, gift), PurchaseNote.For(item, gift)));
+            item.IsBuyableNow, () => Delivery.Create(item, gift), PurchaseNote.Create(item, gift)));
 
     public void OnClick_Purchase()
     {
@@ -77,24 +77,24 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             return;
         if (!offer.IsOffered())
         {
-            this.CloseWindow(eMessageBoxResult.Cancel);
-            Toast.Tell("구매할 아이템이 없습니다.");
+            this.CloseContainingWindow(eMessageBoxResult.Cancel);
+            Toast.Show("구매할 아이템이 없습니다.");
             return;
         }
         if (CostsRealMoney)
             BuyWithRealMoney();
-        else if (offer.PrepareDelivery() is var delivery && Payment.Buy(this, offer.Asset, offer.Price, delivery.Give))
+        else if (offer.PrepareDelivery() is var delivery && Payment.TryBuy(this, offer.Asset, offer.Price, delivery.Grant))
         {
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
             delivery.Announce();
         }
     }
 
     void BuyWithRealMoney()
     {
-        if (IAPManager.Instance.WhyNot(offer.Product) is { } reason)
+        if (IAPManager.Instance.GetRefusal(offer.Product) is { } reason)
         {
-            Toast.Tell(reason);
+            Toast.Show(reason);
             return;
         }
         IsBusy = true;
@@ -109,7 +109,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (result != eServerResult.OK)
         {
             IsBusy = false;
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         IAPManager.Instance.SetBillingNo(((BillingInfoClass)data).billingNo, offer.Note);
@@ -119,11 +119,11 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
         IsBusy = false;
-        if (result == eStorePurchaseResult.Failed && IAPManager.Instance.MayArrive(offer.Note))
-            Toast.Tell(IAPManager.Unclear);
+        if (result == eStorePurchaseResult.Failed && IAPManager.Instance.IsPaymentUnclear(offer.Note))
+            Toast.Show(IAPManager.Unclear);
         else if (result == eStorePurchaseResult.Failed)
-            Toast.Tell(eToastMessage.OccurError);
-        this.CloseWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+            Toast.Show(eToastMessage.OccurError);
+        this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
     }
 
     /// <summary>How much the player has left is only known after a moment.</summary>
@@ -150,7 +150,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             IAPManager.Instance.Service.Prepare();
         }
         else
-            buttonOK.Offer(offer.Asset, offer.Price);
+            buttonOK.ShowPrice(offer.Asset, offer.Price);
         IsBusy = false;
     }
 

@@ -14,8 +14,8 @@ public sealed class PurchaseNote
     /// <summary>Null for what the player keeps.</summary>
     public GuildGiftOrder? gift;
 
-    public static PurchaseNote For(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offer = (int)offer.GetStoreItemID(), gift = gift };
-    public static PurchaseNote For(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
+    public static PurchaseNote Create(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offer = (int)offer.GetStoreItemID(), gift = gift };
+    public static PurchaseNote Create(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
 
     /// <summary>The first offer of a product, for a purchase whose note was lost; null when there is none.</summary>
     public static PurchaseNote? Guess(string productID)
@@ -25,8 +25,8 @@ public sealed class PurchaseNote
         if (product == eRealStoreItemID.None)
             return null;
         if (user.storeData.itemList.Find(offer => offer.GetRealStoreItemID() == product && offer.GetNeedAsset() == eAssetType.Cash) is { } row)
-            return For(row);
-        return user.specialMarketData.Find(product) is { } market ? For(market) : null;
+            return Create(row);
+        return user.specialMarketData.Find(product) is { } market ? Create(market) : null;
     }
 
     /// <summary>Null when the offer doesn't exist here.</summary>
@@ -34,8 +34,8 @@ public sealed class PurchaseNote
     {
         UserData user = DataManager.Instance.userData;
         return isOfMarket
-            ? user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer) is { } market ? Delivery.Of(market) : null
+            ? user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer) is { } market ? Delivery.Create(market) : null
             : user.storeData.GetStoreInfo((eStoreItemID)offer) is not { } row ? null
-            : gift is null ? Delivery.Of(row) : Delivery.Of(row, gift);
+            : gift is null ? Delivery.Create(row) : Delivery.Create(row, gift);
     }
 }

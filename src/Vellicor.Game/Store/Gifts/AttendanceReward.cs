@@ -80,7 +80,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
             MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
         else if (answer.canGetReward && isFirst)
-            NoticeTurns.Instance.OpenWhenFree(Open);
+            NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }
 
     public void Open()
@@ -94,7 +94,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         Action<bool>? told = claimed;
         claimed = null;
         if (!isMarked)
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
         if (wasRefused)
             CheckAttendance();    // the day has changed
         told?.Invoke(isMarked);

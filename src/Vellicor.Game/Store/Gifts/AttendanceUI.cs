@@ -12,7 +12,7 @@ public sealed class AttendanceUI : Notice<AttendanceUI>
         Card.HasReward = true;
         Card.Title = Locale.Text("출석 보상을 받으세요.");
         if (MissionManager.Instance.CompletedAllMission())
-            Come();
+            Appear();
     }
 
     public override void OnClick_Item()

@@ -24,7 +24,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         return root;
     }
 
-    [StartUp(StartStep.Managers, StartTurn.EventGifts)]
+    [StartUp(StartStep.Managers, StartOrder.EventGifts)]
     static void StartUp() => Instance.Init();
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
@@ -82,7 +82,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         if (isGranted)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, given);
         else
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
     }
 
     protected override void OnFixedStep()

@@ -40,7 +40,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
         if (offers.Length == 0)
             return null;
         StoreInfo chosen = Pick(offers);
-        chosen.PromiseBonus();
+        chosen.GrantNextBonus();
         return chosen;
     }
 

@@ -14,18 +14,18 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     [Window(eMessageBoxType.GetEventGift)]
     public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
     {
-        Rect box = body.Take(CellSize);
+        Rect box = body.TakeHeight(CellSize);
         float left = box.X + (box.Width - 2f * CellPitch - CellSize) / 2f;
         for (int i = 0; i < window.assetItem.Length; i++)
             window.assetItem[i] = MailBoxAssetItem.Build(body.Object, left + i * CellPitch, box.Y, CellSize);
-        Rect place = body.Take(OfferHeight);
+        Rect place = body.TakeHeight(OfferHeight);
         Panel offer = Kit.Panel(body.Object, "offer", place);
         window.storeGiftContainer = offer.Object;
         Kit.NineSlice(offer.Object, new Rect(0f, 0f, place.Width, OfferHeight), "well");
         window.jewelIcon = Kit.Cell(offer.Object, 12f, 12f, 88f);
         float right = place.Width - PriceWidth - 12f;
-        window.jewelTitle = Kit.Label(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Look.RowTitle);
-        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Look.Hint, fit: TextFit.Fill);
+        window.jewelTitle = Kit.Label(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Theme.RowTitle);
+        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Theme.Hint, fit: TextFit.Fill);
         window.shopButton = Kit.PriceButton(offer.Object, new Rect(right, 18f, PriceWidth, 76f), "상점", eAssetType.Cash, 0, window.OnClick_Shop);
         body.MainButton("메일로 받기", window.OnClick_Get);
     });
@@ -49,7 +49,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        this.CloseWindow(eMessageBoxResult.Close);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 
     void OnClick_Shop()

@@ -28,10 +28,10 @@ public sealed class GiftButton : Component
         KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, clicked);
         GiftButton gift = button.Object.Add<GiftButton>();
         gift.button = button;
-        gift.shade = Kit.Picture(button.Face, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
-        (gift.shade.Color, gift.shade.FillDirection) = (Look.Ink.WithOpacity(0.6f), FillDirection.Up);
-        gift.leftTime = Kit.Label(button.Face, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Look.Small, TextAlign.Centre);
-        Mark.Put(button.Object, Size, () => gift.shownStep == 0);
+        gift.shade = Kit.Picture(button.Content, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
+        (gift.shade.Color, gift.shade.FillDirection) = (Theme.TextColor.WithOpacity(0.6f), FillDirection.Up);
+        gift.leftTime = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
+        Mark.Add(button.Object, Size, () => gift.shownStep == 0);
         gift.Show(left: 0, whole: 1, isKnown: false);
         return gift;
     }

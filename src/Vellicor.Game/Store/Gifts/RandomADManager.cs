@@ -32,7 +32,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         return root;
     }
 
-    [StartUp(StartStep.Game, StartTurn.Videos)]
+    [StartUp(StartStep.Game, StartOrder.Videos)]
     static void StartUp() => Instance.Init();
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
@@ -100,7 +100,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         button.IsLocked = false;
         if (date.Length == 0)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());

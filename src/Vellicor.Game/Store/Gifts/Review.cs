@@ -20,6 +20,6 @@ public sealed class Review : Component
     {
         SoundManager.PlayButtonClick();
         WebPages.Open(eWebPage.Store);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -19,7 +19,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
     public void Show()
     {
         Card.Title = Locale.Text("게임은 재밌게 하고 계신가요?");
-        Come();
+        Appear();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -45,7 +45,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
     bool IsDue()
     {
         string date = SavePart.Time(World.Settings.GetText(DateKey));
-        StoredTimes.Wait(ref date, LongRest);
+        StoredTimes.LimitWait(ref date, LongRest);
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }
 

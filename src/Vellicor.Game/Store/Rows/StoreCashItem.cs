@@ -36,13 +36,13 @@ public sealed class StoreCashItem : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
         row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        row.title = Kit.Label(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Look.RowTitle);
+        row.title = Kit.Label(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Theme.RowTitle);
         row.desc = Kit.Label(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f),
-            "", Look.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+            "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         row.desc.VerticalAlign = 0f;
         row.ribon = Kit.NineSlice(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
         row.ribonText = Kit.Label(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f),
-            "", Look.Badge with { Size = 18f, Color = Look.MainButton.Color }, TextAlign.Centre);
+            "", Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
             "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
         row.button.Button.MarkWhile(() => StoreUI.IsNews(offer));
@@ -104,7 +104,7 @@ public sealed class StoreCashItem : Component
     {
         eStoreItemID id = offer.GetStoreItemID();
         if (id == eStoreItemID.MonthlyPackage)
-            return offer.IsBuyableNow() ? "" : Phrase.Pair(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
+            return offer.IsBuyableNow() ? "" : Phrase.NameAndValue(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
         string text = offer.GetDesc1();
         if (offer.IsCashJewel)
             text += $"\r\n* {Locale.Text(offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.")}";
@@ -158,7 +158,7 @@ public sealed class StoreCashItem : Component
         }
     }
 
-    void OnClick_Purchase() => store.Take(offer);
+    void OnClick_Purchase() => store.BuyOrUse(offer);
 
     void OnClick_Item()
     {

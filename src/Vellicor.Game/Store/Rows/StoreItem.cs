@@ -25,14 +25,14 @@ public sealed class StoreItem : Component
             float margin = Kit.CaptionMargin(row.ButtonBox.Width);
             item.button.Button.IsClickableWhenDisabled = true;
             item.button.MarkWhile(() => StoreUI.IsNews(offer));
-            item.button.Caption = Kit.Label(item.button.Face,
-                new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Look.Button, TextAlign.Centre);
+            item.button.Caption = Kit.Label(item.button.Content,
+                new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Theme.Button, TextAlign.Centre);
             item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
         }
         else
         {
             item.price = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-            item.price.ShortFrom = StoreUI.LongPrice;
+            item.price.AbbreviateFrom = StoreUI.LongPrice;
             item.button = item.price.Button;
         }
         return item;
@@ -55,7 +55,7 @@ public sealed class StoreItem : Component
         row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;
         if (price is not null)
         {
-            price.Offer(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+            price.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
             button.Button.IsClickableWhenDisabled = true;
         }
         else
@@ -70,11 +70,11 @@ public sealed class StoreItem : Component
     {
         const float captionHeight = 26f;
         row.Title.Width = x - row.Title.Object.X - 12f;
-        Kit.TranslatedLabel(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Look.Hint, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
         Kit.Toggle(Object, x, 10f + captionHeight, isOn => StoreUI.SetWanted(offer, isOn)).IsOn = StoreUI.IsWanted(offer);
     }
 
-    void OnClick_Purchase() => store.Take(offer);
+    void OnClick_Purchase() => store.BuyOrUse(offer);
 
     void OnClick_Item()
     {

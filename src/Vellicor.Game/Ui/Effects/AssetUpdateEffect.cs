@@ -22,7 +22,7 @@ public sealed class AssetUpdateEffect : Component
         AssetUpdateEffect effect = root.Add<AssetUpdateEffect>();
         effect.panel = root.Add<Panel>();
         effect.icon = Kit.Icon(root, new Rect(0f, 0f, size, size), atlas: null, "");
-        effect.amount = Kit.Label(root, new Rect(size + 4f, 0f, 0f, size), "", Look.Amount with { Size = 20f }, fit: TextFit.Free);
+        effect.amount = Kit.Label(root, new Rect(size + 4f, 0f, 0f, size), "", Theme.Amount with { Size = 20f }, fit: TextFit.Free);
         return root;
     }
 

@@ -16,8 +16,8 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
         poi.SetParent(CanvasLayer.Of(icon.Object));
         UIEffect effect = poi.go.Need<UIEffect>();
         effectList.Add(effect);
-        Rect seen = icon.Object.GetAbove<ScrollPanel>()?.Object.BoxOnCanvas() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
-        effect.Play(poi, effectType, icon.Object.BoxOnCanvas().Centre, seen, playTime);
+        Rect seen = icon.Object.GetAbove<ScrollPanel>()?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        effect.Play(poi, effectType, icon.Object.GetCanvasBounds().Centre, seen, playTime);
     }
 
     public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();

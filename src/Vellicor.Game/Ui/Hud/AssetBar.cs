@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Counters side by side.</summary>
 sealed class AssetBar : Component
 {
-    const float Gap = 8f, MostWidth = 152f, Y = 12f, BarHeight = 64f;
+    const float Gap = 8f, MaxWidth = 152f, Y = 12f, BarHeight = 64f;
 
     readonly List<AssetItem> addedAssetList = [];
     float left, width;
@@ -88,7 +88,7 @@ sealed class AssetBar : Component
     void Reposition()
     {
         int count = addedAssetList.Count;
-        float itemWidth = MathF.Min(MostWidth, (width - Gap * (count - 1)) / count);
+        float itemWidth = MathF.Min(MaxWidth, (width - Gap * (count - 1)) / count);
         for (int i = 0; i < count; i++)
             addedAssetList[i].Place(left + i * (itemWidth + Gap), Y, itemWidth);
     }

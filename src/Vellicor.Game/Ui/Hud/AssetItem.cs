@@ -31,7 +31,7 @@ public sealed class AssetItem : Component
         AssetItem item = panel.Object.Add<AssetItem>();
         item.panel = panel;
         item.plate = Kit.NineSlice(panel.Object, default, "counter");
-        item.amount = Kit.Label(panel.Object, default, "", Look.Amount, TextAlign.Right);
+        item.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
         item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
         panel.Object.Add<Button>().Clicked = item.OnClick_Info;
         return item;
@@ -61,7 +61,7 @@ public sealed class AssetItem : Component
         icon.Object.LocalPosition = new Vector3(-1f, (Height - size) / 2f, 0f);
         amount.Object.X = size - 4f;
         amount.Size = new Vector2(width - size - 8f, Height - 2f);
-        amount.Style = Look.Amount with { Size = width < NarrowWidth ? 20f : 22f };
+        amount.Style = Theme.Amount with { Size = width < NarrowWidth ? 20f : 22f };
     }
 
     /// <summary>Rolls from what it was to what it is. A raid keeps the old number.</summary>
@@ -114,5 +114,5 @@ public sealed class AssetItem : Component
 
     long CurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);
 
-    string TextOf(long amount) => AssetText.Short(asset, amount);
+    string TextOf(long amount) => AssetText.GetShort(asset, amount);
 }

@@ -43,7 +43,7 @@ public sealed partial class MainMenu
             var (icon, caption) = looks[(int)tab];
             menu.tabs.Add(TabButton.Build(root, new Rect(FirstX + TabWidth * (int)tab, Top, TabWidth, Height), icon, caption, content, () => menu.OnClick_Menu(shown)));
         }
-        Kit.Even(menu.tabs.Select(tab => tab.Caption));
+        Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption));
         return root;
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// <summary>
     /// Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.
     /// </summary>
-    static readonly TimeSpan rest = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan UnmarkedTime = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
@@ -34,14 +34,14 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         ChatManager.Instance.SetShow(show: false, -1);
         DeviceManager.Instance.ClearBackMenuQueue();
         TabButton chosen = tabs[(int)menu];
-        if (menu != currentMenu || !chosen.Screen.ShowAgain())
+        if (menu != currentMenu || !chosen.Screen.OnTouchedAgain())
             ChangeTo(chosen, reload);
         MissionManager.Instance.UpdateInfo();
     }
 
     public void ShowMenuByBackKey(eMainManu menu, bool reload)
     {
-        if (!tabs[(int)menu].Screen.GoBack())
+        if (!tabs[(int)menu].Screen.TryGoBack())
             ShowMenu(menu, reload);
     }
 
@@ -80,8 +80,8 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     void ChangeTo(TabButton chosen, bool reload)
     {
-        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasNews())
-            left.RestsUntil = World.RunTime + rest;
+        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasMark())
+            left.UnmarkedUntil = World.RunTime + UnmarkedTime;
         foreach (TabButton tab in tabs)
         {
             tab.Screen.Hide();
@@ -110,13 +110,13 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         SoundManager.PlayButtonClick();
         if (IsLocked)
         {
-            Toast.Tell("전투가 끝난 후 이용할 수 있습니다.");
+            Toast.Show("전투가 끝난 후 이용할 수 있습니다.");
             return;
         }
         bool isCalled = tabs[(int)menu].IsMarked && MissionManager.Instance.CompletedAllMission();    // beginners follow the arrow
         ShowMenu(menu, reload: false);
         if (isCalled)
-            tabs[(int)menu].Screen.ShowNews();
+            tabs[(int)menu].Screen.ShowMarked();
     }
 
     static MethodInfo ScreenOf(eMainManu menu) => World.Current.Rooms.All<MenuAttribute>().First(screen => screen.Mark.Menu == menu).Method;

@@ -6,9 +6,9 @@ public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<
     private protected NoticeCard Card { get; private set; } = null!;    // bound by BuildCard
 
     /// <summary>It is seen now, or waits for its turn.</summary>
-    public bool IsShow() => NoticeTurns.Instance.IsShow(Card.Object);
+    public bool IsShow() => NoticeQueue.Instance.IsShow(Card.Object);
 
-    public void Hide() => NoticeTurns.Instance.Hide(Card.Object);
+    public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
 
     public abstract void OnClick_Item();
 
@@ -23,9 +23,9 @@ public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<
 
     void OnTouch()
     {
-        if (NoticeTurns.Instance.IsSeen)
+        if (NoticeQueue.Instance.IsSeen)
             OnClick_Item();
     }
 
-    protected void Come() => NoticeTurns.Instance.Show(Card.Object);
+    protected void Appear() => NoticeQueue.Instance.Show(Card.Object);
 }

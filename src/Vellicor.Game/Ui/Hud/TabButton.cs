@@ -18,7 +18,7 @@ sealed class TabButton : Component
     public Label Caption { get; private set; } = null!;
 
     /// <summary>Until then only what is urgent calls to it.</summary>
-    public TimeSpan RestsUntil { get; set; }
+    public TimeSpan UnmarkedUntil { get; set; }
 
     public bool IsLocked
     {
@@ -52,12 +52,12 @@ sealed class TabButton : Component
         tab.plate = Kit.NineSlice(panel.Object, new Rect(0f, 4f, box.Width, box.Height - 4f), "tab bar current");
         var face = new SceneObject("face", panel.Object);
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
-        tab.glow.Color = Look.Gold.WithOpacity(0.4f);
+        tab.glow.Color = Theme.Gold.WithOpacity(0.4f);
         tab.icon = Kit.Icon(face, default, icon);
-        tab.Caption = Kit.TranslatedLabel(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Look.TabCaption, TextAlign.Centre);
+        tab.Caption = Kit.TranslatedLabel(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Theme.TabCaption, TextAlign.Centre);
         tab.marks = new SceneObject("marks", panel.Object);
-        tab.mark = Mark.Put(tab.marks, new Vector2(box.Width - 11f, 14f), () =>
-            GameManager.inited && !tab.IsCurrent && (World.Current.RunTime >= tab.RestsUntil ? tab.Screen.HasNews() : tab.Screen.HasUrgentNews()));
+        tab.mark = Mark.Add(tab.marks, new Vector2(box.Width - 11f, 14f), () =>
+            GameManager.inited && !tab.IsCurrent && (World.Current.RunTime >= tab.UnmarkedUntil ? tab.Screen.HasMark() : tab.Screen.HasUrgentMark()));
         tab.button = panel.Object.Add<Button>();
         (tab.button.Face, tab.button.Clicked, tab.button.IsClickableWhenDisabled) = (face, clicked, true);
         tab.Refresh();
@@ -76,6 +76,6 @@ sealed class TabButton : Component
         icon.Object.LocalPosition = new Vector3((plate.Width - size) / 2f, IsCurrent ? 6f : 13f, 0f);
         icon.IsGrey = !works;
         icon.Color = (IsCurrent ? currentTint : Color.White).WithOpacity(works ? 1f : 0.6f);
-        Caption.Style = Caption.Style with { Color = !works ? Look.Disabled : IsCurrent ? Look.Gold : Look.Caption };
+        Caption.Style = Caption.Style with { Color = !works ? Theme.Disabled : IsCurrent ? Theme.Gold : Theme.Caption };
     }
 }

@@ -34,7 +34,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
         Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
         view.Clips = true;
-        manager.message = Kit.Label(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Look.Hint with { Color = Look.Parchment });
+        manager.message = Kit.Label(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Theme.Hint with { Color = Theme.Parchment });
         bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
         manager.bar = bar.Object;
         return root;
@@ -72,7 +72,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         message.HasMarkup = false;
         message.Object.LocalPosition = new(0f, TextY, 0f);
         message.Width = TextWidth;
-        message.Text = Phrase.Pair(nickname, ToPlainText(msg));
+        message.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
     }
 
     /// <summary>In one line.</summary>
@@ -114,7 +114,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         bool isFirst = curMessageIndex < 0;
         int step = isFirst ? 0 : 1;
         curMessageIndex = (Math.Max(0, curMessageIndex) + World.LooksChance.Range(step, TipTexts.TipCount)) % TipTexts.TipCount;
-        message.Text = TipTexts.Short(curMessageIndex);
+        message.Text = TipTexts.GetShortTip(curMessageIndex);
         message.Object.X = 0f;
         for (float time = isFirst ? MoveTime : 0f; time < MoveTime; time += GameTime)
         {

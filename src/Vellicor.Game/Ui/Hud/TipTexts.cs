@@ -56,7 +56,7 @@ static class TipTexts
 
     public static int TipCount => tips.Length;
 
-    public static string Short(int index) => Translate(tips[index][0]);
+    public static string GetShortTip(int index) => Translate(tips[index][0]);
 
     public static int Count(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
 
@@ -67,6 +67,6 @@ static class TipTexts
     static string Translate(string source)
     {
         string text = Locale.Text(source, UserData.CAN_REBIRTH_STAGE);
-        return source == Util.RebirthPointUse ? Phrase.Pair(Util.GetAssetString(eAssetType.RebirthPoint), text) : text;
+        return source == Util.RebirthPointUse ? Phrase.NameAndValue(Util.GetAssetString(eAssetType.RebirthPoint), text) : text;
     }
 }

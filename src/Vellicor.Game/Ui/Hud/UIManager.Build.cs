@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UIManager
 {
     const float ButtonSize = 56f, Pitch = 64f, RightX = 656f, Top = 72f;
-    const int LeastChatNews = 10;
+    const int MinChatNews = 10;
 
     static readonly (eHudPlace Place, Rect Box)[] places =
     [
@@ -68,7 +68,7 @@ public sealed partial class UIManager
     }
 
     static bool HasAchieved =>
-        DataManager.Instance.userData.archivementData.HasNews() || DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.CanGetReward();
+        DataManager.Instance.userData.archivementData.HasMark() || DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.CanGetReward();
 
     /// <summary>
     /// There is something new in the chat, or nothing that the player hasn't seen. Others talk all day: it is marked when more has come together,
@@ -86,18 +86,18 @@ public sealed partial class UIManager
     }
 
     /// <summary>The player has said something in the chat.</summary>
-    public void ExpectAnswer() => chatNews = LeastChatNews - 1;
+    public void ExpectAnswer() => chatNews = MinChatNews - 1;
 
     void BuildStageLabel(SceneObject root)
     {
         stagePanel = Kit.Panel(root, "stage", new Rect(240f, 76f, 240f, 48f));
         Kit.NineSlice(stagePanel.Object, new Rect(0f, 0f, 240f, 48f), "stage label");
-        stage = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Look.StageLabel, TextAlign.Centre);
+        stage = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
     }
 
     void BuildRightColumn(SceneObject root)
     {
-        SceneObject column = Kit.Place(root, "right", new Rect(RightX, Top, 0f, 0f));
+        SceneObject column = Kit.Container(root, "right", new Rect(RightX, Top, 0f, 0f));
         hideObjects.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo);
         MarkWhile(showMoreButton, () => !showMore && HasAchieved);    // open, the menu shows its marks itself
@@ -105,18 +105,18 @@ public sealed partial class UIManager
         showMoreIcon.Pivot = new Vector2(0.5f);
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
         KitButton mail = alramIcons[eAlramType.Mail] = Kit.SquareButton(column, Box(1), "mail", OnClick_Mail);
-        MarkWhile(mail, () => DataManager.Instance.userData.mailData.HasNews());
-        MarkWhile(Kit.SquareButton(column, Box(2), "chat", OnClick_Community), () => chatNews >= LeastChatNews);
+        MarkWhile(mail, () => DataManager.Instance.userData.mailData.HasMark());
+        MarkWhile(Kit.SquareButton(column, Box(2), "chat", OnClick_Community), () => chatNews >= MinChatNews);
         saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
         saveIcon = AddGauge(saveButton);
 
         static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
     }
 
-    static ProgressBar AddGauge(KitButton button) => Kit.ProgressBar(button.Face, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+    static ProgressBar AddGauge(KitButton button) => Kit.ProgressBar(button.Content, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
 
     /// <summary>The column stands at the screen's edge, and leaves no room beyond the corner.</summary>
-    static void MarkWhile(KitButton button, Func<bool> isDue) => Mark.Put(button.Object, ButtonSize, isDue);
+    static void MarkWhile(KitButton button, Func<bool> isDue) => Mark.Add(button.Object, ButtonSize, isDue);
 
     void ShowSaveCooldown()
     {
@@ -129,7 +129,7 @@ public sealed partial class UIManager
     {
         foreach (var (place, box) in places)
         {
-            SceneObject corner = Kit.Place(overlay, place.ToString(), box);
+            SceneObject corner = Kit.Container(overlay, place.ToString(), box);
             if (place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift)
                 hideObjects.Add(corner);
             foreach (Marked<HudAttribute> piece in World.Rooms.All<HudAttribute>())

@@ -58,7 +58,7 @@ public sealed partial class UIManager
             return;
         SoundManager.PlayButtonClick();
         if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else
             action();
     }

@@ -40,7 +40,7 @@ public sealed partial class UIManager
     {
         var place = new SceneObject("menu", root);
         hideObjects.Add(place);
-        rightMenu = Kit.Place(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
+        rightMenu = Kit.Container(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
             ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),

@@ -16,7 +16,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     TimeSpan busyUntil;
     bool pause;
 
-    [StartUp(StartStep.Managers, StartTurn.MainScreen)]
+    [StartUp(StartStep.Managers, StartOrder.MainScreen)]
     static void StartUp() => Instance.Init();
 
     /// <summary>Asset bars come first: screens add their counters when they start.</summary>
@@ -69,7 +69,7 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         if (pause)
             Toast.Instance.Show(eToastType.NormalMessage, PauseNews(pause), userNo: 0, Endless);
         else
-            Toast.Say(PauseNews(pause));
+            Toast.ShowTranslated(PauseNews(pause));
     }
 
     internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
@@ -97,5 +97,5 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <param name="go">What is switched on or off.</param>
     /// <param name="child">What grows or shrinks: the same object or one below it.</param>
     public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>
-        (child.Get<PopupMotion>() ?? child.Add<PopupMotion>()).Play(go, pat);
+        (child.Get<PopupAnimation>() ?? child.Add<PopupAnimation>()).Play(go, pat);
 }

@@ -12,10 +12,10 @@ public interface iMenu
     void Hide();
 
     /// <summary>The tab is touched while it is current. True: the screen did what is needed, and isn't hidden and shown again.</summary>
-    bool ShowAgain() => false;
+    bool OnTouchedAgain() => false;
 
     /// <summary>The back key leads to this tab. True: the screen had something to close, and that was all.</summary>
-    bool GoBack() => false;
+    bool TryGoBack() => false;
 
     /// <summary>Closes what the screen has opened over the others.</summary>
     void HideAll() { }
@@ -27,13 +27,13 @@ public interface iMenu
     void ShowQuestArrow() { }
 
     /// <summary>Asked a few times a second while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
-    bool HasNews() => false;
+    bool HasMark() => false;
 
     /// <summary>Some of it is worth a call also when the player has just been here.</summary>
-    bool HasUrgentNews() => false;
+    bool HasUrgentMark() => false;
 
     /// <summary>After `Show`: the tab's mark has led here. A list opens where the next one stands.</summary>
-    void ShowNews() { }
+    void ShowMarked() { }
 }
 
 /// <summary>

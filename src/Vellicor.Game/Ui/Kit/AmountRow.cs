@@ -18,14 +18,14 @@ public sealed class AmountRow : Component
     public static AmountRow Build(Body body, string name, Action<AmountRow> touched)
     {
         const float iconSize = 32f;
-        Rect box = body.Take(Height);
+        Rect box = body.TakeHeight(Height);
         Panel panel = Kit.Panel(body.Object, "amount", box);
         AmountRow row = panel.Object.Add<AmountRow>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
         row.icon.Object.Add<Button>().Clicked = () => touched(row);
-        row.name = Kit.Label(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Look.ValueName);
-        row.amount = Kit.Label(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Look.Amount, TextAlign.Right);
+        row.name = Kit.Label(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Theme.ValueName);
+        row.amount = Kit.Label(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Theme.Amount, TextAlign.Right);
         if (name.Length > 0)
             row.Name = Locale.Text(name);
         return row;
@@ -36,7 +36,7 @@ public sealed class AmountRow : Component
     {
         icon.Show(atlas, sprite);
         amount.Text = value.ToNumberFormat();
-        amount.Style = Look.Amount with { Color = isShort ? Look.Short : Color.White };
+        amount.Style = Theme.Amount with { Color = isShort ? Theme.ShortageColor : Color.White };
         name.Width = amount.Object.X + amount.Width - amount.TextSize.X - Gap - Left;
     }
 }

@@ -17,18 +17,18 @@ public sealed class Body(SceneObject content, Rect inside)
     public SceneObject Object => content;
 
     /// <summary>How far down the next thing stands, in the window's units.</summary>
-    public float Next { get; private set; } = inside.Y;
+    public float NextY { get; private set; } = inside.Y;
     public float Width => inside.Width;
 
     /// <summary>Takes the next so many units, over the whole width.</summary>
-    public Rect Take(float height)
+    public Rect TakeHeight(float height)
     {
-        var box = new Rect(inside.X, Next, inside.Width, height);
-        Next += height + Gap;
+        var box = new Rect(inside.X, NextY, inside.Width, height);
+        NextY += height + Gap;
         return box;
     }
 
-    public void Space(float height) => Next += height;
+    public void AddSpace(float height) => NextY += height;
 
     /// <summary>A paragraph, as high as it needs to be.</summary>
     public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) => Label(source.Length == 0 ? "" : Locale.Text(source), align);
@@ -36,17 +36,17 @@ public sealed class Body(SceneObject content, Rect inside)
     /// <summary>The same for a text that is shown as it is.</summary>
     public Label Label(string text, TextAlign align = TextAlign.Centre)
     {
-        Label label = Kit.Label(content, new Rect(inside.X, Next, inside.Width, 0f), text, Look.Body, align, TextFit.Wrap);
+        Label label = Kit.Label(content, new Rect(inside.X, NextY, inside.Width, 0f), text, Theme.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
-        Take(MathF.Ceiling(label.Height / Gap) * Gap);
+        TakeHeight(MathF.Ceiling(label.Height / Gap) * Gap);
         return label;
     }
 
-    public StatRow Stat(string name, string value = "") => Kit.Stat(content, Take(StatRow.Height), name, value);
+    public StatRow Stat(string name, string value = "") => Kit.Stat(content, TakeHeight(StatRow.Height), name, value);
 
-    public Input Input(string hint, int mostLetters = 200) => Kit.Input(content, Take(56f), hint, mostLetters);
+    public Input Input(string hint, int mostLetters = 200) => Kit.Input(content, TakeHeight(56f), hint, mostLetters);
 
-    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, Take(height), new Vector2(inside.Width, pitch));
+    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, TakeHeight(height), new Vector2(inside.Width, pitch));
 
     public void Button(string caption, Action clicked, Action<KitButton>? bind = null) =>
         AddFooter((window, box) => Kit.Button(window, box, caption, clicked), bind);
@@ -114,8 +114,8 @@ public static partial class Kit
         Panel panel = Panel(parent, "stat", box);
         NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
         StatRow row = panel.Object.Add<StatRow>();
-        row.Bind(TranslatedLabel(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Look.ValueName),
-            Label(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Look.Value, TextAlign.Right));
+        row.Bind(TranslatedLabel(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Theme.ValueName),
+            Label(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Theme.Value, TextAlign.Right));
         return row;
     }
 }

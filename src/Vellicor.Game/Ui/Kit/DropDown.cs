@@ -52,8 +52,8 @@ public sealed class DropDown : Component
     {
         KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
         DropDown list = button.Object.Add<DropDown>();
-        button.Caption = Kit.Label(button.Face, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Look.Button with { Size = 20f });
-        list.arrow = Kit.Icon(button.Face, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
+        button.Caption = Kit.Label(button.Content, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Theme.Button with { Size = 20f });
+        list.arrow = Kit.Icon(button.Content, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
         list.button = button;
         button.Clicked = list.OnClick_Open;
         return list;
@@ -78,7 +78,7 @@ public sealed class DropDown : Component
         cover.Object.Order = int.MaxValue;
         cover.Object.Add<Button>().Clicked = Close;
         float width = button.Size.X, height = choices.Count * RowHeight + 2f * Padding;
-        Rect place = Object.BoxOnCanvas();
+        Rect place = Object.GetCanvasBounds();
         float y = place.Y + RowHeight + 4f;
         if (y + height > Canvas.Height)
             y = place.Y - height - 4f;
@@ -97,7 +97,7 @@ public sealed class DropDown : Component
         Sprite back = Kit.NineSlice(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
         back.Color = Color.White.WithOpacity(index == Chosen ? current : plain);
         Kit.Label(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
-            Look.Value with { Color = index == Chosen ? Look.Caption : Look.Parchment });
+            Theme.Value with { Color = index == Chosen ? Theme.Caption : Theme.Parchment });
         row.Object.Add<Button>().Clicked = () => Choose(index);
     }
 

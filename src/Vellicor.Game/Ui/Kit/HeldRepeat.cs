@@ -6,20 +6,20 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeldRepeat : Component
 {
-    const float FirstDelay = 2f / 3f, LeastDelay = 0.05f;
+    const float FirstDelay = 2f / 3f, MinDelay = 0.05f;
 
     Button button = null!;    // bound by Add
-    Func<bool> act = null!;
+    Func<bool> repeatedAction = null!;
     float heldTime, sinceLast;
-    bool hasRepeated, isOver, wasMarked;
+    bool hasRepeated, hasEnded, wasMarked;
 
     /// <param name="act">A click does it once. False ends the hold; a button that looks disabled by then doesn't.</param>
     public static void Add(KitButton button, Func<bool> act)
     {
         HeldRepeat repeat = button.Object.Add<HeldRepeat>();
-        (repeat.button, repeat.act) = (button.Button, act);
+        (repeat.button, repeat.repeatedAction) = (button.Button, act);
         button.Clicked = repeat.OnClick;
-        button.IsQuick = button.Object.Get<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
+        button.AllowsRapidTouches = button.Object.Get<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
     }
 
     void OnClick()
@@ -27,7 +27,7 @@ public sealed class HeldRepeat : Component
         if (hasRepeated)
             return;
         SoundManager.PlayButtonClick();
-        act();
+        repeatedAction();
     }
 
     protected override void OnFixedStep()
@@ -36,15 +36,15 @@ public sealed class HeldRepeat : Component
         if (!button.IsHeld)
         {
             wasMarked = isMarked;
-            (heldTime, sinceLast, hasRepeated, isOver) = (0f, 0f, false, false);
+            (heldTime, sinceLast, hasRepeated, hasEnded) = (0f, 0f, false, false);
             return;
         }
         heldTime += World.DeltaTime;
         sinceLast += World.DeltaTime;
-        if (isOver || button.IsLocked || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), LeastDelay))
+        if (hasEnded || button.IsLocked || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), MinDelay))
             return;
         sinceLast = 0f;
         hasRepeated = true;
-        isOver = wasMarked && !isMarked || !act();
+        hasEnded = wasMarked && !isMarked || !repeatedAction();
     }
 }

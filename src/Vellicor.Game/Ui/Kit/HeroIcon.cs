@@ -8,7 +8,7 @@ public sealed class HeroIcon : Component
     const float FrameWidth = 5f, PictureInset = 6f;
 
     /// <summary>On smaller pictures the number needs the room of its "Lv.".</summary>
-    const float LeastForWord = 80f;
+    const float MinForWord = 80f;
 
     static readonly Dictionary<eUnitJob, Color> grounds = new()
     {
@@ -36,12 +36,12 @@ public sealed class HeroIcon : Component
         set
         {
             levelLabel ??= AddLevel();
-            levelLabel.Text = size < LeastForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
+            levelLabel.Text = size < MinForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
         }
     }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);
+    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, size, isDue);
 
     public void Init(UserCharacterInfo hero)
     {
@@ -51,7 +51,7 @@ public sealed class HeroIcon : Component
 
     internal static HeroIcon Build(SceneObject parent, float x, float y, float size)
     {
-        SceneObject root = Kit.Place(parent, "hero", new Rect(x, y, 0f, 0f));
+        SceneObject root = Kit.Container(parent, "hero", new Rect(x, y, 0f, 0f));
         HeroIcon made = root.Add<HeroIcon>();
         made.size = size;
         var box = new Rect(0f, 0f, size, size);
@@ -65,8 +65,8 @@ public sealed class HeroIcon : Component
     {
         const float letters = 24f;
         float width = size - 2f * PictureInset, bottom = size - PictureInset, height = size / 3f;
-        Kit.NineSlice(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Look.Ink.WithOpacity(0.85f);
-        return Kit.Label(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Look.CellAmount with { Size = 18f }, TextAlign.Centre);
+        Kit.NineSlice(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Theme.TextColor.WithOpacity(0.85f);
+        return Kit.Label(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Theme.CellAmount with { Size = 18f }, TextAlign.Centre);
     }
 }
 

@@ -25,7 +25,7 @@ public sealed class IconPicker : Component
     /// <param name="name">Of the picture with this number.</param>
     public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> name)
     {
-        ListPanel list = Kit.List(body.Object, body.Take(height), new Vector2(Pitch), Columns);
+        ListPanel list = Kit.List(body.Object, body.TakeHeight(height), new Vector2(Pitch), Columns);
         IconPicker picker = list.Object.Add<IconPicker>();
         picker.list = list;
         for (int index = 1; index <= count; index++)
@@ -46,7 +46,7 @@ public sealed class IconPicker : Component
             SelectedIndex = index;
         });
         icon.Object.Need<Panel>().CanBeCulled = true;
-        Kit.Icon(icon.Face, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
+        Kit.Icon(icon.Content, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
         iconList.Add(icon);
     }
 }

@@ -90,9 +90,9 @@ public sealed class ItemCell : Component
         cell.icon = Kit.Icon(face, new Rect(size * 0.16f, size * 0.14f, size * 0.68f, size * 0.68f), atlas: null, "");
         cell.socketDisc = Kit.NineSlice(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
         cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
-        cell.socketReinforce = Kit.Label(face, new Rect(mark + 6f, size - mark - 4f, size - mark - 12f, mark), "", Look.Small);
-        cell.reinforce = Kit.Label(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Look.Reinforce with { Size = text });
-        cell.count = Kit.Label(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Look.CellAmount with { Size = text }, TextAlign.Right);
+        cell.socketReinforce = Kit.Label(face, new Rect(mark + 6f, size - mark - 4f, size - mark - 12f, mark), "", Theme.Small);
+        cell.reinforce = Kit.Label(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Theme.Reinforce with { Size = text });
+        cell.count = Kit.Label(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Theme.CellAmount with { Size = text }, TextAlign.Right);
         cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");
         cell.IsChosen = false;
         cell.Show(null);

@@ -24,7 +24,7 @@ public sealed class ItemGrid : Component
 
     /// <summary>Scrolls to an item that isn't wholly in view.</summary>
     /// <returns>False when it isn't here.</returns>
-    public bool Reveal(ItemInfo item)
+    public bool ScrollTo(ItemInfo item)
     {
         int index = items.TakeWhile(other => other != item).Count();
         if (index == items.Count)

@@ -17,26 +17,26 @@ public sealed partial class ItemSlot
     bool countsStock, wasHidden;
     int seen;
 
-    int Stock => counted.Sum(item => iItemContainer.Of(item).GetItemCount(item));
+    int OwnedCount => counted.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
 
     /// <summary>From now on the number follows what the player has.</summary>
     /// <param name="others">Counted with it.</param>
-    public void ShowStock(ItemInfo item, params ItemInfo[] others)
+    public void ShowOwnedCount(ItemInfo item, params ItemInfo[] others)
     {
         if (countsStock && itemInfo is { } shown && shown.itemID == item.itemID && shown.itemQuality == item.itemQuality)
             return;
         counted = [item, .. others];
-        item.SetItemCount(Stock);
+        item.SetItemCount(OwnedCount);
         SetItem(item);
-        (countsStock, seen) = (true, Owned.ItemVersion);
+        (countsStock, seen) = (true, Ownership.ItemVersion);
     }
 
     /// <summary>The item's picture flies here from where it was made or bought. While one is under way, others do without.</summary>
-    public void Receive(SceneObject from)
+    public void PlayArrival(SceneObject from)
     {
         if (itemInfo is not null && flight is not { IsRunning: true } && GameManager.Instance.hasScreen
             && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
-            flight = Run(coReceive(from.BoxOnCanvas().Centre));
+            flight = Run(coPlayArrival(from.GetCanvasBounds().Centre));
     }
 
     /// <summary>For an item that has just become better.</summary>
@@ -44,11 +44,11 @@ public sealed partial class ItemSlot
 
     protected override void OnFrame()
     {
-        if (!countsStock || seen == Owned.ItemVersion && !wasHidden)
+        if (!countsStock || seen == Ownership.ItemVersion && !wasHidden)
             return;
-        seen = Owned.ItemVersion;
+        seen = Ownership.ItemVersion;
         ItemInfo item = itemInfo!;
-        int before = item.count, now = Stock;
+        int before = item.count, now = OwnedCount;
         item.SetItemCount(now);
         if (wasHidden)
             cell.Count = now.ToNumberFormat();
@@ -82,7 +82,7 @@ public sealed partial class ItemSlot
         cell.Count = now.ToNumberFormat();
     }
 
-    IEnumerator coReceive(Vector2 start)
+    IEnumerator coPlayArrival(Vector2 start)
     {
         flying ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
         flying.Show(itemInfo!.GetAtlas(), itemInfo.GetSprite());
@@ -92,7 +92,7 @@ public sealed partial class ItemSlot
         for (float time = 0f; time < FlightTime + LandTime; time += FrameTime)
         {
             float way = Math.Min(time / FlightTime, 1f), landed = Math.Max(time - FlightTime, 0f) / LandTime;
-            flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.BoxOnCanvas().Centre, Curves.Out(way));
+            flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.GetCanvasBounds().Centre, Curves.Out(way));
             flying.Object.LocalScale = new Vector3(1f + 0.4f * landed, 1f + 0.4f * landed, 1f);
             flying.Color = Color.White.WithOpacity(1f - landed);
             yield return null;

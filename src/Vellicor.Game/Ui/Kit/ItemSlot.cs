@@ -12,7 +12,7 @@ public sealed partial class ItemSlot : Component
     public Action? EmptyTouched { private get; set; }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, size, isDue);
+    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, size, isDue);
 
     /// <summary>Null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;

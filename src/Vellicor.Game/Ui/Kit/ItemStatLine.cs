@@ -28,5 +28,5 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
     }
 
     static string RatingOf(ItemInfo item, eStatType stat) =>
-        item.IsJewel() ? $"[9F9F9F]({Phrase.Pair(Locale.Text("등급"), $"{item.GetStatRatingString(stat, item.GetStatIndex(stat))}/10")})[-]" : "";
+        item.IsJewel() ? $"[9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), $"{item.GetStatRatingString(stat, item.GetStatIndex(stat))}/10")})[-]" : "";
 }

@@ -10,15 +10,15 @@ public static partial class Kit
 
     /// <summary>A plain button. Its handler plays the click.</summary>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        Captioned(parent, box, "button secondary", caption, Look.Button, clicked);
+        BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, clicked);
 
     /// <summary>The one thing to do here; a window has only one.</summary>
     public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        Captioned(parent, box, "button main", caption, Look.MainButton, clicked);
+        BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, clicked);
 
     /// <summary>For what can't be taken back: dismantle, delete, leave.</summary>
     public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
-        Captioned(parent, box, "button danger", caption, Look.Button, clicked);
+        BuildCaptioned(parent, box, "button danger", caption, Theme.Button, clicked);
 
     /// <summary>An icon with its caption below. Long captions take two lines, and the icon makes room.</summary>
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
@@ -26,9 +26,9 @@ public static partial class Kit
         const float oneLine = 24f, twoLines = 35f;
         float margin = IconCaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
-        button.Icon = Icon(button.Face, default, icon);
-        button.Caption = TranslatedLabel(button.Face, default, caption, Look.IconCaption, TextAlign.Centre);
-        button.Arrange = FitIcon;
+        button.Icon = Icon(button.Content, default, icon);
+        button.Caption = TranslatedLabel(button.Content, default, caption, Theme.IconCaption, TextAlign.Centre);
+        button.ArrangeIcon = FitIcon;
         FitIcon();
         return button;
 
@@ -54,7 +54,7 @@ public static partial class Kit
     {
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         float size = MathF.Min(box.Width, box.Height) * 0.68f;
-        button.Icon = Icon(button.Face, new Rect((box.Width - size) / 2f, (box.Height - size) / 2f, size, size), icon);
+        button.Icon = Icon(button.Content, new Rect((box.Width - size) / 2f, (box.Height - size) / 2f, size, size), icon);
         return button;
     }
 
@@ -67,13 +67,13 @@ public static partial class Kit
         return priced;
     }
 
-    static KitButton Captioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
+    static KitButton BuildCaptioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
     {
         float margin = CaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         if (box.Height < 60f)
             style = style with { Size = 20f };
-        button.Caption = TranslatedLabel(button.Face, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
+        button.Caption = TranslatedLabel(button.Content, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
         return button;
     }
 }

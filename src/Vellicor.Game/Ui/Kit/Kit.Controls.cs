@@ -11,8 +11,8 @@ public static partial class Kit
         const float width = ToggleWidth, height = ToggleHeight, knob = 40f, edge = 2f;
         Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
         Sprite track = NineSlice(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
-        Label on = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Look.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
-        Label off = TranslatedLabel(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Look.Badge with { Size = 16f, Color = Look.Dim }, TextAlign.Centre);
+        Label on = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Theme.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
+        Label off = TranslatedLabel(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Theme.Badge with { Size = 16f, Color = Theme.DimText }, TextAlign.Centre);
         Sprite handle = NineSlice(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
         Toggle toggle = panel.Object.Add<Toggle>();
         toggle.Changed = isOn =>
@@ -57,7 +57,7 @@ public static partial class Kit
         NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
         Sprite fill = NineSlice(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
         ProgressBar bar = panel.Object.Add<ProgressBar>();
-        bar.Bind(fill, box.Width - 2f * inset, Label(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Look.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Look.Progress.Size) }, TextAlign.Centre));
+        bar.Bind(fill, box.Width - 2f * inset, Label(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Theme.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Theme.Progress.Size) }, TextAlign.Centre));
         return bar;
     }
 
@@ -71,12 +71,12 @@ public static partial class Kit
         view.Clips = true;
         Input input = panel.Object.Add<Input>();
         input.Label = Label(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
-            Look.Value with { Size = 21f }, fit: hasLines ? TextFit.Typed : TextFit.Free);
+            Theme.Value with { Size = 21f }, fit: hasLines ? TextFit.Typed : TextFit.Free);
         input.Label.HasMarkup = false;
-        input.Label.MarkColor = Look.Gold.WithOpacity(0.35f);
+        input.Label.MarkColor = Theme.Gold.WithOpacity(0.35f);
         input.Label.VerticalAlign = hasLines ? 0f : 0.5f;
         Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");
-        caret.Color = Look.Gold;
+        caret.Color = Theme.Gold;
         input.Caret = caret;
         (input.Hint, input.MostLetters, input.HasLines) = (Translate(hint), mostLetters, hasLines);
         input.StateChanged = () => well.SpriteName = input.IsTyping ? "well active" : "well";
@@ -89,7 +89,7 @@ public static partial class Kit
         const float size = 26f, inside = 8f;
         Panel panel = Panel(parent, "badge", new Rect(corner.X - inside - size / 2f, corner.Y + inside - size / 2f, size, size));
         NineSlice(panel.Object, new Rect(0f, 0f, size, size), "badge");
-        Label(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Look.Badge, TextAlign.Centre, TextFit.Free);
+        Label(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Theme.Badge, TextAlign.Centre, TextFit.Free);
         return panel.Object.Add<Badge>();
     }
 }

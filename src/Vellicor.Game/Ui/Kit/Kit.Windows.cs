@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>The three sizes that windows have. They are as high as their content.</summary>
-public sealed record WindowSize(float Width, float LeastHeight, float Inset, float FooterHeight, float Footer)
+public sealed record WindowSize(float Width, float MinHeight, float Inset, float FooterHeight, float Footer)
 {
     /// <summary>What a row may take of a list that fills a medium or tall window.</summary>
     public const float RowWidth = 584f;
@@ -38,10 +38,10 @@ public static partial class Kit
         fill(window, body);
 
         float footer = body.HasFooter ? size.FooterHeight : size.Inset;
-        float height = MathF.Max(size.LeastHeight, MathF.Ceiling((body.Next + footer) / 8f) * 8f);
+        float height = MathF.Max(size.MinHeight, MathF.Ceiling((body.NextY + footer) / 8f) * 8f);
         body.BuildFooter(root, height - size.FooterHeight, size.Footer);
         if (title.Length == 0)
-            content.Y = (height - footer - body.Next) / 2f;    // a question stands in the middle
+            content.Y = (height - footer - body.NextY) / 2f;    // a question stands in the middle
         frame.Size = panel.Size = new Vector2(size.Width, height);
         if (title.Length > 0)
             AddTitle(root, title, size.Width);
@@ -56,7 +56,7 @@ public static partial class Kit
     {
         const float inset = 6f, free = 72f, lineWidth = 180f;
         NineSlice(root, new Rect(inset, inset, width - 2f * inset, TitleHeight - inset), "window title");
-        TranslatedLabel(root, new Rect(free, 10f, width - 2f * free, TitleHeight - 18f), title, Look.WindowTitle, TextAlign.Centre).Object.Name = "title";
+        TranslatedLabel(root, new Rect(free, 10f, width - 2f * free, TitleHeight - 18f), title, Theme.WindowTitle, TextAlign.Centre).Object.Name = "title";
         Picture(root, new Rect((width - lineWidth) / 2f, TitleHeight - 7f, lineWidth, 14f), Atlas, "title line");
     }
 

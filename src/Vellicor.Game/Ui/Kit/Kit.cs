@@ -14,19 +14,19 @@ public static partial class Kit
     /// <summary>The interface's own icons.</summary>
     public static readonly Atlas Icons = new("Icon");
 
-    public static SceneObject Place(SceneObject parent, string name, Rect box) => new(name, parent) { X = box.X, Y = box.Y };
+    public static SceneObject Container(SceneObject parent, string name, Rect box) => new(name, parent) { X = box.X, Y = box.Y };
 
     /// <summary>An object with a box that holds others.</summary>
     public static Panel Panel(SceneObject parent, string name, Rect box)
     {
-        Panel panel = Place(parent, name, box).Add<Panel>();
+        Panel panel = Container(parent, name, box).Add<Panel>();
         panel.Size = new Vector2(box.Width, box.Height);
         return panel;
     }
 
     public static Sprite Picture(SceneObject parent, Rect box, Atlas? atlas, string name)
     {
-        Sprite sprite = Place(parent, name, box).Add<Sprite>();
+        Sprite sprite = Container(parent, name, box).Add<Sprite>();
         sprite.Size = new Vector2(box.Width, box.Height);
         sprite.Show(atlas, name);
         return sprite;
@@ -39,7 +39,7 @@ public static partial class Kit
     public static Sprite PageBackground(SceneObject parent, Rect box)
     {
         const float around = 4f;
-        Picture(parent, box.Grow(around), Atlas, "white").Color = Look.Ink;
+        Picture(parent, box.Grow(around), Atlas, "white").Color = Theme.TextColor;
         return NineSlice(parent, box, "window");
     }
 
@@ -60,13 +60,13 @@ public static partial class Kit
     /// <summary>A text that is shown as it is: numbers, names, texts that are translated already.</summary>
     public static Label Label(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
     {
-        Label label = Place(parent, "text", box).Add<Label>();
+        Label label = Container(parent, "text", box).Add<Label>();
         (label.Size, label.Style, label.Align, label.Fit, label.Text) = (new Vector2(box.Width, box.Height), style, align, fit, text);
         return label;
     }
 
     /// <summary>Texts side by side are as small as the smallest of them, unless that one is much too long.</summary>
-    public static void Even(params IEnumerable<Label> texts)
+    public static void EqualizeSizes(params IEnumerable<Label> texts)
     {
         const float least = 0.75f;
         Label[] all = [.. texts];
@@ -78,12 +78,12 @@ public static partial class Kit
     }
 
     /// <summary>Smaller captions may need fewer lines, and the icons above them grow.</summary>
-    public static void Even(params IEnumerable<KitButton> buttons)
+    public static void EqualizeSizes(params IEnumerable<KitButton> buttons)
     {
         KitButton[] all = [.. buttons];
-        Even(all.Select(button => button.Caption!));
+        EqualizeSizes(all.Select(button => button.Caption!));
         foreach (KitButton button in all)
-            button.Arrange?.Invoke();
+            button.ArrangeIcon?.Invoke();
     }
 
     static string Translate(string source) => source.Length == 0 ? source : Locale.Text(source);

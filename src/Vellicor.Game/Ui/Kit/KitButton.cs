@@ -11,11 +11,11 @@ public sealed class KitButton : Component
 
     public Button Button { get; private set; } = null!;
     /// <summary>Carries all that is seen; what is added here moves with a press.</summary>
-    public SceneObject Face { get; private set; } = null!;
+    public SceneObject Content { get; private set; } = null!;
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
     /// <summary>Gives the icon the room that the caption leaves.</summary>
-    internal Action? Arrange { get; set; }
+    internal Action? ArrangeIcon { get; set; }
     public Vector2 Size => plate.Size;
 
     public Action? Clicked { set => Button.Clicked = value; }
@@ -26,10 +26,10 @@ public sealed class KitButton : Component
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
     /// <inheritdoc cref="Button.IsQuick"/>
-    public bool IsQuick { get => Button.IsQuick; set => Button.IsQuick = value; }
+    public bool AllowsRapidTouches { get => Button.IsQuick; set => Button.IsQuick = value; }
 
     /// <summary>A red disc says that something good waits here, for as long as the answer is yes. It is asked a few times a second while the button is seen.</summary>
-    public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read
+    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read
 
     /// <summary>Marked as the current one of several.</summary>
     public bool IsChosen
@@ -55,14 +55,14 @@ public sealed class KitButton : Component
 
     internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)
     {
-        SceneObject place = Kit.Place(parent, "button", box);
+        SceneObject place = Kit.Container(parent, "button", box);
         place.Add<Panel>().Size = new Vector2(box.Width, box.Height);
         Button button = place.Add<Button>();
         KitButton made = place.Add<KitButton>();
-        made.Face = new SceneObject("face", place);
-        made.plate = Kit.NineSlice(made.Face, new Rect(0f, 0f, box.Width, box.Height), kind);
+        made.Content = new SceneObject("face", place);
+        made.plate = Kit.NineSlice(made.Content, new Rect(0f, 0f, box.Width, box.Height), kind);
         (made.Button, made.kind) = (button, kind);
-        (button.Face, button.Clicked, button.StateChanged) = (made.Face, clicked, made.Refresh);
+        (button.Face, button.Clicked, button.StateChanged) = (made.Content, clicked, made.Refresh);
         return made;
     }
 
@@ -79,6 +79,6 @@ public sealed class KitButton : Component
         if (Caption is null)
             return;
         captionStyle ??= Caption.Style;
-        Caption.Style = works ? captionStyle : captionStyle with { Color = Look.Disabled, Shadow = Color.Clear };
+        Caption.Style = works ? captionStyle : captionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
     }
 }

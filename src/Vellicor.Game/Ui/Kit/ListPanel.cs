@@ -8,10 +8,10 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ListPanel : Component
 {
-    const float BarWidth = 5f, LeastBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
+    const float BarWidth = 5f, MinBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
 
     /// <summary>In the size of other hints they would look like dust.</summary>
-    static readonly TextStyle dots = Look.Hint with { Size = 56f };
+    static readonly TextStyle dots = Theme.Hint with { Size = 56f };
 
     Panel view = null!;    // bound by Build
     Sprite? well;
@@ -81,19 +81,19 @@ public sealed class ListPanel : Component
     }
 
     /// <summary>Shows this row in the middle, as far as the list's ends let it.</summary>
-    public void Reveal(SceneObject row) => Scroll.MoveTo(row.Y - (Scroll.ViewLength - Grid.Pitch.Y) / 2f);
+    public void ScrollTo(SceneObject row) => Scroll.MoveTo(row.Y - (Scroll.ViewLength - Grid.Pitch.Y) / 2f);
 
     public void Reposition()
     {
         Grid.Reposition();
-        PersonRow.Even(Content);
+        PersonRow.EqualizeLineSizes(Content);
         RefreshBar();
         RefreshNote();
     }
 
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
     {
-        SceneObject place = Kit.Place(parent, "list", box);
+        SceneObject place = Kit.Container(parent, "list", box);
         ListPanel list = place.Add<ListPanel>();
         if (hasWell)
             list.well = Kit.NineSlice(place, new Rect(0f, 0f, box.Width, box.Height), "well");
@@ -108,8 +108,8 @@ public sealed class ListPanel : Component
         list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - edge, list.view.Width, edge), Kit.Atlas, "fade down");
         list.upperEdge.Color = hasWell ? Color.Hex("0E121D") : Color.Hex("1A2031");
         list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
-        list.bar = Kit.NineSlice(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, LeastBar), "scroll bar");
-        list.note = Kit.Label(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        list.bar = Kit.NineSlice(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, MinBar), "scroll bar");
+        list.note = Kit.Label(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         const float buttonWidth = 220f, buttonHeight = 64f, belowNote = 56f;
         list.retryButton = Kit.Button(place, new Rect((box.Width - buttonWidth) / 2f, box.Height / 2f + belowNote, buttonWidth, buttonHeight), "다시 시도", null);
         list.retryButton.Object.SetActive(false);
@@ -131,7 +131,7 @@ public sealed class ListPanel : Component
         lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MostOffset - 1f);
         if (!Scroll.IsLonger)
             return;
-        float height = MathF.Max(LeastBar, view.Height * view.Height / Scroll.ContentLength);
+        float height = MathF.Max(MinBar, view.Height * view.Height / Scroll.ContentLength);
         bar.Height = height;
         bar.Object.Y = view.Object.Y + (view.Height - height) * Math.Clamp(Scroll.Offset / Scroll.MostOffset, 0f, 1f);
     }
@@ -140,7 +140,7 @@ public sealed class ListPanel : Component
     {
         const int dotCount = 3;
         bool isEmpty = Grid.Placed == 0;
-        note.Style = isLoading ? dots : Look.Hint;
+        note.Style = isLoading ? dots : Theme.Hint;
         note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
         retryButton.Object.SetActive(isEmpty && hasFailed);
     }

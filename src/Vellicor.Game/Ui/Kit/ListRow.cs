@@ -27,8 +27,8 @@ public sealed class ListRow : Component
         row.width = width;
         row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.Cell = Kit.Cell(panel.Object, 12f, 12f, 72f, hasGradeFrame: true);
-        row.Title = Kit.Label(panel.Object, new Rect(98f, 12f, width - 98f - 170f, 30f), title, Look.RowTitle with { Size = 23f });
-        row.Line = Kit.Label(panel.Object, new Rect(98f, 44f, width - 98f - 170f, 26f), line, Look.Hint);
+        row.Title = Kit.Label(panel.Object, new Rect(98f, 12f, width - 98f - 170f, 30f), title, Theme.RowTitle with { Size = 23f });
+        row.Line = Kit.Label(panel.Object, new Rect(98f, 44f, width - 98f - 170f, 26f), line, Theme.Hint);
         return row;
     }
 }

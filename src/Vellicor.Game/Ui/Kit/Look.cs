@@ -3,10 +3,10 @@ using static Vellicor.Engine.Color;
 namespace Vellicor.Game;
 
 /// <summary>Colours and letters of the game.</summary>
-public static class Look
+public static class Theme
 {
-    public static readonly Color Ink = Hex("0B0D15"), Gold = Hex("F0AF3C"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
-        Parchment = Hex("EFE4CC"), Dim = Hex("B5AC98"), Short = Hex("FF7A66"), Bonus = Hex("00FF00"), Behind = Hex("070910AD"),
+    public static readonly Color TextColor = Hex("0B0D15"), Gold = Hex("F0AF3C"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
+        Parchment = Hex("EFE4CC"), DimText = Hex("B5AC98"), ShortageColor = Hex("FF7A66"), Bonus = Hex("00FF00"), BackdropColor = Hex("070910AD"),
         OnIsland = Hex("00FFEA");
 
     static readonly Color buttonShadow = Black.WithOpacity(0.45f);
@@ -18,8 +18,8 @@ public static class Look
         RowTitle     = new(22f, Caption),
         Body         = new(21f, Parchment) { LineHeight = 1.5f },
         Value        = new(20f, Parchment),
-        ValueName    = new(20f, Dim),
-        Hint         = new(18f, Dim),
+        ValueName    = new(20f, DimText),
+        Hint         = new(18f, DimText),
         IconCaption  = new(17f, Parchment) { Shadow = buttonShadow },
         TabCaption   = new(20f, Caption)   { Outline = 3.5f },
         Amount       = new(22f, White)     { Outline = 3.5f, IsHeavy = true },

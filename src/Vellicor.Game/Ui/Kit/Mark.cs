@@ -18,9 +18,9 @@ sealed class Mark : Component
     /// <param name="x">The corner's place.</param>
     /// <param name="off">So far beyond the corner.</param>
     /// <param name="isDue">Asked a few times a second: it changes nothing, and has its answer ready.</param>
-    public static Mark Put(SceneObject place, float x, Func<bool> isDue, float off = 0f) => Put(place, new Vector2(x + off, -off), isDue);
+    public static Mark Add(SceneObject place, float x, Func<bool> isDue, float off = 0f) => Add(place, new Vector2(x + off, -off), isDue);
 
-    public static Mark Put(SceneObject place, Vector2 corner, Func<bool> isDue)
+    public static Mark Add(SceneObject place, Vector2 corner, Func<bool> isDue)
     {
         Mark mark = place.Add<Mark>();
         (mark.isDue, mark.corner) = (isDue, corner);
@@ -29,7 +29,7 @@ sealed class Mark : Component
         return mark;
     }
 
-    public void Look()
+    public void Refresh()
     {
         IsNew = false;
         if (isDue() == IsShown)
@@ -41,6 +41,6 @@ sealed class Mark : Component
     protected override void OnActivate()
     {
         IsNew = true;
-        Marks.Instance.HasNew = true;
+        Marks.Instance.NeedsRefresh = true;
     }
 }

@@ -4,28 +4,28 @@ namespace Vellicor.Game;
 sealed class Marks : SingletonMono<Marks>
 {
     /// <summary>Looks in a second.</summary>
-    const double Pace = 5.0;
+    const double RefreshInterval = 5.0;
 
-    static readonly Action<Mark> look = mark => mark.Look();
+    static readonly Action<Mark> refresh = mark => mark.Refresh();
 
     readonly List<Mark> marks = [];
-    long looked = -1;
+    long lastRefresh = -1;
 
     /// <summary>Something has come into view: it doesn't wait for the next look.</summary>
-    public bool HasNew { private get; set; }
+    public bool NeedsRefresh { private get; set; }
 
     public void Add(Mark mark) => marks.Add(mark);
 
     protected override void OnFrame()
     {
-        long now = (long)(World.RunTime.TotalSeconds * Pace);
-        bool isTime = now != looked;
-        if (!isTime && !HasNew || Advisor.Instance.HasJustPlanned)    // the look takes a plan of its own
+        long now = (long)(World.RunTime.TotalSeconds * RefreshInterval);
+        bool isTime = now != lastRefresh;
+        if (!isTime && !NeedsRefresh || Advisor.Instance.HasJustPlanned)    // the look takes a plan of its own
             return;
-        (looked, HasNew) = (now, false);
+        (lastRefresh, NeedsRefresh) = (now, false);
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
             if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))
-                World.Try(marks[i], look);
+                World.Try(marks[i], refresh);
     }
 }

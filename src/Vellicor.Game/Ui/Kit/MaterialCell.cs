@@ -30,7 +30,7 @@ public sealed class MaterialCell : Component
         this.supply = Math.Max(count, supply);
         this.isWanted = isWanted;
         Object.SetActive(true);
-        cell.ShowStock(material);
+        cell.ShowOwnedCount(material);
         if (name is not null)
             name.Text = material.GetItemNameBBCode(needShort: false);
         amount.Text = $"x{count.ToNumberFormat()}";
@@ -45,18 +45,18 @@ public sealed class MaterialCell : Component
 
     void ShowSupply(ItemInfo material)
     {
-        amount.Style = Look.Amount with { Color = iItemContainer.Of(material).IsEnoughItem(material, count) ? Color.White : Look.Short };
+        amount.Style = Theme.Amount with { Color = iItemContainer.GetContainer(material).IsEnoughItem(material, count) ? Color.White : Theme.ShortageColor };
         if (shop is null)
             return;
-        shop.Object.SetActive(Supply.Exists(material));
-        shop.Icon!.SpriteName = Supply.IsInMail(material) ? "mail" : "shop";
+        shop.Object.SetActive(MaterialSource.IsAvailable(material));
+        shop.Icon!.SpriteName = MaterialSource.IsInMail(material) ? "mail" : "shop";
     }
 
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
         bool isDue = WayUp.IsLevelNext(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.Materials(item), all = isDue ? WayUp.MaterialsToGoal(item) : materials;
+        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item), all = isDue ? WayUp.MaterialsToGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
                 cells[i].Show(materials[i], () => WayUp.IsLevelNext(item), all[i].Count);
@@ -84,7 +84,7 @@ public sealed class MaterialCell : Component
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
     {
         MaterialCell made = Build(parent, x, y, width);
-        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Look.Value, fit: TextFit.Fill);
+        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Theme.Value, fit: TextFit.Fill);
         return made;
     }
 
@@ -93,19 +93,19 @@ public sealed class MaterialCell : Component
         Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
         MaterialCell made = panel.Object.Add<MaterialCell>();
         made.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
-        made.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Look.Amount);
+        made.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Theme.Amount);
         return made;
     }
 
     void AddShop(float x, float y, iMessageBox buyer)
     {
         shop = Kit.SquareButton(Object, new Rect(x, y, ShopSize, ShopSize), "shop", () => OnClick_MaterialPlus(buyer));
-        shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.Of(material!).IsEnoughItem(material!, supply));
+        shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.GetContainer(material!).IsEnoughItem(material!, supply));
     }
 
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        Supply.Open(buyer, material!, supply);
+        MaterialSource.Open(buyer, material!, supply);
     }
 }

@@ -15,10 +15,10 @@ public sealed class OptionSwitch : Component
     public bool IsOn { get => toggle.IsOn; set => toggle.IsOn = value; }
 
     /// <summary>Its details are shown beside it.</summary>
-    public bool IsChosen { set => name.Style = Look.Value with { Color = value ? Look.Gold : Look.Parchment }; }
+    public bool IsChosen { set => name.Style = Theme.Value with { Color = value ? Theme.Gold : Theme.Parchment }; }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Put(toggle.Object, Kit.ToggleWidth, isDue, off: 7f);    // leaves "OFF" to be read
+    public void MarkWhile(Func<bool> isDue) => Mark.Add(toggle.Object, Kit.ToggleWidth, isDue, off: 7f);    // leaves "OFF" to be read
 
     /// <summary>What a touch on the name does; null for nothing.</summary>
     public Action? NameClicked
@@ -35,7 +35,7 @@ public sealed class OptionSwitch : Component
         Panel panel = Kit.Panel(parent, "option", box with { Height = Height });
         OptionSwitch option = panel.Object.Add<OptionSwitch>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        option.name = Kit.TranslatedLabel(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Look.Value);
+        option.name = Kit.TranslatedLabel(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Theme.Value);
         option.toggle = Kit.Toggle(panel.Object, box.Width - Kit.ToggleWidth - 8f, (Height - Kit.ToggleHeight) / 2f, changed);
         return option;
     }
@@ -47,7 +47,7 @@ public sealed class OptionSwitch : Component
         var switches = new OptionSwitch[names.Length];
         for (int i = 0; i < names.Length; i += 2)
         {
-            Rect row = body.Take(Height);
+            Rect row = body.TakeHeight(Height);
             float width = (row.Width - gap) / 2f;
             for (int column = 0; column < 2; column++)
             {

@@ -28,7 +28,7 @@ public sealed class PersonRow : Component
     }
 
     /// <summary>Marks the player's own row.</summary>
-    public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Look.Gold : Look.Caption }); }
+    public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Theme.Gold : Theme.Caption }); }
 
     /// <summary>In place of opening the profile.</summary>
     public Action Clicked { set => row.Clicked = value; }
@@ -46,14 +46,14 @@ public sealed class PersonRow : Component
         PersonRow person = button.Object.Add<PersonRow>();
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
-            Kit.Label(button.Face, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Look.Amount, TextAlign.Centre);
+            Kit.Label(button.Content, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Theme.Amount, TextAlign.Centre);
         var face = new Rect(left, (Height - size) / 2f - 1f, size, size);
-        person.portrait = portrait.Length > 0 ? Kit.Face(button.Face, face, portrait) : Kit.Icon(button.Face, face, "");
+        person.portrait = portrait.Length > 0 ? Kit.HeroPortrait(button.Content, face, portrait) : Kit.Icon(button.Content, face, "");
         if (SelectLanguage.HasFlag(location))
-            Kit.Icon(button.Face, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
-        person.name = Kit.Label(button.Face, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Look.RowTitle);
+            Kit.Icon(button.Content, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
+        person.name = Kit.Label(button.Content, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Theme.RowTitle);
         person.name.HasMarkup = false;
-        person.line = Kit.Label(button.Face, new Rect(textX, 44f, width - textX - 12f, 26f), "", Look.Hint);
+        person.line = Kit.Label(button.Content, new Rect(textX, 44f, width - textX - 12f, 26f), "", Theme.Hint);
         return person;
     }
 
@@ -71,28 +71,28 @@ public sealed class PersonRow : Component
     }
 
     /// <summary>The second lines of a list's people are equally large.</summary>
-    internal static void Even(SceneObject list) => Kit.Even(list.Children.Select(row => row.Get<PersonRow>()?.line).OfType<Label>());
+    internal static void EqualizeLineSizes(SceneObject list) => Kit.EqualizeSizes(list.Children.Select(row => row.Get<PersonRow>()?.line).OfType<Label>());
 
     /// <summary>The first button stands at the right end, the next one left of it.</summary>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
     {
-        KitButton button = Kit.Button(Object, TakeRight(width, Height - 30f), caption, clicked);
+        KitButton button = Kit.Button(Object, ReserveRight(width, Height - 30f), caption, clicked);
         if (kind == "button main")
-            button.Caption!.Style = Look.MainButton with { Size = 20f };
+            button.Caption!.Style = Theme.MainButton with { Size = 20f };
         button.Kind = kind;
         captions.Add(button.Caption!);
-        Kit.Even(captions);
+        Kit.EqualizeSizes(captions);
         return button;
     }
 
     public Toggle AddToggle(Action<bool>? changed)
     {
-        Rect box = TakeRight(Kit.ToggleWidth, Kit.ToggleHeight);
+        Rect box = ReserveRight(Kit.ToggleWidth, Kit.ToggleHeight);
         return Kit.Toggle(Object, box.X, box.Y, changed);
     }
 
     /// <summary>Room for another control, left of those that are there.</summary>
-    public Rect TakeRight(float width, float height)
+    public Rect ReserveRight(float width, float height)
     {
         right -= width;
         var box = new Rect(right, (Height - height) / 2f - 1f, width, height);
@@ -104,9 +104,9 @@ public sealed class PersonRow : Component
     /// <summary>Two values at the right end, one above the other, already translated.</summary>
     public (Label Upper, Label Lower) AddValues(float width, string upper, string lower)
     {
-        Rect box = TakeRight(width, Height);
-        return (Kit.Label(row.Face, box with { Y = name.Object.Y, Height = name.Height }, upper, Look.Value, TextAlign.Right),
-            Kit.Label(row.Face, box with { Y = line.Object.Y, Height = line.Height }, lower, Look.Value, TextAlign.Right));
+        Rect box = ReserveRight(width, Height);
+        return (Kit.Label(row.Content, box with { Y = name.Object.Y, Height = name.Height }, upper, Theme.Value, TextAlign.Right),
+            Kit.Label(row.Content, box with { Y = line.Object.Y, Height = line.Height }, lower, Theme.Value, TextAlign.Right));
     }
 
     /// <summary>Heroes in place of the line.</summary>
@@ -116,7 +116,7 @@ public sealed class PersonRow : Component
         float x = name.Object.X;
         foreach (UserCharacterInfo hero in heroes)
         {
-            Kit.Hero(row.Face, x, Height - size - 8f, size).Init(hero);
+            Kit.Hero(row.Content, x, Height - size - 8f, size).Init(hero);
             x += size + 4f;
         }
     }
@@ -125,7 +125,7 @@ public sealed class PersonRow : Component
     public void AddIcon(Atlas? atlas, string icon, Func<string> text)
     {
         const float size = 52f;
-        Kit.Icon(row.Face, TakeRight(size, size), atlas, icon).AddTooltip(text);
+        Kit.Icon(row.Content, ReserveRight(size, size), atlas, icon).AddTooltip(text);
     }
 
     static void ShowProfile(int userNo, int mainServer)
@@ -140,7 +140,7 @@ public static partial class Kit
     static readonly Atlas portraits = new("UserPortraitIcon");
 
     /// <summary>A player's portrait in its gold frame.</summary>
-    public static Sprite Face(SceneObject parent, Rect box, string portrait)
+    public static Sprite HeroPortrait(SceneObject parent, Rect box, string portrait)
     {
         const float frameWidth = 5f;
         NineSlice(parent, box, "portrait frame");

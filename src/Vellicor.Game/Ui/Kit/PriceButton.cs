@@ -10,7 +10,7 @@ public sealed class PriceButton : Component
     float stripWidth;
     ItemInfo? material;
     Func<bool>? isReady;
-    bool isFollowing;
+    bool followsFunds;
     int asked;
 
     public KitButton Button { get; private set; } = null!;
@@ -21,7 +21,7 @@ public sealed class PriceButton : Component
     /// From here on a price is written short, as is one that finds no room. The prices of a shop stay the same for long, and are written out;
     /// so are all prices in jewels.
     /// </summary>
-    public long ShortFrom
+    public long AbbreviateFrom
     {
         get;
         set
@@ -40,16 +40,16 @@ public sealed class PriceButton : Component
         }
         set
         {
-            isFollowing = false;
+            followsFunds = false;
             Button.IsEnabled = value;
         }
     }
 
     /// <summary>From now on it follows what the player has: green while the price and all else that it takes are there.</summary>
     /// <param name="isReady">Whether nothing but the price can be missing.</param>
-    public void Follow(Func<bool>? isReady)
+    public void EnableWhilePayable(Func<bool>? isReady)
     {
-        (this.isReady, isFollowing, asked) = (isReady, true, -1);
+        (this.isReady, followsFunds, asked) = (isReady, true, -1);
         AskAnew();
     }
 
@@ -77,10 +77,10 @@ public sealed class PriceButton : Component
 
     void AskAnew()
     {
-        if (!isFollowing || asked == Owned.Version)
+        if (!followsFunds || asked == Ownership.Version)
             return;
-        asked = Owned.Version;
-        bool hasPrice = material is null ? DataManager.Instance.IsEnoughAsset(Asset, Price) : iItemContainer.Of(material).GetItemCount(material) >= Price;
+        asked = Ownership.Version;
+        bool hasPrice = material is null ? DataManager.Instance.IsEnoughAsset(Asset, Price) : iItemContainer.GetContainer(material).GetItemCount(material) >= Price;
         Button.IsEnabled = hasPrice && isReady?.Invoke() != false;
     }
 
@@ -94,7 +94,7 @@ public sealed class PriceButton : Component
 
     void ShowAmount()
     {
-        bool isWhole = Price < ShortFrom || Asset == eAssetType.Jewel;
+        bool isWhole = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
         (amount.Object.X, amount.Width) = (StripEdge + IconSize + Gap, stripWidth - IconSize - Gap);
         amount.Text = isWhole ? Price.ToNumberFormat() : Price.ToAbbFormat();
         if (isWhole && amount.Scale < 1f)
@@ -108,11 +108,11 @@ public sealed class PriceButton : Component
         Button = button;
         stripWidth = box.Width - 2f * StripEdge;
         float margin = Kit.CaptionMargin(box.Width), top = box.Height - StripHeight - StripEdge;
-        TextStyle style = Look.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
-        button.Caption = Kit.TranslatedLabel(button.Face, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
-        strip = Kit.NineSlice(button.Face, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
-        icon = Kit.Icon(button.Face, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
-        amount = Kit.Label(button.Face, new Rect(0f, top, 0f, StripHeight), "", Look.Price, TextAlign.Centre);
+        TextStyle style = Theme.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
+        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
+        strip = Kit.NineSlice(button.Content, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
+        icon = Kit.Icon(button.Content, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
+        amount = Kit.Label(button.Content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
         button.Button.StateChanged += Refresh;
     }
 
@@ -122,6 +122,6 @@ public sealed class PriceButton : Component
         strip.SpriteName = works ? "price strip" : "price strip disabled";
         // It keeps its colours: a grey gold coin looks like silver.
         icon.Color = works ? Color.White : Color.White.WithOpacity(0.5f);
-        amount.Style = works ? Look.Price : Look.Price with { Color = Look.Disabled };
+        amount.Style = works ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
     }
 }

@@ -26,7 +26,7 @@ public sealed class Stepper : Component
     }
 
     /// <summary>Nobody is told: the window that sets it shows the rest itself.</summary>
-    public void Set(int value, int least, int most)
+    public void SetWithoutNotifying(int value, int least, int most)
     {
         range = (least, Math.Max(least, most));
         Value = Math.Clamp(value, range.Least, range.Most);
@@ -40,19 +40,19 @@ public sealed class Stepper : Component
         (stepper.text, stepper.changed) = (text, changed);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         float right = box.Width - Inset - ButtonSize, middle = right - ValueWidth, left = middle - ButtonSize;
-        Kit.TranslatedLabel(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Look.ValueName);
+        Kit.TranslatedLabel(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Theme.ValueName);
         stepper.minus = Kit.SquareButton(panel.Object, new Rect(left, Inset, ButtonSize, ButtonSize), "minus", clicked: null, "button secondary");
-        stepper.label = Kit.Label(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Look.Amount, TextAlign.Centre);
+        stepper.label = Kit.Label(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Theme.Amount, TextAlign.Centre);
         stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", clicked: null, "button secondary");
         HeldRepeat.Add(stepper.minus, () => stepper.Change(-1));
         HeldRepeat.Add(stepper.plus, () => stepper.Change(1));
-        stepper.minus.IsQuick = stepper.plus.IsQuick = true;
+        stepper.minus.AllowsRapidTouches = stepper.plus.AllowsRapidTouches = true;
         return stepper;
     }
 
     bool Change(int by)
     {
-        Set(Value + by, range.Least, range.Most);
+        SetWithoutNotifying(Value + by, range.Least, range.Most);
         changed();
         return true;
     }

@@ -36,7 +36,7 @@ public sealed class TabControl : Component
         Kit.Icon(tabItems[tabIndex].Object, new Rect(left, (Height - size) / 2f - 2f, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         label.Object.X += size;
         label.Width -= size;
-        Kit.Even(tabItems.Select(tab => tab.Label));
+        Kit.EqualizeSizes(tabItems.Select(tab => tab.Label));
     }
 
     /// <summary>Calls to a tab for as long as the answer is yes, while the player is elsewhere and can enter it.</summary>
@@ -86,10 +86,10 @@ public sealed class TabControl : Component
             TabControlItem item = tab.Object.Add<TabControlItem>();
             item.Bind(button, Kit.NineSlice(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
                 Kit.TranslatedLabel(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
-                    Look.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));
+                    Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));
             strip.tabItems.Add(item);
         }
-        Kit.Even(strip.tabItems.Select(tab => tab.Label));
+        Kit.EqualizeSizes(strip.tabItems.Select(tab => tab.Label));
         Kit.NineSlice(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
         return strip;
     }
@@ -113,7 +113,7 @@ public sealed class TabControl : Component
         public Label Label { get; private set; } = null!;
         public bool IsActive() => isActive;
         public void SetLabel(string text) => Label.Text = text;
-        public void MarkWhile(Func<bool> isDue) => Mark.Put(Object, frame.Width, () => !isActive && button.IsEnabled && isDue());
+        public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, frame.Width, () => !isActive && button.IsEnabled && isDue());
 
         public void SetActiveTab(bool active)
         {
@@ -130,7 +130,7 @@ public sealed class TabControl : Component
             Refresh();
         }
 
-        void Refresh() => Label.Style = Label.Style with { Color = !button.IsEnabled ? Look.Disabled : isActive ? Look.Gold : Look.Caption };
+        void Refresh() => Label.Style = Label.Style with { Color = !button.IsEnabled ? Theme.Disabled : isActive ? Theme.Gold : Theme.Caption };
 
         internal void Bind(Button button, Sprite frame, Label label)
         {

@@ -18,8 +18,8 @@ public sealed class TicketWell : Component
         box.Object.Add<Button>().Clicked = clicked;
         TicketWell well = box.Object.Add<TicketWell>();
         well.Icon = Kit.Icon(box.Object, new Rect(10f, 8f, 44f, 44f), "");
-        well.count = Kit.Label(box.Object, new Rect(left, 6f, 70f, 30f), "", Look.Amount);
-        well.time = Kit.Label(box.Object, new Rect(right - 80f, 8f, 80f, 28f), "", Look.Hint, TextAlign.Right);
+        well.count = Kit.Label(box.Object, new Rect(left, 6f, 70f, 30f), "", Theme.Amount);
+        well.time = Kit.Label(box.Object, new Rect(right - 80f, 8f, 80f, 28f), "", Theme.Hint, TextAlign.Right);
         well.progress = Kit.ProgressBar(box.Object, new Rect(left, 42f, right - left, 8f));
         return well;
     }

@@ -26,7 +26,7 @@ public sealed class MailData
     /// Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start, but
     /// for what somebody in the party waits for: it may have joined a mail since.
     /// </summary>
-    public bool HasNews()
+    public bool HasMark()
     {
         Advisor advisor = Advisor.Instance;
         return Waiting.Any(mail => (advisor.Wants(mail) || !kept.Contains(mail) && (World.Current.RunTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
@@ -45,7 +45,7 @@ public sealed class MailData
 
     /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
     public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
-        && mail.assetList.Count < MailInfo.MostGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
+        && mail.assetList.Count < MailInfo.MaxGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
 
     /// <summary>Pieces of this item, in all mails.</summary>
     public int CountWaiting(ItemInfo item) => (int)Waiting.Sum(mail => mail.assetList.Sum(goods =>

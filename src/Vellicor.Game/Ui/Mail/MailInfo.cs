@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class MailInfo : MailInfoClass
 {
     /// <summary>So many kinds of goods have room in a row of the mail box.</summary>
-    public const int MostGoods = 4;
+    public const int MaxGoods = 4;
 
     /// <summary>The title of one with goods for which bag or storage had no room.</summary>
     public const string WithoutRoom = "보상";

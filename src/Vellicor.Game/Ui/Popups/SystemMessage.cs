@@ -21,7 +21,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         Panel panel = Kit.Panel(root, "notice", new Rect(75f, 230f, Width, Height));
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
-        message.titleLabel = Kit.Label(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Look.Hint with { Color = Look.Caption });
+        message.titleLabel = Kit.Label(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Theme.Hint with { Color = Theme.Caption });
         panel.Object.Add<Button>().Clicked = message.OnClick_Item;
         message.noticeBar = panel.Object;
         message.Hide();
@@ -70,8 +70,8 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
             Notice => Locale.Text("공지사항"),
             ShallUpdate => Locale.Text("업데이트 안내"),
             NewDownload => Locale.Text("새 앱 출시 안내"),
-            PrepareServerMaintance => Phrase.WithNote(Locale.Text("서버 점검"), Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))),
-            _ => GivenText.Of(notice.Title),
+            PrepareServerMaintance => Phrase.WithNote(Locale.Text("서버 점검"), Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))),
+            _ => OptionalTranslation.TranslateIfKnown(notice.Title),
         };
         if (notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0)
             SystemPopupManager.Instance.ShowPopup(new SystemNotice(ServerMaintance, FinishTime: notice.FinishTime));

@@ -21,7 +21,7 @@ public sealed class SystemPopup : Component
     {
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), nameof(SystemPopup), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.TakesAllTouches = true;
-        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
+        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         SystemPopup popup = cover.Object.Add<SystemPopup>();
         popup.notice = notice;
         popup.Fill(cover.Object, popup.Choices());
@@ -52,11 +52,11 @@ public sealed class SystemPopup : Component
 
     void Fill(SceneObject cover, Choice[] choices)
     {
-        SceneObject box = Kit.Place(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
+        SceneObject box = Kit.Container(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
         Sprite frame = Kit.NineSlice(box, default, "system popup");
         Kit.Label(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
-            Look.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
-        content = Kit.Label(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Look.Body, TextAlign.Centre, TextFit.Wrap);
+            Theme.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
+        content = Kit.Label(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
         content.Height = MathF.Max(96f, content.TextSize.Y);
         float y = content.Object.Y + content.Height + 24f;
         if (notice.Kind is MustUpdate or ShallUpdate)
@@ -76,7 +76,7 @@ public sealed class SystemPopup : Component
 
     string TitleText() => notice.Kind switch
     {
-        Custom => GivenText.Of(notice.Title),
+        Custom => OptionalTranslation.TranslateIfKnown(notice.Title),
         Notice => Locale.Text("공지사항"),
         MustUpdate => Locale.Text("필수 업데이트 안내"),
         ShallUpdate => Locale.Text("업데이트 안내"),
@@ -98,16 +98,16 @@ public sealed class SystemPopup : Component
             + (SupportMail.Exists ? $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}" : "")
             + (World.Settings.GetInt(Util.GetUserNoKey()) is > 0 and var userNo ? $"\r\n\r\nID: {userNo}" : ""),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
-        ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
-        PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.Pair(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
-            + $"\r\n{Phrase.Pair(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
-        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.Pair(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
-        Custom or Notice or NewDownload => GivenText.Of(notice.Content),
+        ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
+        PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
+            + $"\r\n{Phrase.NameAndValue(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
+        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
+        Custom or Notice or NewDownload => OptionalTranslation.TranslateIfKnown(notice.Content),
         _ => Told(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
 
     /// <summary>What the server says of an error. Null when it says nothing, and for a lost connection, of which the game tells in its own words.</summary>
-    string? Told(string text) => notice.Kind == ErrorConnectToServer || text.Length == 0 ? null : GivenText.Of(text);
+    string? Told(string text) => notice.Kind == ErrorConnectToServer || text.Length == 0 ? null : OptionalTranslation.TranslateIfKnown(text);
 
     Choice[] Choices()
     {
@@ -118,7 +118,7 @@ public sealed class SystemPopup : Component
         Choice[] download = WebPages.Has(page) ? [new(Locale.Text("다운로드"), () => WebPages.Open(page), IsMain: true)] : [];
         return notice.Kind switch
         {
-            Custom => [close with { Caption = notice.Button.Length > 0 ? GivenText.Of(notice.Button) : close.Caption }],
+            Custom => [close with { Caption = notice.Button.Length > 0 ? OptionalTranslation.TranslateIfKnown(notice.Button) : close.Caption }],
             Notice or PrepareServerMaintance => [close],
             MustUpdate => [quit, .. download],
             ShallUpdate or NewDownload => [close with { IsMain = download.Length == 0 }, .. download],

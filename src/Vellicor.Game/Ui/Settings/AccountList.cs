@@ -7,13 +7,13 @@ public sealed class AccountList : Component, iShow
 {
     const float ListHeight = 640f;
 
-    Inquiry accountInquiry = null!;    // bound by Build
+    LatestRequest accountInquiry = null!;    // bound by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.AccountList, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<AccountList>("디바이스 변경", (window, body) =>
     {
-        window.accountInquiry = new Inquiry(window);
+        window.accountInquiry = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("* 변경 가능한 계정이 없습니다.");
     }, WindowSize.Tall);
@@ -29,7 +29,7 @@ public sealed class AccountList : Component, iShow
             userGID = GameServiceManager.Instance.GetID(),
             clientOS = Util.GetOS(),
         };
-        accountInquiry.Ask<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
+        accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
     }
 
     void AddItem(AccountListClass answer)
@@ -80,6 +80,6 @@ public sealed class AccountList : Component, iShow
     {
         SoundManager.PlayButtonClick();
         var request = new RequestChangeDeviceClass { changeUserNo = account.userNo, deviceModel = RuntimeInformation.RuntimeIdentifier };
-        Farewell.Ask(eServerAPIType.ChangeDevice, request.ToJson(), done: () => new(eSystemPopupType.NeedToReLogin));
+        AccountEnding.Request(eServerAPIType.ChangeDevice, request.ToJson(), done: () => new(eSystemPopupType.NeedToReLogin));
     }
 }

@@ -15,7 +15,7 @@ public sealed class OptionItem : Component, iOptionButton
     {
         var items = new OptionItem[rows.Length];
         for (int i = 0; i < rows.Length; i++)
-            items[i] = Build(body.Object, body.Take(Height), rows[i]);
+            items[i] = Build(body.Object, body.TakeHeight(Height), rows[i]);
         return items;
     }
 
@@ -68,7 +68,7 @@ public sealed class OptionItem : Component, iOptionButton
     public static OptionItem BuildGrid(Body body, OptionRow row, int columns)
     {
         int lines = (row.Choices.Length + columns - 1) / columns;
-        Rect box = body.Take(lines * (ChoiceHeight + Gap));
+        Rect box = body.TakeHeight(lines * (ChoiceHeight + Gap));
         OptionItem item = Begin(body.Object, box, row);
         float width = (box.Width - (columns - 1) * Gap) / columns;
         for (int i = 0; i < row.Choices.Length; i++)
@@ -80,11 +80,11 @@ public sealed class OptionItem : Component, iOptionButton
     {
         OptionItem item = Begin(parent, box, row);
         Kit.NineSlice(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
-        Kit.Label(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), GivenText.Of(row.Title), Look.ValueName with { Size = 19f });
+        Kit.Label(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
         var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         if (row.Switch.Length > 0)
         {
-            Kit.TranslatedLabel(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Look.Value with { Size = 18f });
+            Kit.TranslatedLabel(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Theme.Value with { Size = 18f });
             item.toggle = Kit.Toggle(item.Object, room.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
         }
         else if (row.Choices.Length == 0)

@@ -42,7 +42,7 @@ public sealed class Setting : Component, iMessageBox
         ];
         var entries = Array.FindAll(all, entry => entry.Exists);
         float width = (body.Width - (Columns - 1) * Gap) / Columns;
-        Rect grid = body.Take((entries.Length + Columns - 1) / Columns * Pitch - Gap);
+        Rect grid = body.TakeHeight((entries.Length + Columns - 1) / Columns * Pitch - Gap);
         for (int i = 0; i < entries.Length; i++)
         {
             var box = new Rect(grid.X + i % Columns * (width + Gap), grid.Y + i / Columns * Pitch, width, Pitch - Gap);
@@ -55,9 +55,9 @@ public sealed class Setting : Component, iMessageBox
     {
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
         if (isKorean && WebPages.Has(eWebPage.Terms))
-            Kit.Button(body.Object, body.Take(56f), "이용 약관", Clicks(() => WebPages.Open(eWebPage.Terms)));
+            Kit.Button(body.Object, body.TakeHeight(56f), "이용 약관", Clicks(() => WebPages.Open(eWebPage.Terms)));
         else if (!DataManager.IsMultibyteLanguage())
-            Kit.Button(body.Object, body.Take(56f), "크레딧", Clicks(Opens(Kind.Credit)));
+            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", Clicks(Opens(Kind.Credit)));
     }
 
     static Action Clicks(Action clicked) => () =>

@@ -14,14 +14,14 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
     {
         Rect button = AddRow(body, "계정 아이디");
-        window.userNo = Kit.Label(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Look.Value, TextAlign.Right);
+        window.userNo = Kit.Label(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Theme.Value, TextAlign.Right);
         Kit.SquareButton(body.Object, button with { X = button.Right - button.Height, Width = button.Height }, "copy", window.OnClick_CopyUserID, "button secondary");
         if (Service.Service.Exists)
         {
             Kit.Button(body.Object, AddRow(body, "디바이스"), "디바이스 변경", window.OnClick_DeviceChange);
             window.login = Kit.Button(body.Object, AddRow(body, "구글 플레이"), "", window.OnClick_Login);
         }
-        Kit.DangerButton(body.Object, body.Take(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);    // where its question has the no
+        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);    // where its question has the no
     }, WindowSize.Medium);
 
     public void Show()
@@ -37,9 +37,9 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     static Rect AddRow(Body body, string title)
     {
         const float inset = 8f;
-        Rect row = body.Take(RowHeight);
+        Rect row = body.TakeHeight(RowHeight);
         Kit.NineSlice(body.Object, row, "row");
-        Kit.TranslatedLabel(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Look.ValueName);
+        Kit.TranslatedLabel(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Theme.ValueName);
         return new Rect(row.Right - ButtonWidth - inset, row.Y + inset - 1f, ButtonWidth, RowHeight - 2f * inset);
     }
 
@@ -53,7 +53,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Util.CopyToClipboard(userNo.Text);
-        Toast.Tell("텍스트가 복사 되었습니다.");
+        Toast.Show("텍스트가 복사 되었습니다.");
     }
 
     void OnClick_DeviceChange()
@@ -76,7 +76,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
-            yes: () => Farewell.Ask(eServerAPIType.DeleteAccount, data: null, Forget));
+            yes: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, Forget));
     }
 
     static SystemNotice Forget()

@@ -22,9 +22,9 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.SettingContact, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingContact>("문의하기", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "문의 작성", "이메일 발송");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "문의 작성", "이메일 발송");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect all = body.Take(56f + 8f + MessageHeight + 8f + ButtonHeight);
+        Rect all = body.TakeHeight(56f + 8f + MessageHeight + 8f + ButtonHeight);
         Rect bottom = all with { Y = all.Bottom - ButtonHeight, Height = ButtonHeight };
 
         SceneObject form = window.tabContent[0] = new SceneObject("form", body.Object);
@@ -33,7 +33,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         window.sendButton = Kit.MainButton(form, bottom, "문의 전송하기", window.OnClick_Send);
 
         SceneObject mail = window.tabContent[1] = new SceneObject("mail", body.Object);
-        window.sendEmailContent = Kit.Label(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        window.sendEmailContent = Kit.Label(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         const float envelopeSize = 96f;
         window.envelope = Kit.Icon(mail, new Rect(all.Centre.X - envelopeSize / 2f, all.Y + 24f, envelopeSize, envelopeSize), "mail");
         Kit.MainButton(mail, bottom, "이메일 작성", window.OnClick_SendEmail);
@@ -62,19 +62,19 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         sendButton.IsLocked = false;
         if (result != eServerResult.OK)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
-        Toast.Tell("문의가 발송되었습니다.");
+        Toast.Show("문의가 발송되었습니다.");
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact) && inputContent.Text == sent)    // not the next one
-            this.CloseWindow(eMessageBoxResult.Confirm);
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void OnClick_Send()
     {
         SoundManager.PlayButtonClick();
         string email = inputEmail.Text, contact = inputContent.Text;
-        if (!TypedWord.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TypedWord.Check(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
+        if (!TextInputRules.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TextInputRules.Check(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
             return;
         (sent, sendButton.IsLocked) = (contact, true);
         World.Settings.SetText(EMailKey, email);

@@ -24,7 +24,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
     {
         body.TranslatedLabel("6자리 쿠폰 번호를 입력해주세요.");
-        Kit.Label(body.Object, body.Take(32f), Locale.Text("예) ") + ExampleCoupon.Code, Look.Hint, TextAlign.Centre);
+        Kit.Label(body.Object, body.TakeHeight(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
         window.couponInput.Submitted = window.OnClick_Ok;
         body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);
@@ -48,7 +48,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         button.IsLocked = false;
         if (result != eServerResult.OK)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         var answer = (CouponResultClass)data;
@@ -63,7 +63,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!TypedWord.Accept(couponInput, out string code) || !TypedWord.Check(couponInput, code.Length == CodeLength, "6자리 쿠폰 번호를 입력해주세요."))
+        if (!TextInputRules.TryAccept(couponInput, out string code) || !TextInputRules.Check(couponInput, code.Length == CodeLength, "6자리 쿠폰 번호를 입력해주세요."))
             return;
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon,

@@ -23,9 +23,9 @@ public sealed class SettingNickname : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.Accept(nicknameInput, out string nickname))
+        if (!Nickname.TryAccept(nicknameInput, out string nickname))
             return;
         Nickname.Set(nickname);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -12,7 +12,7 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     {
         body.TranslatedLabel("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
-        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok, button => button.Offer(eAssetType.Jewel, Price));
+        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok, button => button.ShowPrice(eAssetType.Jewel, Price));
     });
 
     public void Show()
@@ -24,12 +24,12 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.Accept(nicknameInput, out string nickname))
+        if (!Nickname.TryAccept(nicknameInput, out string nickname))
             return;
         bool isNew = nickname != DataManager.Instance.userData.userSaveData.nickName;
-        if (isNew && !Payment.Take(this, eAssetType.Jewel, Price))
+        if (isNew && !Payment.TryTakePrice(this, eAssetType.Jewel, Price))
             return;
         Nickname.Set(nickname);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -20,6 +20,6 @@ public sealed class SettingUserIcon : Component, iShow
         SoundManager.PlayButtonClick();
         Nickname.SetPortrait(userIcon.SelectedIndex);
         Toast.Instance.Hide(hideAll: false);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

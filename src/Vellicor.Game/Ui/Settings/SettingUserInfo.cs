@@ -26,12 +26,12 @@ public sealed class SettingUserInfo : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (!Nickname.Accept(nicknameInput, out string nickname))
+        if (!Nickname.TryAccept(nicknameInput, out string nickname))
             return;
         DataManager.Instance.userData.userSaveData.settingNickname = true;
         Nickname.SetPortrait(userIcon.SelectedIndex);
         Nickname.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -26,7 +26,7 @@ public static class WebPages
     internal static void Open(Uri address)
     {
         if (!World.Current.Service<IBrowser>().Open(address))
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
     }
 
     /// <summary>Under which the player writes the address.</summary>

@@ -11,7 +11,7 @@ static class ItemTooltip
         {
             head += $"\r\n{Stats(item)}{Bonuses(item)}";
             if (item.HasSocketItem())
-                socket = Socket(item, item.GetSocketItem()!);
+                socket = GetSocketText(item, item.GetSocketItem()!);
         }
         return item.lootWhere switch
         {
@@ -22,8 +22,8 @@ static class ItemTooltip
         };
     }
 
-    static string Socket(ItemInfo item, ItemInfo jewel) =>
-        $"\r\n\r\n{Phrase.Pair(Locale.Text("소켓"), jewel.GetItemNameBBCode(needShort: false))}\r\n{Stats(jewel, item.itemID)}";
+    static string GetSocketText(ItemInfo item, ItemInfo jewel) =>
+        $"\r\n\r\n{Phrase.NameAndValue(Locale.Text("소켓"), jewel.GetItemNameBBCode(needShort: false))}\r\n{Stats(jewel, item.itemID)}";
 
     static string Bonuses(ItemInfo item)
     {
@@ -33,14 +33,14 @@ static class ItemTooltip
         else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             text = $"\r\n{item.GetItemSpecialAbilityInfo()}";
         if (item.IsWeapon() && item.itemAbility != eItemAbility.None)
-            text += $"\r\n{Phrase.Pair(Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]")}";
+            text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]")}";
         return text;
     }
 
     /// <param name="host">The item in whose socket the jewel is.</param>
     static string Stats(ItemInfo item, eItemID host = eItemID.None) => string.Join("\r\n",
-        ItemStatLine.Of(item, host).Select(line => Phrase.Pair(line.Name, $"[00FF00]{line.Value}[-]{(item.IsJewel() ? $" {Rating(item, line.Stat)}" : "")}")));
+        ItemStatLine.Of(item, host).Select(line => Phrase.NameAndValue(line.Name, $"[00FF00]{line.Value}[-]{(item.IsJewel() ? $" {Rating(item, line.Stat)}" : "")}")));
 
     static string Rating(ItemInfo jewel, eStatType stat) =>
-        $"[9F9F9F]({Phrase.Pair(Locale.Text("등급"), jewel.GetStatRatingString(stat, jewel.GetStatIndex(stat)))})[-]";
+        $"[9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), jewel.GetStatRatingString(stat, jewel.GetStatIndex(stat)))})[-]";
 }

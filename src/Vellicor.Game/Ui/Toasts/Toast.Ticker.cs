@@ -45,7 +45,7 @@ public sealed partial class Toast
         eventPlate = Kit.NineSlice(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
         eventView.Clips = true;
-        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Look.Hint with { Color = Look.Parchment });
+        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Theme.Hint with { Color = Theme.Parchment });
         eventMessage.Add<Button>().Clicked = OnClick_EventMessage;
         PlaceTicker(usualPlace, "name plate");
         HideEvent();

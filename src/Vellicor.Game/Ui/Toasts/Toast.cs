@@ -14,10 +14,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     static float Top => GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? 72f : 168f;
 
     /// <summary>Seconds that a message can be read, even when the next one waits or the player touches something.</summary>
-    const float LeastTime = 1.2f;
+    const float MinTime = 1.2f;
 
     /// <summary>So few that the last one comes while the player still knows what it is about.</summary>
-    const int MostWaiting = 2;
+    const int MaxWaiting = 2;
 
     static readonly string[] messages =
     [
@@ -50,20 +50,20 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         Kit.NineSlice(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
         toast.label = Kit.Label(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
-            "", Look.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
+            "", Theme.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
         toast.place.Object.SetActive(false);
         toast.BuildTicker();
         return root;
     }
 
     /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
-    public static void Tell(string source, params ReadOnlySpan<object?> values) =>
+    public static void Show(string source, params ReadOnlySpan<object?> values) =>
         Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values), userNo: 0, UsualTime);
 
-    public static void Tell(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
+    public static void Show(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
     /// <summary>What the player has got, or how things stand; translated already. It may be left out, so that no refusal belongs here.</summary>
-    public static void Say(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, isOneOfMany: true);
+    public static void ShowTranslated(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, isOneOfMany: true);
 
     /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) =>
@@ -90,7 +90,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="hideAll">The line of other players' deeds too.</param>
     public void Hide(bool hideAll)
     {
-        if (sumTime >= LeastTime)
+        if (sumTime >= MinTime)
             sumTime = shown.Seconds;
         if (hideAll)
             HideEvent();
@@ -107,7 +107,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             UIManager.Instance.SetPauseByIcon(pause: false);
         }
         sumTime += World.DeltaTime;
-        if (sumTime >= (waiting.Count > 0 ? MathF.Min(LeastTime, shown.Seconds) : shown.Seconds))
+        if (sumTime >= (waiting.Count > 0 ? MathF.Min(MinTime, shown.Seconds) : shown.Seconds))
             ShowNext();
     }
 
@@ -119,7 +119,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             sumTime = 0f;
         else
             waiting.Add(message);
-        if (waiting.Count > MostWaiting)
+        if (waiting.Count > MaxWaiting)
             waiting.Remove(waiting.SkipLast(1).FirstOrDefault(older => older.IsOneOfMany));
         if (!place.Object.ActiveSelf)
             ShowNext();

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 {
     const float BubbleTime = 5f, WindowTime = 15f;
-    const float Padding = 14f, Distance = 14f, MostWidth = 420f, WindowWidth = 520f, Edge = 8f;
+    const float Padding = 14f, Distance = 14f, MaxWidth = 420f, WindowWidth = 520f, Edge = 8f;
 
     /// <summary>The outer three tenths of the screen count as its edges.</summary>
     const float EdgeShare = 0.3f;
@@ -26,8 +26,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
         tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
         tooltip.pointer.Pivot = new Vector2(1f, 0.5f);
-        tooltip.title = Kit.Label(tooltip.box.Object, default, "", Look.RowTitle, fit: TextFit.Wrap);
-        tooltip.text = Kit.Label(tooltip.box.Object, default, "", Look.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
+        tooltip.title = Kit.Label(tooltip.box.Object, default, "", Theme.RowTitle, fit: TextFit.Wrap);
+        tooltip.text = Kit.Label(tooltip.box.Object, default, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
         return root;
     }
@@ -35,8 +35,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <param name="posDirection">The bubble finds its side by itself.</param>
     public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer)
     {
-        Fill("", text, MostWidth, BubbleTime);
-        Rect pivot = pivotObject.BoxOnCanvas();
+        Fill("", text, MaxWidth, BubbleTime);
+        Rect pivot = pivotObject.GetCanvasBounds();
         bool isLeft = pivot.Centre.X <= Canvas.Width * EdgeShare, isRight = pivot.Centre.X >= Canvas.Width * (1f - EdgeShare);
         if (isLeft || isRight)
             PlaceBeside(pivot, isLeft);
@@ -50,7 +50,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX = 0f, float offsetY = 0f)
     {
         Fill(title, text, WindowWidth, WindowTime);
-        Rect pivot = pivotObject.BoxOnCanvas();
+        Rect pivot = pivotObject.GetCanvasBounds();
         PlaceOver(pivot, isAbove: pivot.Bottom + Distance + box.Height > Canvas.Height - Edge);
         Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }

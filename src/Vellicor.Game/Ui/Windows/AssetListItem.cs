@@ -20,9 +20,9 @@ public sealed class AssetListItem : Component, iMessageBox
         AssetListItem row = panel.Object.Add<AssetListItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
-        row.title = Kit.Label(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Look.Value);
-        row.abbAmount = Kit.Label(panel.Object, AbbBox with { Height = Height }, "", Look.Amount, TextAlign.Right);
-        row.realAmount = Kit.Label(panel.Object, RealBox with { Height = Height }, "", Look.ValueName, TextAlign.Right);
+        row.title = Kit.Label(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Theme.Value);
+        row.abbAmount = Kit.Label(panel.Object, AbbBox with { Height = Height }, "", Theme.Amount, TextAlign.Right);
+        row.realAmount = Kit.Label(panel.Object, RealBox with { Height = Height }, "", Theme.ValueName, TextAlign.Right);
         Kit.SquareButton(panel.Object, new Rect(Width - PlusSize - 6f, 6f, PlusSize, PlusSize), "info", row.OnClick_Plus);
         return row;
     }
@@ -46,8 +46,8 @@ public sealed class AssetListItem : Component, iMessageBox
     {
         seen = DataManager.Instance.AssetVersion;
         long amount = DataManager.Instance.GetAssetAmount(asset);
-        abbAmount.Text = AssetText.Short(asset, amount);
-        realAmount.Text = AssetText.Full(asset, amount);
+        abbAmount.Text = AssetText.GetShort(asset, amount);
+        realAmount.Text = AssetText.GetFull(asset, amount);
     }
 
     public void OnClick_Plus()

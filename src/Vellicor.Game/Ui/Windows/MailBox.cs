@@ -74,7 +74,7 @@ public sealed class MailBox : Component, iShow, iClosed
         if (!World.EveryFrames(Interval))
             return;
         foreach (MailBoxItem item in mailList)
-            item.ShowNews();
+            item.ShowMarked();
         if (DataManager.Instance.userData.GetMailList().Exists(mail => !shown.Contains(mail)))
             AddItem();
     }

@@ -7,7 +7,7 @@ public sealed class MailBoxAssetItem : Component
     AssetInfoClass asset = null!;
 
     /// <summary>From here on an amount is written short.</summary>
-    public long ShortFrom { get; set; } = 100_000;
+    public long AbbreviateFrom { get; set; } = 100_000;
 
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
     {
@@ -36,7 +36,7 @@ public sealed class MailBoxAssetItem : Component
 
     CellContent ContentOf(AssetInfoClass asset)
     {
-        string amount = asset.amount < ShortFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat();
+        string amount = asset.amount < AbbreviateFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat();
         // A cell is small: only hours are named, all else is plain from the icon.
         bool isTime = asset.assetType is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield;
         return new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType)) { Count = isTime ? Locale.Text("{0}시간", amount) : amount };

@@ -18,13 +18,13 @@ public sealed class MailBoxItem : Component
         (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
         // What else finds no room may join such a mail while it is looked at.
-        int places = mail.title == MailInfo.WithoutRoom ? MailInfo.MostGoods : Math.Clamp(mail.assetList.Count, 1, MailInfo.MostGoods);
+        int places = mail.title == MailInfo.WithoutRoom ? MailInfo.MaxGoods : Math.Clamp(mail.assetList.Count, 1, MailInfo.MaxGoods);
         float cells = places * CellPitch, right = Width - ButtonWidth - 16f;
-        for (int i = 0; i < MailInfo.MostGoods; i++)
-            row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MostGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
+        for (int i = 0; i < MailInfo.MaxGoods; i++)
+            row.itemList.Add(MailBoxAssetItem.Build(panel.Object, right - (MailInfo.MaxGoods - i) * CellPitch, (ListRow.Height - CellSize) / 2f, CellSize));
         float textWidth = right - cells - 24f;
-        Kit.Label(panel.Object, new Rect(16f, 8f, textWidth, ListRow.Height - 16f), GivenText.Of(mail.title), Look.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
-        Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get).IsQuick = true;    // the next mail comes below the finger
+        Kit.Label(panel.Object, new Rect(16f, 8f, textWidth, ListRow.Height - 16f), OptionalTranslation.TranslateIfKnown(mail.title), Theme.RowTitle with { Size = 20f }).HasMarkup = false;    // it may hold a name
+        Kit.Button(panel.Object, new Rect(right + 4f, 12f, ButtonWidth, 72f), "받기", row.OnClick_Get).AllowsRapidTouches = true;    // the next mail comes below the finger
         row.UpdateInfo();
         return row;
     }
@@ -47,7 +47,7 @@ public sealed class MailBoxItem : Component
     }
 
     /// <summary>Goods may have joined those that wait.</summary>
-    internal void ShowNews()
+    internal void ShowMarked()
     {
         if (shownAmount != Amount)
             UpdateInfo();
@@ -59,8 +59,8 @@ public sealed class MailBoxItem : Component
     void UpdateInfo()
     {
         shownAmount = Amount;
-        int first = Math.Max(0, MailInfo.MostGoods - mail.assetList.Count);
-        for (int i = 0; i < MailInfo.MostGoods; i++)
+        int first = Math.Max(0, MailInfo.MaxGoods - mail.assetList.Count);
+        for (int i = 0; i < MailInfo.MaxGoods; i++)
         {
             itemList[i].SetActive(i >= first);
             if (i >= first)

@@ -30,7 +30,7 @@ public sealed partial class MessageBoxManager
     {
         cover = Kit.Panel(Object, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.Alpha = 0f;
-        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Look.Behind;
+        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
     }
 
     SceneObject WindowOf(Marked<WindowAttribute> mark)

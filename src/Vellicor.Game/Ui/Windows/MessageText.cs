@@ -17,7 +17,7 @@ public sealed class MessageText : Component
         set
         {
             (label.Text, label.Align) = (value, HasList(value) ? TextAlign.Left : Align);
-            Grow(MathF.Max(0f, MathF.Ceiling((label.TextSize.Y - room) / Step) * Step));
+            GrowWindow(MathF.Max(0f, MathF.Ceiling((label.TextSize.Y - room) / Step) * Step));
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class MessageText : Component
         return this;
     }
 
-    void Grow(float extra)
+    void GrowWindow(float extra)
     {
         float more = extra - grown;
         if (more == 0f)
@@ -41,7 +41,7 @@ public sealed class MessageText : Component
         label.Height += more;
         Push(content, below, more);
         Push(window, content.Y + below, more);
-        window.Grow(more);
+        window.GrowWindow(more);
     }
 
     static void Push(SceneObject parent, float below, float more)

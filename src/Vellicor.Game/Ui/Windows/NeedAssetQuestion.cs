@@ -46,7 +46,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         if (paysLater)
             goods();
         else
-            Payment.Buy(caller: null, asset, amount, goods);
+            Payment.TryBuy(caller: null, asset, amount, goods);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 

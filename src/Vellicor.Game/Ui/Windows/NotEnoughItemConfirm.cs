@@ -20,8 +20,8 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     public void Show(ItemInfo item, int amount)
     {
         (this.item, this.amount) = (item, amount);
-        footer.HasPlus = !WorldMap.Instance.IsShow() && Supply.Exists(item);
-        int count = iItemContainer.Of(item).GetItemCount(item);
+        footer.HasPlus = !WorldMap.Instance.IsShow() && MaterialSource.IsAvailable(item);
+        int count = iItemContainer.GetContainer(item).GetItemCount(item);
         need.Show(item.GetAtlas(), item.GetSprite(), amount);
         have.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);
     }
@@ -32,7 +32,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
         MessageBoxManager windows = MessageBoxManager.Instance;
         iMessageBox? buyer = windows.GetCurrentCaller();
         windows.OnClick_Confirm();
-        Delay(0.5f, () => Supply.Open(buyer, item, amount));
+        Delay(0.5f, () => MaterialSource.Open(buyer, item, amount));
     }
 
     void ShowItem(AmountRow row)

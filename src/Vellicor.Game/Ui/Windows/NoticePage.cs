@@ -11,9 +11,9 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
     {
         const float buttonHeight = 64f, gap = 12f;
-        Rect page = body.Take(560f), inside = page.Grow(-20f);
+        Rect page = body.TakeHeight(560f), inside = page.Grow(-20f);
         Kit.NineSlice(body.Object, page, "well");
-        window.text = Kit.Label(body.Object, inside with { Height = inside.Height - 2f * (buttonHeight + gap) }, "", Look.Body, fit: TextFit.Wrap);
+        window.text = Kit.Label(body.Object, inside with { Height = inside.Height - 2f * (buttonHeight + gap) }, "", Theme.Body, fit: TextFit.Wrap);
         window.text.VerticalAlign = 0f;
         Rect button = inside with { Y = inside.Bottom - 2f * buttonHeight - gap, Height = buttonHeight };
         window.news = Kit.Button(body.Object, button, "새 소식 페이지 열기", window.OnClick_News);

@@ -19,7 +19,7 @@ public sealed class PlusFooter : Component
 
     public static PlusFooter Build(Body body, Action clickedPlus)
     {
-        Rect box = body.Take(Height);
+        Rect box = body.TakeHeight(Height);
         Panel panel = Kit.Panel(body.Object, "footer", box);
         PlusFooter footer = panel.Object.Add<PlusFooter>();
         Action confirm = MessageBoxManager.Instance.OnClick_Confirm;

@@ -11,8 +11,8 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     [Window(eMessageBoxType.TipDetailInfo)]
     public static SceneObject Build() => Kit.Window<TipDetailInfo>("도움말", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.Take(360f), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.Take(Pager.Height), by => window.SetText(window.curIndex + by));
+        window.message = Kit.Label(body.Object, body.TakeHeight(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.SetText(window.curIndex + by));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 

@@ -43,5 +43,5 @@ public interface iClosed
 public interface iGoBack
 {
     /// <summary>True: something was closed, and that was all.</summary>
-    bool GoBack();
+    bool TryGoBack();
 }

@@ -44,8 +44,8 @@ public sealed partial class GameManager
 
     static BattleMode IslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
     {
-        Stakes = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
-        Return = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
+        GetLosses = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
+        OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 
     IEnumerator coStartResourcesIslandVSCom() => coEnterMode(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
@@ -85,7 +85,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>For a question that replaces no other one.</summary>
-    internal void WhenNoWindowIsOpen(Action ask)
+    internal void RunWhenNoWindowIsOpen(Action ask)
     {
         Run(coWait());
 

@@ -5,13 +5,13 @@ public sealed class IslandBattleLog : Component, iShow
 {
     const float ListHeight = 760f;
 
-    Inquiry inquiry = null!;    // bound by Build
+    LatestRequest inquiry = null!;    // bound by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.IslandBattleLog)]
     static SceneObject Build() => Kit.Window<IslandBattleLog>("방어 로그", (window, body) =>
     {
-        window.inquiry = new Inquiry(window);
+        window.inquiry = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("전투 로그가 없습니다.");
     }, WindowSize.Tall);
@@ -20,7 +20,7 @@ public sealed class IslandBattleLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        inquiry.Ask<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
+        inquiry.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
     }
 
     void SetData(IslandBattleLogDataClass answer)
@@ -35,7 +35,7 @@ public sealed class IslandBattleLog : Component, iShow
     {
         float width = list.RowWidth;
         PersonRow row = PersonRow.Build(list.Content, width, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
-        row.Line = Phrase.Pair(Locale.Text("자원섬 레벨"), Phrase.WithNote(log.islandLevel.ToString(), Phrase.Moment(log.date)));
+        row.Line = Phrase.NameAndValue(Locale.Text("자원섬 레벨"), Phrase.WithNote(log.islandLevel.ToString(), Phrase.DateAndTime(log.date)));
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -43,6 +43,6 @@ public sealed class IslandBattleLog : Component, iShow
         };
         bool isWon = log.result == eBattleResult.Win;
         Kit.TranslatedLabel(row.Object, new Rect(width - 130f, 0f, 114f, PersonRow.Height - 4f), isWon ? "승리" : "패배",
-            Look.Value with { Color = isWon ? Look.Gold : Look.Short }, TextAlign.Right);
+            Theme.Value with { Color = isWon ? Theme.Gold : Theme.ShortageColor }, TextAlign.Right);
     }
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Clouds that drift over the sea, at most ten. One that has left in the east comes back somewhere else.</summary>
 public sealed class IslandClouds : Component
 {
-    const int MostClouds = 10, MostTries = 30;
+    const int MaxClouds = 10, MaxTries = 30;
     const float East = 500f, Distance = 300f, Width = 260f, Height = 120f;
 
     readonly List<Cloud> clouds = [];
@@ -16,7 +16,7 @@ public sealed class IslandClouds : Component
     internal static void Build(SceneObject land, Atlas pictures)
     {
         IslandClouds sky = new SceneObject("clouds", land).Add<IslandClouds>();
-        for (int i = 0; i < MostClouds; i++)
+        for (int i = 0; i < MaxClouds; i++)
         {
             Sprite picture = Kit.Picture(sky.Object, default, pictures, chance.Range(0, 2) == 0 ? "cloud1" : "cloud2");
             picture.Pivot = new Vector2(0.5f);
@@ -46,7 +46,7 @@ public sealed class IslandClouds : Component
         int tries = 0;
         do
             place = new Vector2(chance.Range(-406f, 444f), chance.Range(-200f, 1500f));
-        while (++tries < MostTries && clouds.Exists(other => other != cloud && other.IsSeen && Vector2.Distance(other.Place, place) < Distance));
+        while (++tries < MaxTries && clouds.Exists(other => other != cloud && other.IsSeen && Vector2.Distance(other.Place, place) < Distance));
         float scale = chance.Range(0.8f, 1f);
         cloud.Appear(place, new Vector2(MathF.Round(Width * scale), MathF.Round(Height * scale)), chance.Range(5, 10));
     }
@@ -75,7 +75,7 @@ public sealed class IslandClouds : Component
         void MoveTo(Vector2 place)
         {
             Place = place;
-            MapScroll.Put(picture.Object, new Vector3(place, 0f));
+            MapScroll.Attach(picture.Object, new Vector3(place, 0f));
         }
     }
 }

@@ -12,12 +12,12 @@ static class IslandParticipation
         UserData user = DataManager.Instance.userData;
         if (user.IsParticipantIslandNow() == joins)
         {
-            window.CloseWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
+            window.CloseContainingWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
             return;
         }
         if (user.islandData.IsFinishedSeason())
         {
-            Toast.Tell("시즌이 종료 되었습니다.");    // the server would take it for the next one
+            Toast.Show("시즌이 종료 되었습니다.");    // the server would take it for the next one
             return;
         }
         LoadingManager.Instance.SetShowIndicator(true, window);
@@ -33,10 +33,10 @@ static class IslandParticipation
         WorldMapIsland.Instance.isChangingParticipation = false;
         if (result != eServerResult.OK || data is not IslandParticipantResult answer)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             return;
         }
         WorldMapIsland.Instance.DoSetParticipant(answer.participant, answer.usedPurchasedTicket);
-        window.CloseWindow(eMessageBoxResult.Confirm);
+        window.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

@@ -99,7 +99,7 @@ public sealed class IslandStorageData : iWWWResult
     public bool IsFull() => Room == 0;
 
     /// <summary>To wait brings no more boxes: the storage is full, or the island is no longer the player's.</summary>
-    public bool HasNews => inited && (IsFull() || !islands.HasMyIsland()) && TempStorageKind.Island.HasNews(user);
+    public bool HasMark => inited && (IsFull() || !islands.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
     /// <summary>What the storage's label says.</summary>
     public string GetRemainTime()

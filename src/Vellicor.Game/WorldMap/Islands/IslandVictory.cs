@@ -31,7 +31,7 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
             AskWhetherToRepeat();
     }
 
-    void AskWhetherToRepeat() => GameManager.Instance.WhenNoWindowIsOpen(() =>
+    void AskWhetherToRepeat() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
@@ -70,7 +70,7 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     void GiveUp(string reason)
     {
         user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
-        WWWManager.Instance.Tell(eServerAPIType.IncreaseIslandTicket,
+        WWWManager.Instance.Send(eServerAPIType.IncreaseIslandTicket,
             new RequestIncreaseIslandTicket { ticketType = eIslandTicketType.Battle, purchased = usedPurchasedTicket, increaseCount = 1 }.ToJson());
         DataManager.Instance.SaveNow();
         End(Locale.Text(reason));
@@ -81,6 +81,6 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     {
         user.islandData.UpdateIslandInfo();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, [], justShow: false);
-        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }
 }

@@ -22,8 +22,8 @@ static class IslandYieldRow
         });
         string amount = yield.amount.ToNumberFormat();
         Kit.Label(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f),
-            item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Look.Value);
+            item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Theme.Value);
         Kit.Label(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f),
-            item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.Pieces(amount), Look.Hint);
+            item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.ItemCount(amount), Theme.Hint);
     }
 }

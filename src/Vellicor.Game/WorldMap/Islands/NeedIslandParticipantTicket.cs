@@ -35,7 +35,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        Toast.Tell("상점을 통해 구매할 수 있습니다.");
+        Toast.Show("상점을 통해 구매할 수 있습니다.");
     }
 
     static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, Ticket);

@@ -32,7 +32,7 @@ public sealed partial class WorldMapIsland
 
     void BuildSide(SceneObject root)
     {
-        Side(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasNews(user));
+        Side(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasMark(user));
         Side(1, "shield", "방어 로그", OnClick_BattleLog);
         Side(2, "team", "내 정보", OnClick_MyInfo);
         Side(3, "question", "도움말", OnClick_Help);
@@ -40,7 +40,7 @@ public sealed partial class WorldMapIsland
         Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
         storageEffect = time.Object;
         Kit.NineSlice(storageEffect, new Rect(0f, 0f, time.Width, time.Height), "name plate");
-        storageRemainTime = Kit.Label(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Look.IconCaption, TextAlign.Centre);
+        storageRemainTime = Kit.Label(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Theme.IconCaption, TextAlign.Centre);
 
         KitButton Side(int row, string icon, string caption, Action clicked) =>
             Kit.IconButton(root, new Rect(Left, Top + row * Pitch, ButtonWidth, ButtonHeight), icon, caption, clicked);
@@ -50,17 +50,17 @@ public sealed partial class WorldMapIsland
     {
         const float iconSize = 34f;
         KitButton button = KitButton.Build(root, new Rect(Right - CounterWidth, 646f + row * (CounterHeight + 8f), CounterWidth, CounterHeight), "button HUD", clicked);
-        Kit.Icon(button.Face, new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        return Kit.Label(button.Face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        Kit.Icon(button.Content, new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        return Kit.Label(button.Content, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
     }
 
     void BuildShield(SceneObject root)
     {
         const float iconSize = 30f;
         var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
-        SceneObject face = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo).Face;
+        SceneObject face = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo).Content;
         shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        shieldRemainTime = Kit.Label(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Look.Amount, TextAlign.Right);
+        shieldRemainTime = Kit.Label(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
     }
 
     void BuildFoot(SceneObject root)
@@ -68,11 +68,11 @@ public sealed partial class WorldMapIsland
         const float width = 330f, height = 58f, y = WorldMapUI.BottomY;
         float x = (Canvas.Width - width) / 2f;
         Kit.NineSlice(root, new Rect(x, FootY, width, LineHeight), "name plate");
-        seasonInfo = Kit.Label(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Look.IconCaption, TextAlign.Centre);
+        seasonInfo = Kit.Label(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Theme.IconCaption, TextAlign.Centre);
         participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
-        participantButton.Icon = Kit.Icon(participantButton.Face, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Label(participantButton.Face, new Rect(62f, 0f, width - 76f, height - 2f),
-            "", Look.MainButton with { Size = 22f }, TextAlign.Centre);
+        participantButton.Icon = Kit.Icon(participantButton.Content, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
+        participantButton.Caption = Kit.Label(participantButton.Content, new Rect(62f, 0f, width - 76f, height - 2f),
+            "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
     void UpdateSeasonInfo()
@@ -87,7 +87,7 @@ public sealed partial class WorldMapIsland
         bool participates = user.IsParticipantIslandNow();
         participantButton.Kind = participates ? "button secondary" : "button main";
         participantButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
-        participantButton.Caption!.Style = (participates ? Look.Button : Look.MainButton) with { Size = 22f };
+        participantButton.Caption!.Style = (participates ? Theme.Button : Theme.MainButton) with { Size = 22f };
         participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
     }
 
@@ -96,7 +96,7 @@ public sealed partial class WorldMapIsland
         string time = user.IsParticipantIslandNow() && user.islandData.HasMyIsland() ? user.islandStorageData.GetRemainTime() : "";
         storageEffect.SetActive(time.Length > 0);
         storageRemainTime.Text = time;
-        storageRemainTime.Style = user.islandStorageData.IsFull() ? Look.Amount with { Color = Look.Short } : Look.IconCaption;
+        storageRemainTime.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
     }
 
     void UpdateShieldLabel()

@@ -48,14 +48,14 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
     {
         if (participant)
-            Toast.Tell("자원섬 점령전에 참가되었습니다.");
+            Toast.Show("자원섬 점령전에 참가되었습니다.");
         else
         {
             // The island goes with it; its last full hours are the player's.
             user.islandStorageData.CheckAddResource();
             TakeTicket(usedPurchasedTicket);
             user.userSaveData.islandLastGetItemTime = Util.Now();
-            Toast.Tell("자원섬 점령전에 참가 취소 되었습니다.");
+            Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
         }
         SetParticipant(participant);
         DataManager.Instance.SaveNow();
@@ -86,7 +86,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     {
         bool canEnter = MissionManager.Instance.CompletedAllMission();
         if (!canEnter)
-            Toast.Tell("초보자 미션을 모두 완료해야합니다.");
+            Toast.Show("초보자 미션을 모두 완료해야합니다.");
         return canEnter;
     }
 
@@ -103,13 +103,13 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
             MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
         else
-            Toast.Tell("자원섬 정렴전에 배치된 영웅이 없습니다.");
+            Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
 
     public void OnClick_Participant() => Touch(() =>
     {
         if (user.islandData.IsFinishedSeason())
-            Toast.Tell("시즌이 종료 되었습니다.");
+            Toast.Show("시즌이 종료 되었습니다.");
         else if (!CanEnter())
             return;
         else if (user.IsParticipantIslandNow())
@@ -141,9 +141,9 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     void ExplainTicket(string title, string use, eIslandTicketType ticketType, int free, int purchased) => Touch(() =>
         MessageBoxManager.Instance.Show(null, Kind.SimpleOK,
-            $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Phrase.Pair(Locale.Text("기본 제공 티켓 수"), free)}\r\n" +
-            $"{Phrase.Pair(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
-            Phrase.Pair(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));
+            $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Phrase.NameAndValue(Locale.Text("기본 제공 티켓 수"), free)}\r\n" +
+            $"{Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
+            Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));
 
     static void Touch(Action action) => WorldMap.Instance.Touch(action);
 }

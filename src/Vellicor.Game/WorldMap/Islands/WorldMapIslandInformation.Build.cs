@@ -10,7 +10,7 @@ public sealed partial class WorldMapIslandInformation
 
     readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
     readonly List<(KitButton Shield, PriceButton? Fight, IslandUserInfo Holder)> fights = [];
-    Inquiry inquiry = null!;
+    LatestRequest inquiry = null!;
     TabControl tabs = null!;
     Sprite infoIcon = null!;
     Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!, monsterFightStatus = null!;
@@ -21,11 +21,11 @@ public sealed partial class WorldMapIslandInformation
     [Window(eMessageBoxType.WorldMapIslandInformation)]
     static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
     {
-        window.inquiry = new Inquiry(window);
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "정보", "점령전");
-        Rect page = body.Take(PageHeight);
+        window.inquiry = new LatestRequest(window);
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "정보", "점령전");
+        Rect page = body.TakeHeight(PageHeight);
         for (int i = 0; i < 2; i++)
-            window.pages[i] = Kit.Place(body.Object, i == 0 ? "information" : "battle", page);
+            window.pages[i] = Kit.Container(body.Object, i == 0 ? "information" : "battle", page);
         window.BuildInformation(window.pages[0], page.Width);
         window.BuildBattle(window.pages[1], page.Width);
         body.TitleButton("question", window.OnClick_IslandManual);
@@ -36,10 +36,10 @@ public sealed partial class WorldMapIslandInformation
         const float rowHeight = 30f, listTop = HeadHeight + 44f;
         Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
         infoIcon = Kit.Icon(page, new Rect(10f, 8f, PictureSize, PictureSize), pictures, "");
-        infoTitle = Kit.Label(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Look.RowTitle with { Size = 23f });
-        infoMaximumCount = Kit.Label(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Look.Body);
-        infoStatus = Kit.Label(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Look.Body);
-        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Look.ValueName);
+        infoTitle = Kit.Label(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Theme.RowTitle with { Size = 23f });
+        infoMaximumCount = Kit.Label(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Theme.Body);
+        infoStatus = Kit.Label(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Theme.Body);
+        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Theme.ValueName);
         yields = Kit.List(page, new Rect(0f, listTop, width, PageHeight - listTop), new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f), columns: 2);
     }
 
@@ -48,8 +48,8 @@ public sealed partial class WorldMapIslandInformation
         const float buttonWidth = 160f, gap = 8f;
         Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
         Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
-        Kit.TranslatedLabel(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Look.RowTitle with { Size = 23f });
-        monsterFightStatus = Kit.Label(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Look.Body);
+        Kit.TranslatedLabel(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Theme.RowTitle with { Size = 23f });
+        monsterFightStatus = Kit.Label(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Theme.Body);
         PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f),
             "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
         monsterButton = fight.Button;
@@ -64,8 +64,8 @@ public sealed partial class WorldMapIslandInformation
     {
         infoIcon.SpriteName = $"island_0{islandLevel}";
         infoTitle.Text = Locale.Text("{0} 레벨 자원섬", islandLevel);
-        infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), "-");
-        infoStatus.Text = Phrase.Pair(Locale.Text("상태"), "-");
+        infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), "-");
+        infoStatus.Text = Phrase.NameAndValue(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
         isUnknown = monsterButton.IsEnabled = monsterButton.Button.IsClickableWhenDisabled = false;
         yields.Clear();
@@ -76,7 +76,7 @@ public sealed partial class WorldMapIslandInformation
 
     void ShowFailure()
     {
-        Toast.Tell(eToastMessage.NeedToConnect);
+        Toast.Show(eToastMessage.NeedToConnect);
         isUnknown = monsterButton.Button.IsClickableWhenDisabled = true;
         holders.ShowFailure(() => UpdateInfo(currentPage));
         pager.Show(currentPage, currentPage);
@@ -87,7 +87,7 @@ public sealed partial class WorldMapIslandInformation
         isUnknown = false;
         holders.IsLoading = false;
         pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
-        infoMaximumCount.Text = Phrase.Pair(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
+        infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
         bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
         infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
             : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
@@ -97,7 +97,7 @@ public sealed partial class WorldMapIslandInformation
         ShowHolders(details);
 
         static string Status(string text, string? color = null) =>
-            Phrase.Pair($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(color is null ? Locale.Text(text) : $"[{color}]{Locale.Text(text)}[-]")}");
+            Phrase.NameAndValue($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(color is null ? Locale.Text(text) : $"[{color}]{Locale.Text(text)}[-]")}");
     }
 
     /// <summary>The player first.</summary>
@@ -109,9 +109,9 @@ public sealed partial class WorldMapIslandInformation
             PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X,
                 holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
             row.Clicked = () => ShowProfile(holder.userNo);
-            row.Line = Phrase.Pair(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
+            row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
             row.IsOwn = IsOwn(holder);
-            Rect box = row.TakeRight(fightWidth, fightHeight);
+            Rect box = row.ReserveRight(fightWidth, fightHeight);
             KitButton shield = Kit.Button(row.Object, box, "쉴드", () => OnClick_Shield(holder));
             PriceButton? fight = IsOwn(holder) ? null : Kit.PriceButton(row.Object, box, "전투", eAssetType.IslandTicket, 1, () => Fight(holder));
             if (fight is not null)
@@ -152,7 +152,7 @@ public sealed partial class WorldMapIslandInformation
         if (IsOwn(holder))
             WorldMapIsland.ExplainShield();
         else
-            Toast.Tell("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
+            Toast.Show("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
     }
 
     void SetRunning(bool isRunning)

@@ -35,7 +35,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         holders.Clear();
         holders.IsLoading = true;
         pager.IsLocked = true;
-        inquiry.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
+        inquiry.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
             new RequestIslandInfo { level = islandLevel, page = page }.ToJson(), ShowDetails, ShowFailure);
     }
 
@@ -61,7 +61,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         {
             case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
                 Pay(answer.usedPurchasedTicket);
-                this.CloseWindow(eMessageBoxResult.Close);
+                this.CloseContainingWindow(eMessageBoxResult.Close);
                 GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
                 break;
             case eServerAPIType.CheckIslandCanFightWithMonster:
@@ -83,16 +83,16 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     bool CanFight(bool isPaid)
     {
         if (isUnknown)
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else if (user.islandData.IsFinishedSeason())
-            Toast.Tell("시즌이 종료 되었습니다.");
+            Toast.Show("시즌이 종료 되었습니다.");
         else if (!user.IsParticipantIslandNow())
         {
-            Toast.Tell("먼저 자원섬 점령전에 참여를 결정해야합니다.");
+            Toast.Show("먼저 자원섬 점령전에 참여를 결정해야합니다.");
             MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
         }
         else if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
-            Toast.Tell("자원섬 티켓이 없습니다.");
+            Toast.Show("자원섬 티켓이 없습니다.");
         else
             return true;
         return false;
@@ -103,7 +103,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         if (why is not Refused)
         {
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK,
@@ -140,7 +140,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>"Level 6 Island: 600,000 gold"</summary>
-    static string GoldOf(IslandInfo island) => Phrase.Pair(Locale.Text("{0} 레벨 자원섬", island.level),
+    static string GoldOf(IslandInfo island) => Phrase.NameAndValue(Locale.Text("{0} 레벨 자원섬", island.level),
         Phrase.Amount(eAssetType.Gold, island.GetItemList().First(row => row.assetType == eAssetType.Gold).amount));
 
     /// <summary>The battle counts as begun once its ticket is saved.</summary>
@@ -154,14 +154,14 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         if (answer?.opponent is null)
         {
-            Toast.Tell(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
             if (why is Refused)
                 UpdateInfo(currentPage);    // a shield, or another holder
             return;
         }
         DataManager.Instance.SetOtherUserData(answer.opponent);
         Pay(answer.usedPurchasedTicket);
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
         GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel,
             DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
     }

@@ -8,7 +8,7 @@ public sealed class WorldMapIslandItem : Component
     const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f, PinAboveFoot = 118f;
 
     int level;
-    NamePlate plate = null!;    // bound by Build
+    NameLabel plate = null!;    // bound by Build
     Sprite pin = null!;
 
     static UserData user => DataManager.Instance.userData;
@@ -18,14 +18,14 @@ public sealed class WorldMapIslandItem : Component
     {
         Sprite island = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, picture);
         island.Pivot = new Vector2(0.5f, 1f);
-        MapScroll.Put(island.Object, foot);
+        MapScroll.Attach(island.Object, foot);
         WorldMapIslandItem item = island.Object.Add<WorldMapIslandItem>();
         (item.level, item.Middle) = (picture[^1] - '0', foot.Y + size.Y / 2f);
         island.Object.Add<Button>().Clicked = item.OnClick_Island;
         // Clouds pass below it.
         var marks = new SceneObject("marks", land) { Order = 1 };
-        MapScroll.Put(marks, foot);
-        item.plate = new NamePlate(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Look.IconCaption);
+        MapScroll.Attach(marks, foot);
+        item.plate = new NameLabel(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Theme.IconCaption);
         item.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
         return item;
     }
@@ -35,14 +35,14 @@ public sealed class WorldMapIslandItem : Component
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
 
-    protected override void OnFrame() => plate.StayAbove(WorldMapIsland.FootY, Object.Need<Sprite>().Height - PlateAboveFoot - PlateHeight);
+    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapIsland.FootY, Object.Need<Sprite>().Height - PlateAboveFoot - PlateHeight);
 
     internal void UpdateInfo()
     {
         IslandInfo island = user.islandData.GetIslandInfo(level)!;
         string name = Phrase.Level(level);
         plate.Text = island.maximumUserCount > 0 ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
-        plate.Color = IsMine ? Look.Gold : island.currentUserCount < island.maximumUserCount ? Look.Parchment : Look.Dim;
+        plate.Color = IsMine ? Theme.Gold : island.currentUserCount < island.maximumUserCount ? Theme.Parchment : Theme.DimText;
         pin.Object.SetActive(IsMine);
         pin.SpriteName = "own " + Util.GetPortrait(user.userSaveData.portraitIndex);
         pin.TakeNativeSize();

@@ -23,7 +23,7 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         }
         this.logNo = logNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
-        Come();
+        Appear();
     }
 
     static string GetKey() => Util.GetOwnKey($"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}");

@@ -18,7 +18,7 @@ sealed class MapAir : Graphic
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
-    internal const double MostTime = 20_000.0;
+    internal const double MaxTime = 20_000.0;
 
     static readonly Color[] wings = [Color.Hex("FFB347"), Color.Hex("8FD3FF"), Color.Hex("FF9AC0"), Color.White];
 
@@ -37,7 +37,7 @@ sealed class MapAir : Graphic
     {
         IImages images = World.Service<IImages>();
         puff ??= images.Picture("Map/puff");
-        float time = (float)(World.RunTime.TotalSeconds % MostTime);
+        float time = (float)(World.RunTime.TotalSeconds % MaxTime);
         if (kind.HasAnimals)
         {
             butterfly ??= images.Picture("Map/butterfly");

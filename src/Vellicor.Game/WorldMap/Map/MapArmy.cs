@@ -10,7 +10,7 @@ public abstract class MapArmy : Component
     const int LongWay = 200;
 
     /// <summary>Units a second, and what each stage of the way adds.</summary>
-    const float Speed = 10f, SpeedOfStage = 0.25f, MostAddedSpeed = 10f;
+    const float Speed = 10f, SpeedOfStage = 0.25f, MaxAddedSpeed = 10f;
 
     private protected const float PinWidth = 80f, PinHeight = 104f, NameWidth = 160f, NameHeight = 26f;
 
@@ -87,7 +87,7 @@ public abstract class MapArmy : Component
             return;
         ieMove?.Stop();
         if (new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) is { } path)
-            ieMove = Run(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MostAddedSpeed)));
+            ieMove = Run(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MaxAddedSpeed)));
     }
 
     IEnumerator coMove(List<Node> path, float speed)
@@ -114,7 +114,7 @@ public abstract class MapArmy : Component
         pos = place;
         place += side;
         place.X = MathF.Max(place.X, left + marker.Width / 2f);
-        MapScroll.Put(Object, place);
+        MapScroll.Attach(Object, place);
         Object.Order = MapFigure.OrderAt(place);
         OnMoved();
     }

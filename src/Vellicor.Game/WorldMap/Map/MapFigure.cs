@@ -36,7 +36,7 @@ sealed class MapFigure : Graphic
     public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked, Vector2 surroundings = default)
     {
         var root = new SceneObject(clip, parent) { Order = OrderAt(place) };
-        MapScroll.Put(root, place);
+        MapScroll.Attach(root, place);
         Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();

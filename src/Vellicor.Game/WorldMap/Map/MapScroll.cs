@@ -15,7 +15,7 @@ public sealed class MapScroll : Component
     ScrollPanel panel = null!;    // bound by Build
     Routine? gliding;
 
-    /// <summary>What stands on the land hangs below this; <see cref="Put"/> gives it its place.</summary>
+    /// <summary>What stands on the land hangs below this; <see cref="Attach"/> gives it its place.</summary>
     public SceneObject Land { get; private set; } = null!;
 
     /// <summary>The player looks at a place of their own choice, by moving the land or by coming from there.</summary>
@@ -33,13 +33,13 @@ public sealed class MapScroll : Component
         scroll.panel = clip.Object.Add<ScrollPanel>();
         (scroll.panel.ContentLength, scroll.panel.IsFirm) = (landHeight, true);
         scroll.panel.Touched = () => scroll.IsMoved = true;
-        scroll.Land = Kit.Place(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
+        scroll.Land = Kit.Container(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
         scroll.MoveTo(0f);
         return scroll;
     }
 
     /// <summary>Sets a thing on the land.</summary>
-    public static void Put(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
+    public static void Attach(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
 
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
     public void MoveTo(float middle)
@@ -49,7 +49,7 @@ public sealed class MapScroll : Component
     }
 
     /// <summary>The same for a place at which the player wants to stay.</summary>
-    public void StayAt(float middle)
+    public void RememberPosition(float middle)
     {
         MoveTo(middle);
         IsMoved = true;

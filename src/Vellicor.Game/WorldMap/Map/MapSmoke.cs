@@ -26,7 +26,7 @@ sealed class MapSmoke : Graphic
     protected override void Draw(in Brush brush)
     {
         puff ??= World.Service<IImages>().Picture("Map/puff");
-        float time = (float)(World.RunTime.TotalSeconds % MapAir.MostTime);
+        float time = (float)(World.RunTime.TotalSeconds % MapAir.MaxTime);
         foreach (var (place, color) in smoke)
             DrawSmoke(brush, place, color, time);
     }

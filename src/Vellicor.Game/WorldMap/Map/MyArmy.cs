@@ -11,7 +11,7 @@ public sealed class MyArmy : MapArmy
 
     internal Rect NameRoom => RoomForName(Object.X, Object.Y + (Object.Y + NameHeight > foot ? NameAbove : NameBelow), nickname.TextSize.X, NameHeight);
 
-    internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Look.TabCaption with { Color = Look.Gold });
+    internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Theme.TabCaption with { Color = Theme.Gold });
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
 
@@ -31,7 +31,7 @@ public sealed class MyArmy : MapArmy
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(30))
-            Object.Need<Button>().TakesTouches = !WorldMap.Instance.HidesWork(Object.BoxOnCanvas());
+            Object.Need<Button>().TakesTouches = !WorldMap.Instance.CoversWorker(Object.GetCanvasBounds());
     }
 
     private protected override void OnMoved() => PutName(NameRoom);

@@ -10,7 +10,7 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The coin over the head, and how it bobs.</summary>
     const float GiftSize = 40f, GiftY = -86f, Bob = 4f, BobsPerSecond = 0.8f;
     const float CountShare = 0.1f;
-    const int LeastGold = 100, GoldDivisor = 60;
+    const int MinGold = 100, GoldDivisor = 60;
 
     ProgressBar progress = null!;    // bound by Build
     SceneObject gold = null!;
@@ -28,7 +28,7 @@ public sealed class OtherArmy : MapArmy
 
     internal static OtherArmy Build(SceneObject container, ArmyUserInfoClass userData)
     {
-        OtherArmy army = Build<OtherArmy>(container, Size, Look.Small);
+        OtherArmy army = Build<OtherArmy>(container, Size, Theme.Small);
         army.userData = userData;
         army.plate = new SceneObject("name", container) { Order = int.MaxValue };
         army.nickname.Object.SetParent(army.plate, keepPosition: false);
@@ -42,10 +42,10 @@ public sealed class OtherArmy : MapArmy
     }
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
-    public void OnClick_GetGift() => WorldMap.Instance.Touch(() => WorldMap.Instance.GetGold(this));
+    public void OnClick_GetGift() => WorldMap.Instance.Touch(() => WorldMap.Instance.CollectGold(this));
 
     public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * CountShare));
-    public long GetGoldAmount() => Math.Max(LeastGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
+    public long GetGoldAmount() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
     public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
 
     /// <summary>The other player has come to another stage.</summary>

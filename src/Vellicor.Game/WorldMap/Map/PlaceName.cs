@@ -8,32 +8,32 @@ sealed class PlaceName : Component
 
     const float Below = 8f, Height = 30f, Padding = 12f;
 
-    NamePlate plate = null!;    // bound by Build
+    NameLabel plate = null!;    // bound by Build
 
     /// <summary>How far it has climbed above faces.</summary>
     float way;
 
     public Rect Room => plate.Room with { Y = plate.Room.Y - way };
 
-    float MostWay => Object.Need<Panel>().Height - Depth;
+    float MaxWay => Object.Need<Panel>().Height - Depth;
 
     /// <param name="foot">The middle of the building's lower edge.</param>
     public static void Build(Panel building, string name, float foot)
     {
         PlaceName made = building.Object.Add<PlaceName>();
-        made.plate = new NamePlate(building.Object, Below, Height, Padding, Look.IconCaption) { Text = name };
+        made.plate = new NameLabel(building.Object, Below, Height, Padding, Theme.IconCaption) { Text = name };
         float edge = (WorldMap.view.Width - made.plate.Width) / 2f - Padding;
         made.plate.MoveTo(Math.Clamp(foot, -edge, edge) - foot);
     }
 
     /// <summary>It stays below where the whole building is covered.</summary>
-    public void StayClearOf(List<Rect> faces)
+    public void AvoidFaces(List<Rect> faces)
     {
-        for (way = 0f; way <= MostWay; way += Depth)
+        for (way = 0f; way <= MaxWay; way += Depth)
             if (!faces.Exists(Room.Overlaps))
                 return;
         way = 0f;
     }
 
-    protected override void OnFrame() => plate.StayAbove(WorldMapUI.BottomY, MostWay, way);
+    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapUI.BottomY, MaxWay, way);
 }

@@ -18,7 +18,7 @@ public sealed partial class WorldMap
         map.worldMapContainer = new SceneObject("view", map.main);
         map.worldMapMineContainer = new SceneObject("mine", map.main);
         map.worldMapGuildContainer = new SceneObject("guild", map.main);
-        map.regionsContainer = Kit.Place(map.worldMapContainer, "regions", view);
+        map.regionsContainer = Kit.Container(map.worldMapContainer, "regions", view);
         map.BuildRegions(map.regionsContainer);
         root.Add<MapAhead>().Pages = map.forest.Land.GetBelow<MapPages>().First();
         map.BuildTitle();
@@ -57,12 +57,12 @@ public sealed partial class WorldMap
         worldMapTitleContainer = new SceneObject("title", worldMapContainer);
         Kit.NineSlice(worldMapTitleContainer, titleBox, "toast");
         Rect text = titleBox with { X = titleBox.X + 12f, Width = titleBox.Width - 24f };
-        title = Kit.Label(worldMapTitleContainer, text, "", Look.RegionTitle, TextAlign.Centre);
+        title = Kit.Label(worldMapTitleContainer, text, "", Theme.RegionTitle, TextAlign.Centre);
         season = Kit.Label(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight },
-            "", Look.IconCaption, TextAlign.Centre);
+            "", Theme.IconCaption, TextAlign.Centre);
         const float size = 56f, gap = 8f;
         prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.X - gap - size, titleBox.Y, size, size), "left", OnClick_PrevMap);
         nextButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleBox.Right + gap, titleBox.Y, size, size), "right", OnClick_NextMap);
-        prevButton.IsQuick = nextButton.IsQuick = true;
+        prevButton.AllowsRapidTouches = nextButton.AllowsRapidTouches = true;
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class WorldMap
 
     MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
 
-    [StartUp(StartStep.Battle, StartTurn.Forest)]
+    [StartUp(StartStep.Battle, StartOrder.Forest)]
     static void StartForest()
     {
         Instance.InitObject();
@@ -69,13 +69,13 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Shows a place in the forest at once, and leaves the view there.</summary>
-    internal void ShowPlace(Vector3 place) => forest.StayAt(place.Y);
+    internal void ShowPlace(Vector3 place) => forest.RememberPosition(place.Y);
 
     /// <summary>Leads back to the place in the forest that is looked at now.</summary>
-    internal Action WayBack()
+    internal Action GetReturnAction()
     {
         float middle = forest.Middle;
-        return () => forest.StayAt(middle);
+        return () => forest.RememberPosition(middle);
     }
 
     /// <summary>Shows the forest where the player's marker stands.</summary>
@@ -113,7 +113,7 @@ public sealed partial class WorldMap
                 continue;
             StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).Need<StageSpotBossItem>();
             spot.Object.SetParent(stageSpotContainer, keepPosition: false);
-            MapScroll.Put(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
+            MapScroll.Attach(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
             spot.Init(stage);
         }
     }
@@ -137,7 +137,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>The worker has brought something: it rises from his home, for whoever looks.</summary>
-    internal void ShowFind(WorldMapObjectItem home, ItemInfo item)
+    internal void ShowFoundItem(WorldMapObjectItem home, ItemInfo item)
     {
         if (mapEffectContainer.IsActive)
             AssetUpdateEffectManager.Instance.Show(new Vector2(home.pos.X, -home.pos.Y), item, 1, delayToShow: 0f, mapEffectContainer);

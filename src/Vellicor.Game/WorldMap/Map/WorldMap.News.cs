@@ -14,25 +14,25 @@ public sealed partial class WorldMap
     readonly List<News> news =
     [
         new(Forest,     Height: null, user => user.userGuildData.HasTimeToResearch),
-        new(Island,     Height: null, user => user.islandStorageData.HasNews),
+        new(Island,     Height: null, user => user.islandStorageData.HasMark),
         new(IceKingdom, Height: null, user => HasFullMine(user, first: 0)),
         new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesOfRegion)),
     ];
 
-    internal bool HasNews() => news.Exists(place => place.IsNow);
+    internal bool HasMark() => news.Exists(place => place.IsNow);
 
-    internal bool HasNews(eWorldMapMode region) => news.Exists(place => place.Region == region && place.IsNow);
+    internal bool HasMark(eWorldMapMode region) => news.Exists(place => place.Region == region && place.IsNow);
 
     /// <summary>It takes the list of regions to get there: no button of this region leads to it.</summary>
     internal bool HasNewsElsewhere() => news.Exists(place => (place.Region != currentMapMode || place.Height is not null) && place.IsNow);
 
     /// <summary>Shows the first place of the region where something waits.</summary>
-    internal void ShowNews(eWorldMapMode region)
+    internal void ShowMarked(eWorldMapMode region)
     {
         foreach (News place in news)
             if (place.Region == region && place.Height is { } height && place.IsNow)
             {
-                scrolls[(int)region].StayAt(height);
+                scrolls[(int)region].RememberPosition(height);
                 return;
             }
     }

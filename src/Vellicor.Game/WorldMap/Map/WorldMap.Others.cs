@@ -34,11 +34,11 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Picks up all gifts. Players who haven't climbed far enough for one keep their count.</summary>
-    public void GetAllGold() => GetGold(stageOtherUserList.FindAll(army => army.HasGift));
+    public void GetAllGold() => CollectGold(stageOtherUserList.FindAll(army => army.HasGift));
 
-    internal void GetGold(OtherArmy army)
+    internal void CollectGold(OtherArmy army)
     {
-        GetGold([army]);
+        CollectGold([army]);
         sumTimeForTouchDelay = TouchDelay;
     }
 
@@ -48,7 +48,7 @@ public sealed partial class WorldMap
             Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
     }
 
-    void GetGold(List<OtherArmy> givers)
+    void CollectGold(List<OtherArmy> givers)
     {
         long gold = givers.Sum(army => army.GetGiftGoldAmount());
         if (gold == 0)
@@ -59,7 +59,7 @@ public sealed partial class WorldMap
         DataManager.Instance.SaveNow();
         sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - TimeToSave;
         SoundManager.Instance.PlaySound("gold");
-        Toast.Say(Phrase.Gained(eAssetType.Gold, gold));
+        Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, gold));
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed partial class WorldMap
         ];
         foreach (PlaceName place in forest.Land.GetBelow<PlaceName>())
         {
-            place.StayClearOf([.. names, .. pictures]);
+            place.AvoidFaces([.. names, .. pictures]);
             names.Add(place.Room);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
@@ -109,18 +109,18 @@ public sealed partial class WorldMap
                 return;
             Vector3 way = Vector3.Normalize(after.GetLocalPos() - before.GetLocalPos());
             Vector3 side = new Vector3(-way.Y, way.X, 0f) * (i % 2 == 0 ? ToEdge : -ToEdge);
-            stageOtherUserList[i].UpdatePos(stage, HidesWork(GetNode(stage)!.GetLocalPos() + side) ? Vector3.Zero : side);
+            stageOtherUserList[i].UpdatePos(stage, CoversWorker(GetNode(stage)!.GetLocalPos() + side) ? Vector3.Zero : side);
         }
     }
 
     /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path only the player's own marker does.</summary>
-    bool HidesWork(Vector3 place)
+    bool CoversWorker(Vector3 place)
     {
         Rect pin = OtherArmy.PinAt(ToCanvas(place));
-        return HidesWork(pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize });
+        return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize });
     }
 
-    internal bool HidesWork(Rect touched) => npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.BoxOnCanvas().Centre));
+    internal bool CoversWorker(Rect touched) => npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.GetCanvasBounds().Centre));
 
     /// <summary>
     /// Places with room for everybody, in the same order and as near to their stages as can be. Where the path is too short, they come nearer

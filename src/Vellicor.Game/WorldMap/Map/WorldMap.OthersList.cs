@@ -149,10 +149,10 @@ public sealed partial class WorldMap : iWWWResult
             if (list is null)
             {
                 WWWManager.Instance.Claims.GiveUp(Mode.RequestResetOtherStageUser);
-                Toast.Tell(eToastMessage.NeedToConnect);
+                Toast.Show(eToastMessage.NeedToConnect);
             }
             else if (list.armyUserList is not { Length: > 0 })
-                Toast.Tell("지금은 다른 유저가 없습니다.");
+                Toast.Show("지금은 다른 유저가 없습니다.");
         }
         isAskingForList = isPaid = false;
         worldMapUI.SetChanging(isChanging: false);

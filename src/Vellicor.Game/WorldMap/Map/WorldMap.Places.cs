@@ -21,7 +21,7 @@ public sealed partial class WorldMap
         public eWorldMapDungeonType? Daily { get; init; }
 
         /// <summary>Something waits there for the player. Null where nothing ever does.</summary>
-        public Func<UserData, bool>? HasNews { get => Daily is { } daily ? DailyEntry.Of(daily).IsReady : field; init; }
+        public Func<UserData, bool>? HasMark { get => Daily is { } daily ? DailyEntry.Get(daily).IsReady : field; init; }
     }
 
     static readonly Entrance[] entrances =
@@ -36,7 +36,7 @@ public sealed partial class WorldMap
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
         new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
-        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasNews = TempStorageKind.Materials.HasNews },
+        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasMark = TempStorageKind.Materials.HasMark },
         new("enchantress",   null,       "마법 부여사",      map => map.Open(Kind.Enchantress)),
     ];
 
@@ -86,7 +86,7 @@ public sealed partial class WorldMap
                 bool isOneOfThree = place.Name == "mine" && region != Forest;
                 string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
                 Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
-                if (found.HasNews is { } hasNews)
+                if (found.HasMark is { } hasNews)
                     news.Add(new(region, foot.Y, hasNews));
                 if (region is IceKingdom or Hellfire)
                     WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
@@ -99,12 +99,12 @@ public sealed partial class WorldMap
     {
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + PlaceName.Depth));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
-        MapScroll.Put(building.Object, foot);
+        MapScroll.Attach(building.Object, foot);
         building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
-            RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Of(daily).ClosedTime(DataManager.Instance.userData));
-        if (entrance.HasNews is { } hasNews)
-            Mark.Put(building.Object, new Vector2(size.X / 2f, -size.Y * 0.75f), () => hasNews(DataManager.Instance.userData));    // above may stand a neighbour's name
+            RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Get(daily).ClosedTime(DataManager.Instance.userData));
+        if (entrance.HasMark is { } hasNews)
+            Mark.Add(building.Object, new Vector2(size.X / 2f, -size.Y * 0.75f), () => hasNews(DataManager.Instance.userData));    // above may stand a neighbour's name
         return building;
     }
 }

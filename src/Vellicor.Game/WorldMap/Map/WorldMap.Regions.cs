@@ -54,7 +54,7 @@ public sealed partial class WorldMap
         title.Height = titleBox.Height - (hasSeason ? SeasonHeight : 2f);
         season.Object.SetActive(hasSeason);
         string time = islands.GetRemainTime();
-        season.Text = Phrase.Pair(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
+        season.Text = Phrase.NameAndValue(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
     }
 
     /// <summary>Shows the current region anew.</summary>
@@ -90,7 +90,7 @@ public sealed partial class WorldMap
         int opensAt = regions[(int)mode].OpensAt;
         if (ClearedStage < opensAt)
         {
-            Toast.Tell("{0} 스테이지를 클리어해야 합니다.", opensAt.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", opensAt.ToNumberFormat());
             return false;
         }
         SetWorldMapMode(mode);

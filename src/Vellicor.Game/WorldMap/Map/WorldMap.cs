@@ -15,7 +15,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
-    [StartUp(StartStep.World, StartTurn.Map)]
+    [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
 
     /// <summary>Once, when the player's record is there. The walk grid is built in the frames that follow.</summary>
@@ -59,10 +59,10 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public bool IsShowMine() => worldMapMineContainer.IsActive;
     public void HideMine() => ReturnWorldMap();
 
-    [BackKey(eBackKey.Storage)]
+    [BackKey(eBackKeyOrder.Storage)]
     static bool HideStorageByBackKey() => BackKeyAttribute.Close(Instance.IsShowStorage(), Instance.HideStorage);
 
-    [BackKey(eBackKey.Mine)]
+    [BackKey(eBackKeyOrder.Mine)]
     static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
 
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);

@@ -15,13 +15,13 @@ public sealed class WorldMapScroll : Component, iShow
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
         {
-            Rect box = body.Take(RowHeight);
+            Rect box = body.TakeHeight(RowHeight);
             KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
-            row.MarkWhile(() => WorldMap.Instance.HasNews(region));
-            window.flag[(int)region] = Kit.Icon(row.Face, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
-            window.mapName[(int)region] = Kit.TranslatedLabel(row.Face, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
-                WorldMap.regions[(int)region].Title, Look.RowTitle with { Size = 24f });
-            window.hints[(int)region] = Kit.Label(row.Face, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Look.Hint);
+            row.MarkWhile(() => WorldMap.Instance.HasMark(region));
+            window.flag[(int)region] = Kit.Icon(row.Content, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
+            window.mapName[(int)region] = Kit.TranslatedLabel(row.Content, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
+                WorldMap.regions[(int)region].Title, Theme.RowTitle with { Size = 24f });
+            window.hints[(int)region] = Kit.Label(row.Content, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Theme.Hint);
         }
     });
 
@@ -35,7 +35,7 @@ public sealed class WorldMapScroll : Component, iShow
             else
                 flag[i].Show(Kit.Icons, "lock");
             mapName[i].Height = isOpen ? RowHeight - 2f : HintY + 6f;
-            mapName[i].Style = mapName[i].Style with { Color = isOpen ? Look.Caption : Look.Disabled };
+            mapName[i].Style = mapName[i].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
             hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
         }
     }
@@ -45,7 +45,7 @@ public sealed class WorldMapScroll : Component, iShow
         SoundManager.PlayButtonClick();
         if (!WorldMap.Instance.TryEnter(region))
             return;
-        WorldMap.Instance.ShowNews(region);
-        this.CloseWindow(eMessageBoxResult.Close);
+        WorldMap.Instance.ShowMarked(region);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

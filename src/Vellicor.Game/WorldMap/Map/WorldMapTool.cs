@@ -5,7 +5,7 @@ static class WorldMapTool
 {
     const string Key = "MapV8";
 
-    [StartUp(StartStep.World, StartTurn.MapEdition)]
+    [StartUp(StartStep.World, StartOrder.MapEdition)]
     static void Init()
     {
         if (World.Current.Settings.GetInt(Key) != 1)

@@ -47,9 +47,9 @@ public sealed partial class WorldMapUI
     {
         const float iconSize = 34f, textX = 52f;
         KitButton button = KitButton.Build(menu, new Rect(x, BottomY, BottomWidth, BottomHeight), "button secondary", clicked);
-        button.Icon = Kit.Icon(button.Face, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.TranslatedLabel(button.Face, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
-            caption, Look.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Content, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
+        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
+            caption, Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 
@@ -57,8 +57,8 @@ public sealed partial class WorldMapUI
     void BuildTimeToChange()
     {
         const float stripTop = 24f, margin = 12f, timeWidth = 40f, barHeight = 4f;
-        SceneObject face = chageOtherUserListButton.Face;
-        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, stripTop, timeWidth, 24f), "", Look.Small);
+        SceneObject face = chageOtherUserListButton.Content;
+        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, stripTop, timeWidth, 24f), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }
 }

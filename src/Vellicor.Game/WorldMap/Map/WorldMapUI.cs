@@ -28,7 +28,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     public void Hide() => map.SetShow(false);
 
-    public bool HasNews() => map.HasNews();
+    public bool HasMark() => map.HasMark();
 
     public bool IsShowStorage() => content.IsActive;
 
@@ -54,7 +54,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     public void OnClick_GainAllGold() => map.Touch(() =>
     {
         if (!getGoldFrame.IsEnabled)
-            Toast.Tell("지금은 받을 것이 없습니다.");
+            Toast.Show("지금은 받을 것이 없습니다.");
         map.GetAllGold();
         UpdateButtons();
     });
@@ -62,9 +62,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     public void OnClick_ChangeStageOtherUser() => map.Touch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else
-            Payment.Ask(this, eAssetType.Jewel, WorldMap.ChangePrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
+            Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.ChangePrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
                 () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
     });
 
@@ -72,7 +72,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     public void OnClick_GuildList() => map.Touch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
-            Toast.Tell(eToastMessage.NeedToConnect);
+            Toast.Show(eToastMessage.NeedToConnect);
         else if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             map.EnterGuild(0);
         else

@@ -53,6 +53,6 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         mine.AddMiner();
         DataManager.Instance.SaveNow();
         WorldMapIceKingdom.Instance.UpdateMines();
-        this.CloseWindow(eMessageBoxResult.Confirm);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 }

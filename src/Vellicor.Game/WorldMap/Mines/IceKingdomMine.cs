@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A mine on the map: its miners, and the mark that tells when something can be fetched.</summary>
 public sealed class IceKingdomMine : Component
 {
-    const float MinerSize = 0.45f, MarkSize = 52f, LockSize = 40f, PulseTime = 0.5f, LeastPulse = 0.7f;
+    const float MinerSize = 0.45f, MarkSize = 52f, LockSize = 40f, PulseTime = 0.5f, MinPulse = 0.7f;
 
     /// <summary>From the middle of the mine's foot.</summary>
     static readonly Vector2[] minerPlaces = [new(-58f, 14f), new(58f, 14f)];
@@ -30,7 +30,7 @@ public sealed class IceKingdomMine : Component
         for (int i = 0; i < minerPlaces.Length; i++)
             mine.miner[i] = BuildMiner(building.Object, minerPlaces[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);
         mine.mineIcon = Kit.SquareButton(building.Object, new Rect(-MarkSize / 2f, -height - 0.8f * MarkSize, MarkSize, MarkSize), "pickaxe", mine.OnClick_Get);
-        Mark.Put(mine.mineIcon.Face, MarkSize, () => mine.isFull);
+        Mark.Add(mine.mineIcon.Content, MarkSize, () => mine.isFull);
         return mine;
     }
 
@@ -74,7 +74,7 @@ public sealed class IceKingdomMine : Component
         if (!mineIcon.Object.IsActive)
             return;
         float time = (float)(World.RunTime.TotalSeconds / PulseTime % 2.0), share = isFull ? 1f : 1f - MathF.Abs(time - 1f);
-        mineIcon.Icon!.Object.ScaleAround(mineIcon.Size / 2f, mineIcon.Icon.Size, LeastPulse + (1f - LeastPulse) * Curves.InOut(share));
+        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, MinPulse + (1f - MinPulse) * Curves.InOut(share));
     }
 
     void OnClick_Mine() => WorldMap.Instance.Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));

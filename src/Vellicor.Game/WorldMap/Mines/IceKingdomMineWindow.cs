@@ -22,13 +22,13 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     [Window(Kind.IceKingdomMineWindow)]
     public static SceneObject Build() => Kit.Window<IceKingdomMineWindow>("광산", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.Take(TabControl.Height), "정보", "채광 아이템");
+        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "정보", "채광 아이템");
         window.tabs.Init(window, 0);
-        Rect box = body.Take(ListHeight);
+        Rect box = body.TakeHeight(ListHeight);
         for (int i = 0; i < window.tabMenu.Length; i++)
-            window.tabMenu[i] = Kit.Place(body.Object, "page", box);
+            window.tabMenu[i] = Kit.Container(body.Object, "page", box);
         window.BuildInfo(box.Width);
-        Kit.TranslatedLabel(window.tabMenu[1], new Rect(0f, 0f, box.Width, 52f), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Look.Hint, TextAlign.Centre, TextFit.Wrap);
+        Kit.TranslatedLabel(window.tabMenu[1], new Rect(0f, 0f, box.Width, 52f), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         window.list = Kit.List(window.tabMenu[1], new Rect(0f, 56f, box.Width, ListHeight - 56f), new Vector2(box.Width - RowGap, ListRow.Pitch));
         body.TitleButton("question", window.OnClick_Help);
         body.Button("추가", window.OnClick_AddMiner, button => window.addButton = button);
@@ -71,10 +71,10 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         const float pitch = StatRow.Height + 12f;
         open = new SceneObject("open", tabMenu[0]);
         Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
-        rock = Kit.Place(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
+        rock = Kit.Container(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
         (level, miner, speed, store) = (AddRow(0, "레벨"), AddRow(1, "광부"), AddRow(2, "채광 속도"), AddRow(3, "최대 보관량"));
         (expProgress, speedProgress) = (AddProgress(level), AddProgress(speed));
-        closeInfo = Kit.Label(tabMenu[0], new Rect(0f, 0f, width, ListHeight), "", Look.Body, TextAlign.Centre, TextFit.Wrap);
+        closeInfo = Kit.Label(tabMenu[0], new Rect(0f, 0f, width, ListHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int place, string name) => Kit.Stat(open, new Rect(0f, MinersHeight + place * pitch, width, StatRow.Height), name, "");
         ProgressBar AddProgress(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
@@ -117,7 +117,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void OnClick_GetMine()
     {
         SoundManager.PlayButtonClick();
-        Run(ConnectionCheck.coBefore(getButton, GetMine));
+        Run(ConnectionCheck.coRunWhenConnected(getButton, GetMine));
     }
 
     void GetMine()

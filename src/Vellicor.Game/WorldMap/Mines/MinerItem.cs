@@ -22,7 +22,7 @@ public sealed class MinerItem : Component, iMessageBox
         row.Cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
         item.progress = row.AddProgress();
         item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Gold, 0, item.OnClick_Button);
-        item.button.ShortFrom = ShortFrom;
+        item.button.AbbreviateFrom = ShortFrom;
         return item;
     }
 
@@ -37,7 +37,7 @@ public sealed class MinerItem : Component, iMessageBox
     public void UpdateProgress()
     {
         progress.Value = miner.GetProgress();
-        button.Offer(Price.Asset, Price.Amount);
+        button.ShowPrice(Price.Asset, Price.Amount);
     }
 
     /// <summary>Back from where gold and jewels come from.</summary>
@@ -51,11 +51,11 @@ public sealed class MinerItem : Component, iMessageBox
         SoundManager.PlayButtonClick();
         if (miner.purchased)
         {
-            if (!Payment.Take(this, Price.Asset, Price.Amount))
+            if (!Payment.TryTakePrice(this, Price.Asset, Price.Amount))
                 return;
             miner.DoLevelUp();
         }
-        else if (Payment.Buy(this, Price.Asset, Price.Amount, miner.DoPurchase))
+        else if (Payment.TryBuy(this, Price.Asset, Price.Amount, miner.DoPurchase))
             WorldMapMine.Instance.AddMiner(miner);
         UpdateInfo();
     }

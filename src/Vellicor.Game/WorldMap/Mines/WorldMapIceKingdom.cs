@@ -62,7 +62,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         else
-            Toast.Tell("길드에 먼저 가입하세요.");
+            Toast.Show("길드에 먼저 가입하세요.");
     });
 
     internal void OnClick_GetMines() => WorldMap.Instance.Touch(() =>
@@ -70,11 +70,11 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         if (HasFinds)
             GetMines(getMineButton!, [.. Mines]);
         else
-            Toast.Tell("지금은 받을 것이 없습니다.");
+            Toast.Show("지금은 받을 것이 없습니다.");
     });
 
     /// <summary>Once the server has answered. Whoever has left the map by then finds the mines as they were.</summary>
-    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => Run(ConnectionCheck.coBefore(button, () =>
+    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => Run(ConnectionCheck.coRunWhenConnected(button, () =>
     {
         if (WorldMap.Instance.IsShow() && IceKingdomMineData.Collect(asked) is { Count: > 0 } found)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, found);

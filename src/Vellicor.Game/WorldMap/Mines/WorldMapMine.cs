@@ -62,14 +62,14 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         (wagon.Object.LocalScale, wagon.Object.Y) = (new Vector3(BasketSize), -wagon.Height * BasketSize / 2f);
         wagon.Object.Add<Button>().Clicked = OnClick_Wagon;
         wagonAmount = Kit.Label(wagonContainer, new Rect(0f, -wagon.Height * BasketSize - AmountHeight, 0f, AmountHeight),
-            "", Look.Amount with { Color = Look.Gold }, TextAlign.Centre, TextFit.Free);
+            "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Free);
     }
 
     void BuildTitle(Rect box)
     {
         const float gap = 8f;
         Kit.NineSlice(Object, box, "toast");
-        Kit.TranslatedLabel(Object, box with { Height = box.Height - 2f }, "광산", Look.RegionTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, box with { Height = box.Height - 2f }, "광산", Theme.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(Object, new Rect(box.X - gap - ButtonSize, box.Y, ButtonSize, ButtonSize), "question", OnClick_Help);
         Kit.SquareButton(Object, new Rect(box.Right + gap, box.Y, ButtonSize, ButtonSize), "map", OnClick_Map);
     }

@@ -26,9 +26,9 @@ public sealed class WorldMapMinerData
         foreach (WorldMapMinerInfo miner in minerList)
             miner.SetStartedMining();
         // Without a save since then, the miners have just been paid for the same time again.
-        if (Stored.Read<Basket>(BasketKey) is { } basket)
+        if (StoredRecord.Read<Basket>(BasketKey) is { } basket)
             left = basket.left + (basket.since == LastSave ? 0 : basket.found);
-        KeepBasket();
+        SaveBasket();
     }
 
     /// <summary>The game was open meanwhile: the gold goes to the player at once, and into the same save as all else of that time.</summary>
@@ -44,17 +44,17 @@ public sealed class WorldMapMinerData
     {
         long amount = GetOfflineAccureGoldAmount();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
-        Toast.Say(Phrase.Gained(eAssetType.Gold, amount));
+        Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, amount));
         foreach (WorldMapMinerInfo miner in minerList)
             miner.ResetOfflineAccureGold();
         left = 0;
         DataManager.Instance.SaveNow();
-        KeepBasket();
+        SaveBasket();
     }
 
-    void KeepBasket()
+    void SaveBasket()
     {
-        Stored.Write(BasketKey, new Basket { since = LastSave, left = left, found = GetOfflineAccureGoldAmount() - left });
+        StoredRecord.Write(BasketKey, new Basket { since = LastSave, left = left, found = GetOfflineAccureGoldAmount() - left });
         World.Current.Settings.Save();
     }
 

@@ -64,7 +64,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        offlineAccureGold = GetGoldOf(TimeAway.Of(DataManager.Instance.userData).WithoutMines);
+        offlineAccureGold = GetGoldOf(TimeAway.SinceLastSave(DataManager.Instance.userData).WithoutMines);
     }
 
     /// <summary>What is found in an absence of so many seconds.</summary>

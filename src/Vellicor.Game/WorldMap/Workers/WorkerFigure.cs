@@ -34,7 +34,7 @@ sealed class WorkerFigure : Component
             figure.LooksLeft = way < 0f;
         figure.Clip = worker.IsWalking ? Walking : Standing;
         load.Show(worker.load?.GetAtlas(), worker.load?.GetSprite() ?? "");
-        MapScroll.Put(Object, place);
+        MapScroll.Attach(Object, place);
         Object.Order = MapFigure.OrderAt(place);
     }
 }

@@ -84,7 +84,7 @@ public sealed class WorldMapNPC
         if (errand == Errand.Returning)
         {
             if (load is { } item)
-                WorldMap.Instance.ShowFind(home, item);
+                WorldMap.Instance.ShowFoundItem(home, item);
             (errand, load) = (Errand.Unloading, null);
         }
         else

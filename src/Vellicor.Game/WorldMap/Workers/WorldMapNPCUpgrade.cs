@@ -14,9 +14,9 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     [Window(eMessageBoxType.WorldMapNPCUpgrade)]
     static SceneObject Build() => Kit.Window<WorldMapNPCUpgrade>("업그레이드", (window, body) =>
     {
-        Rect box = body.Take(IconSize);
+        Rect box = body.TakeHeight(IconSize);
         window.icon = Kit.Icon(body.Object, box with { Width = IconSize }, atlas: null, "");
-        window.info = Kit.Label(body.Object, box with { X = box.X + IconSize + 16f, Width = box.Width - IconSize - 16f }, "", Look.Body, fit: TextFit.Wrap);
+        window.info = Kit.Label(body.Object, box with { X = box.X + IconSize + 16f, Width = box.Width - IconSize - 16f }, "", Theme.Body, fit: TextFit.Wrap);
         window.level = LevelRow.Build(body, "레벨");
         window.speed = LevelRow.Build(body, "생산 속도");
         body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
@@ -39,14 +39,14 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         Object.SetTitle(isMost ? Locale.Text("업그레이드") : Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
         level.Show(isMost ? Locale.Text("최대 레벨") : $"{npc.level} → {npc.level + 1}", npc);
         speed.Show(isMost ? npc.GetProductTimeInfo(0) : $"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
-        button.Offer(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !isMost);
-        button.MarkLast(isMost, Locale.Text("업그레이드"));
+        button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !isMost);
+        button.ShowLimitReached(isMost, Locale.Text("업그레이드"));
     }
 
     void OnClick_Upgrade()
     {
         SoundManager.PlayButtonClick();
-        if (!npc.IsMaxLevel() && Payment.Buy(this, eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), npc.DoLevelUp))
+        if (!npc.IsMaxLevel() && Payment.TryBuy(this, eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), npc.DoLevelUp))
             UpdateInfo();
     }
 
@@ -61,14 +61,14 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
 
         public static LevelRow Build(Body body, string name)
         {
-            Rect box = body.Take(Height);
+            Rect box = body.TakeHeight(Height);
             Panel panel = Kit.Panel(body.Object, "level", box);
             LevelRow row = panel.Object.Add<LevelRow>();
             Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
             row.width = box.Width - 2f * Margin;
             float nameWidth = row.width * 0.36f, textHeight = Height - BarHeight - 14f;
-            Kit.TranslatedLabel(panel.Object, new Rect(Margin, 4f, nameWidth, textHeight), name, Look.ValueName);
-            row.value = Kit.Label(panel.Object, new Rect(Margin + nameWidth, 4f, row.width - nameWidth, textHeight), "", Look.Value, TextAlign.Right);
+            Kit.TranslatedLabel(panel.Object, new Rect(Margin, 4f, nameWidth, textHeight), name, Theme.ValueName);
+            row.value = Kit.Label(panel.Object, new Rect(Margin + nameWidth, 4f, row.width - nameWidth, textHeight), "", Theme.Value, TextAlign.Right);
             var bar = new Rect(Margin, Height - BarHeight - 10f, row.width, BarHeight);
             Kit.NineSlice(panel.Object, bar, "slider track");
             row.next = Kit.NineSlice(panel.Object, bar, "slider fill");

@@ -43,7 +43,7 @@ public sealed class WorldMapObjectItem : Component
         Panel panel = Kit.Panel(place, objectType.ToString(), default);
         SceneObject root = panel.Object;
         root.Order = MapFigure.OrderAt(pos);
-        MapScroll.Put(root, pos);
+        MapScroll.Attach(root, pos);
         WorldMapObjectItem item = root.Add<WorldMapObjectItem>();
         (item.objectType, item.pos) = (objectType, pos);
         if (item.IsProductionObject)
@@ -55,7 +55,7 @@ public sealed class WorldMapObjectItem : Component
         (panel.Size, panel.Pivot) = (item.sprite.Size, item.sprite.Pivot);
         root.Add<Button>().Clicked = item.OnClick_Object;
         if (objectType == eWorldMapObjectType.WorkerBase)
-            Mark.Put(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
+            Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
         return item;
     }
 

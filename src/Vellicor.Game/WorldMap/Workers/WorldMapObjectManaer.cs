@@ -10,7 +10,7 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
 
     public WorldMapNPC worker { get; } = new();
 
-    [StartUp(StartStep.Game, StartTurn.Workers)]
+    [StartUp(StartStep.Game, StartOrder.Workers)]
     static void Start() => Instance.Init();
 
     /// <summary>Once, when the walk grid is finished.</summary>

@@ -5,25 +5,25 @@ static class MomentScenes
 {
     [Scene("moment, hero promoted")]
     static void Promoted(SceneObject canvas) =>
-        Show(new GreatNews("Leon") { Hero = eUnitID.Champion, Stars = 3, Name = Locale.Text("전투력"), From = 12_483, To = 15_920 });
+        Show(new Celebration("Leon") { Hero = eUnitID.Champion, Stars = 3, Name = Locale.Text("전투력"), From = 12_483, To = 15_920 });
 
     [Scene("moment, item reinforced")]
     static void Reinforced(SceneObject canvas)
     {
         Fight.OnLadder(stage: 12, level: 30, seconds: 1f);
         ItemInfo sword = ItemData.Instance.itemList.First(item => item.IsHeroEquipmentItem() && item.itemQuality == eItemQuality.A);
-        GreatMoment.Show(new GreatNews(Locale.Text("강화 성공")) { Item = sword, From = 6, To = 7 });
+        CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = sword, From = 6, To = 7 });
     }
 
     [Scene("moment, mission done")]
-    static void Mission(SceneObject canvas) => Show(new GreatNews(Locale.Text("영웅 승급하기"))
+    static void Mission(SceneObject canvas) => Show(new Celebration(Locale.Text("영웅 승급하기"))
     {
         Rewards = [Reward.Asset(eAssetType.Jewel, 200), Reward.Asset(eAssetType.Gold, 5_000)],
     });
 
-    static void Show(GreatNews news)
+    static void Show(Celebration news)
     {
         Fight.OnLadder(stage: 12, level: 30, seconds: 1f);
-        GreatMoment.Show(news);
+        CelebrationScreen.Show(news);
     }
 }

@@ -28,7 +28,7 @@ static class RaidScenes
     {
         const float shown = 0.5f;
         Enter(heroes: 9, seconds: 6f);
-        Toast.Tell(eToastMessage.NeedToConnect);
+        Toast.Show(eToastMessage.NeedToConnect);
         Fight.Run(shown);
     }
 

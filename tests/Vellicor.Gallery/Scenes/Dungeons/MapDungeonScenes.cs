@@ -74,7 +74,7 @@ static class MapDungeonScenes
                 hero.level = 300;
             unit.GetFriendUserDataList().Add(friend);
         }
-        GameManager.Instance.Potions = new DrunkPotions([Goods.Make(eItemID.RarePortionAttackStamina, eItemQuality.B), Goods.Make(eItemID.PortionDefence, eItemQuality.C)]);
+        GameManager.Instance.Potions = new ActivePotions([Goods.Make(eItemID.RarePortionAttackStamina, eItemQuality.B), Goods.Make(eItemID.PortionDefence, eItemQuality.C)]);
         GameManager.Instance.StartWorldMapDungeon(unit);
         Fight.Run(6f);
     }

@@ -42,7 +42,7 @@ static class CraftingScenes
     static void Risen(SceneObject canvas)
     {
         ItemInfo staff = ReadyToRise();
-        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.Next(staff)!, Seconds: 1f) { Before = staff });
+        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.GetUpgraded(staff)!, Seconds: 1f) { Before = staff });
     }
 
     [Scene("crafting, choice of a jewel")]

@@ -28,7 +28,7 @@ static class WindowScenes
     static void NeedAsset(SceneObject canvas)
     {
         Play.Start();
-        Payment.Ask(null, eAssetType.Jewel, 500, "닉네임 설정", "변경할 닉네임을 입력하세요.", "확인", give: () => { });
+        Payment.AskToBuy(null, eAssetType.Jewel, 500, "닉네임 설정", "변경할 닉네임을 입력하세요.", "확인", give: () => { });
     }
 
     [Scene("window not enough asset")]

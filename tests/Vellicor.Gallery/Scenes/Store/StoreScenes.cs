@@ -101,14 +101,14 @@ static class StoreScenes
     static void Box(SceneObject canvas)
     {
         Show(eStoreType.JewelShop);
-        MessageBoxManager.Instance.Show(null, Kind.RandomBoxOpen, RandomBoxes.Draw(Offer(eStoreItemID.RandomBoxSWeapon30))[0]);
+        MessageBoxManager.Instance.Show(null, Kind.RandomBoxOpen, RandomBoxes.DrawItems(Offer(eStoreItemID.RandomBoxSWeapon30))[0]);
     }
 
     [Scene("store, open box of materials")]
     static void MaterialBox(SceneObject canvas)
     {
         Show(eStoreType.CashShop);
-        MessageBoxManager.Instance.Show(null, Kind.RandomMaterialBoxOpen, RandomBoxes.Draw(Offer(eStoreItemID.RandomMaterialBoxC)));
+        MessageBoxManager.Instance.Show(null, Kind.RandomMaterialBoxOpen, RandomBoxes.DrawItems(Offer(eStoreItemID.RandomMaterialBoxC)));
     }
 
     [Scene("store, odds of weapons")]

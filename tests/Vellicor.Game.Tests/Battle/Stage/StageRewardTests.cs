@@ -126,7 +126,7 @@ public class StageRewardTests
         Field.Party(level: 100);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
         while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
-        for (int i = 0; i < 30 * MailInfo.MostGoods; i++)
+        for (int i = 0; i < 30 * MailInfo.MaxGoods; i++)
             InventoryManager.Instance.AddItem(sword, 1);
         if (isDismantling)
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);

@@ -37,9 +37,9 @@ public class StagingTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         Vector2 place = new(x, y);
-        Assert.NotEqual(place, Staging.Seen(place));
-        Assert.InRange(Vector2.Distance(place, Staging.Unseen(Staging.Seen(place))), 0f, 0.02f);
+        Assert.NotEqual(place, FieldPerspective.ToScreen(place));
+        Assert.InRange(Vector2.Distance(place, FieldPerspective.ToField(FieldPerspective.ToScreen(place))), 0f, 0.02f);
     }
 
-    static Vector2 Seen(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(Staging.Seen(unit.initPos));
+    static Vector2 Seen(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(unit.initPos));
 }

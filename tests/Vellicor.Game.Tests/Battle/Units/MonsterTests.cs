@@ -119,7 +119,7 @@ public class MonsterTests
     {
         using var field = new Field();
         field.Game.SetCurrentStageMode(ladder, needToChangeBG: false);
-        long[] shown = field.Units.Measure(eUnitID.Siegeyeti, eUnitLevelType.WorldMapDungeonBoss);
+        long[] shown = field.Units.GetBossStats(eUnitID.Siegeyeti, eUnitLevelType.WorldMapDungeonBoss);
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
         Unit met = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, eUnitLevelType.WorldMapDungeonBoss, group: 0);
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => met.GetStatLongValue((eStatType)stat)), shown);

@@ -13,7 +13,7 @@ public sealed class HeroItemTests : IDisposable
     [Fact]
     public void A_double_click_on_a_hero_opens_its_page()
     {
-        var place = Row.BoxOnCanvas().Centre with { X = 200f };
+        var place = Row.GetCanvasBounds().Centre with { X = 200f };
         play.TouchAtOnce(place);
         Assert.True(HeroUI.Instance.IsShow() && Row.Need<HeroItem>().IsSelected());
         play.Step(0.15f);

@@ -95,7 +95,7 @@ public sealed class HeroTabTests : IDisposable
 
     void Hold(SceneObject thing, float seconds)
     {
-        play.World.Pointer.Press(thing.BoxOnCanvas().Centre);
+        play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
         play.Step(seconds);
         play.World.Pointer.Release();
         play.Step(0.1f);

@@ -37,8 +37,8 @@ public class CrowdTests
             (army.userData.clearedStageCount, army.needToUpdate) = (army.GetMaxCount(), true);
         WorldMap.Instance.UpdateOtherUserStageClearCount();
         play.Step(1f);
-        WorldMap.Instance.GetGold(others[0]);
-        WorldMap.Instance.GetGold(others[1]);
+        WorldMap.Instance.CollectGold(others[0]);
+        WorldMap.Instance.CollectGold(others[1]);
         play.Step(3f);
         play = play.StartAgain(hoursLater: 1f);
         play.TouchToStart();

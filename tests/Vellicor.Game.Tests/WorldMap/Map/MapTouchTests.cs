@@ -85,7 +85,7 @@ public sealed class MapTouchTests : IDisposable
         play.Step(0.2f);
         Sprite pin = Assert.Single(map.main.GetBelow<Sprite>(),
             picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
-        Rect box = pin.Object.BoxOnCanvas();
+        Rect box = pin.Object.GetCanvasBounds();
         Assert.InRange(box.Y, WorldMap.titleBox.Bottom, WorldMapUI.BottomY - box.Height);
     }
 
@@ -93,13 +93,13 @@ public sealed class MapTouchTests : IDisposable
     public void A_drag_that_begins_on_a_building_moves_the_land_and_enters_nothing()
     {
         SceneObject mine = map.main.GetBelow<Button>().First(button => button.Object.Name == "mine").Object;
-        Vector2 place = mine.BoxOnCanvas().Centre;
+        Vector2 place = mine.GetCanvasBounds().Centre;
         play.World.Pointer.Press(place);
         play.World.Pointer.Move(place + new Vector2(0f, 40f));
         play.World.Pointer.Move(place + new Vector2(0f, 50f));
         play.World.Pointer.Release();
         play.Step(0.5f);
-        Assert.True(mine.BoxOnCanvas().Centre.Y > place.Y + 30f);
+        Assert.True(mine.GetCanvasBounds().Centre.Y > place.Y + 30f);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         play.Touch(mine);
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
@@ -119,9 +119,9 @@ public sealed class MapTouchTests : IDisposable
         MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
         for (float middle = 0f; middle < height; middle += 20f)
         {
-            scroll.StayAt(middle);
+            scroll.RememberPosition(middle);
             play.Step(0.05f);
-            Rect[] plates = [.. play.World.Root.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.BoxOnCanvas())];
+            Rect[] plates = [.. play.World.Root.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.GetCanvasBounds())];
             Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
         }
     }

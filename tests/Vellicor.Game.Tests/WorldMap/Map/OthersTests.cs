@@ -84,7 +84,7 @@ public sealed class OthersTests : IDisposable
         WorldMapObjectManaer.Instance.Init();
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 80).Select(i => (i, first + 16 * i))]));
         Vector2[] workers = [.. map.npcContainer.GetBelow<Button>().Where(worker => worker.Object.Name != nameof(eWorldMapObjectType.MineWagon))    // has nothing to say
-            .Select(worker => worker.Object.BoxOnCanvas().Centre)];
+            .Select(worker => worker.Object.GetCanvasBounds().Centre)];
         Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(workers, worker => army.Object.Need<Button>().TouchBox.Contains(worker - army.Object.Position)));
     }
 

@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
 /// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and leaves the text to be mended.</summary>
-public static class TypedWord
+public static class TextInputRules
 {
     /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>
-    public static bool Accept(Input input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
+    public static bool TryAccept(Input input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
         word = FirstLine(input);
         if (word.Contains(' '))
@@ -12,8 +12,8 @@ public static class TypedWord
         return Check(input, !word.Contains(' '), hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
-    /// <param name="width">As printed, see <see cref="Kit.PrintedWidth"/>.</param>
-    public static bool AcceptWidth(Input input, float width, float shortest, float longest, string tooShort, string tooLong) =>
+    /// <param name="width">As printed, see <see cref="Kit.MeasureText"/>.</param>
+    public static bool TryAcceptWidth(Input input, float width, float shortest, float longest, string tooShort, string tooLong) =>
         Check(input, width >= shortest, tooShort) && Check(input, width <= longest, tooLong);
 
     /// <summary>A text from the clipboard may have several.</summary>
@@ -29,7 +29,7 @@ public static class TypedWord
     {
         if (isRight)
             return true;
-        Toast.Tell(wrong);
+        Toast.Show(wrong);
         input.Focus();
         return false;
     }

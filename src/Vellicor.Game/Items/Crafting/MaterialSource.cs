@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>Where the player gets more of a material: from his mails while some waits there, for nobody buys what he only has to take; else from the shop.</summary>
-static class Supply
+static class MaterialSource
 {
-    public static bool Exists(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
+    public static bool IsAvailable(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
 
     public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountWaiting(material) > 0;
 
@@ -20,9 +20,9 @@ static class Supply
     /// <summary>For a full bag it opens what clears it.</summary>
     public static bool HasRoom(ItemInfo material, int count)
     {
-        if (iItemContainer.Of(material).HasRoom(material, count))
+        if (iItemContainer.GetContainer(material).HasRoom(material, count))
             return true;
-        Toast.Tell(eToastMessage.FullInventory);
+        Toast.Show(eToastMessage.FullInventory);
         if (InventoryManager.Instance.GetSellItemList().Count > 0)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
         return false;

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A table that stays the same while the game runs: asked for once, and again by whoever needs it while it isn't there.</summary>
-sealed class KeptAnswer<T>(eServerAPIType apiType, Action<T> take) : iWWWResult where T : class
+sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> take) : iWWWResult where T : class
 {
     bool isAsking;
     Action? answered;

@@ -13,11 +13,11 @@ public enum PopupAnimationType
 /// Lets a window grow out of its middle when it opens, and shrink back when it closes. From the moment it closes it takes no
 /// touches. Whatever cuts the motion short, the window is left whole.
 /// </summary>
-public sealed class PopupMotion : Component
+public sealed class PopupAnimation : Component
 {
     const float PlayTime = 0.3f;
 
-    readonly List<TouchTarget> silenced = [];
+    readonly List<TouchTarget> disabledTargets = [];
     SceneObject window = null!;    // bound by Play
     Vector2 middle;
     Routine? playing;
@@ -26,11 +26,11 @@ public sealed class PopupMotion : Component
     public void Play(SceneObject window, PopupAnimationType type)
     {
         bool opens = type == PopupAnimationType.Open;
-        Rest();
+        ShowAtFullSize();
         if (opens)
             window.SetActive(true);
         else
-            Silence();
+            DisableTouches();
         (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
         if (Object.IsActive)
             playing = Run(coPlay(opens));
@@ -38,7 +38,7 @@ public sealed class PopupMotion : Component
             window.SetActive(opens);
     }
 
-    protected override void OnDeactivate() => Rest();
+    protected override void OnDeactivate() => ShowAtFullSize();
 
     IEnumerator coPlay(bool opens)
     {
@@ -56,26 +56,26 @@ public sealed class PopupMotion : Component
     }
 
     /// <summary>Back to full size in its place, open to touches.</summary>
-    void Rest()
+    void ShowAtFullSize()
     {
         if (playing is not null)
             Scale(1f);
         playing?.Stop();
         playing = null;
-        foreach (TouchTarget target in silenced)
+        foreach (TouchTarget target in disabledTargets)
             target.TakesTouches = true;
-        silenced.Clear();
+        disabledTargets.Clear();
     }
 
-    void Silence()
+    void DisableTouches()
     {
-        silenced.AddRange(window.GetBelow<TouchTarget>().Where(target => target.TakesTouches));
-        foreach (TouchTarget target in silenced)
+        disabledTargets.AddRange(window.GetBelow<TouchTarget>().Where(target => target.TakesTouches));
+        foreach (TouchTarget target in disabledTargets)
             target.TakesTouches = false;
     }
 
     /// <summary>Around the middle, also when the window has grown with its text meanwhile.</summary>
-    void Scale(float scale) => Object.ScaleAround(middle, Size, scale);
+    void Scale(float scale) => Object.ScaleAroundCentre(middle, Size, scale);
 
     Vector2 Size => Object.Get<Panel>()?.Size ?? new Vector2(Canvas.Width, Canvas.Height);
 }

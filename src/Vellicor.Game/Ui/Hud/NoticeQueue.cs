@@ -4,10 +4,10 @@ namespace Vellicor.Game;
 /// Cards that come by themselves share one place on the battle picture: the newest first, then each in its turn. Nothing
 /// comes by itself over a window, the chat or the guide, into a battle of another kind, or while the player waits for a window from the server.
 /// </summary>
-public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
+public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
 {
     /// <summary>Seconds until the next card, when several wait.</summary>
-    const float Turn = 12f;
+    const float DisplayTime = 12f;
 
     /// <summary>Seconds in which a hand doesn't notice yet that another card stands there.</summary>
     const float Reaction = 0.5f;
@@ -46,7 +46,7 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
     public bool IsShow(SceneObject card) => cards.Contains(card);
 
     /// <summary>For a window that the player hasn't asked for: it opens when nothing else is open.</summary>
-    public void OpenWhenFree(Action open) => windows.Enqueue(open);
+    public void OpenWhenNothingIsOpen(Action open) => windows.Enqueue(open);
 
     protected override void OnFrame()
     {
@@ -55,7 +55,7 @@ public sealed class NoticeTurns : SingletonMono_Destroyable<NoticeTurns>
         if (windows.TryDequeue(out Action? open))
             open();
         shownFor += FrameTime;
-        if (cards.Count > 1 && shownFor >= Turn)
+        if (cards.Count > 1 && shownFor >= DisplayTime)
         {
             SceneObject first = cards[0];
             cards.RemoveAt(0);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// What a fighting hero's record says. A battle asks for it many times a second, and adding up gear, runes and research is slow:
 /// so it is looked at anew when the hero's level or gear changes, which sets its health, and every few seconds besides.
 /// </summary>
-sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager manager)
+sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager manager)
 {
     /// <summary>Battle steps from one look to the next.</summary>
     const int Interval = 150;
@@ -17,29 +17,29 @@ sealed class HeroRecord(UserCharacterInfo hero, GameManager game, UnitManager ma
     ItemInfo? weapon;
     float ignoredArmor, recoveryWhenHit, recoveryWhenHitting;
 
-    public long Amount(eStatType stat) => Looked().amounts[(int)stat];
-    public float Rate(eStatType stat) => Looked().rates[(int)stat];
-    public ItemInfo? Weapon => Looked().weapon;
+    public long Amount(eStatType stat) => GetFresh().amounts[(int)stat];
+    public float Rate(eStatType stat) => GetFresh().rates[(int)stat];
+    public ItemInfo? Weapon => GetFresh().weapon;
 
     /// <summary>Share of the targets' armour that the hero's gear ignores.</summary>
-    public float IgnoredArmor => Looked().ignoredArmor;
+    public float IgnoredArmor => GetFresh().ignoredArmor;
 
     /// <summary>How often a hit that the hero takes heals it.</summary>
-    public float RecoveryWhenHit => Looked().recoveryWhenHit;
+    public float RecoveryWhenHit => GetFresh().recoveryWhenHit;
 
     /// <summary>How often a hit that the hero lands heals it.</summary>
-    public float RecoveryWhenHitting => Looked().recoveryWhenHitting;
+    public float RecoveryWhenHitting => GetFresh().recoveryWhenHitting;
 
-    public void LookAgain() => nextLook = long.MinValue;
+    public void Invalidate() => nextLook = long.MinValue;
 
-    HeroRecord Looked()
+    HeroStatCache GetFresh()
     {
         if (manager.StepCount >= nextLook)
-            Look();
+            Recalculate();
         return this;
     }
 
-    void Look()
+    void Recalculate()
     {
         nextLook = manager.StepCount + Interval;
         for (eStatType stat = Attack; stat < Resist; stat++)

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>How guild members are shown in all lists.</summary>
-static class GuildPeople
+static class GuildPersonRows
 {
     public static PersonRow AddPerson(this ListPanel list, GuildUserInfo person)
     {
@@ -17,7 +17,7 @@ static class GuildPeople
     public static string PresenceText(this GuildUserInfo person, bool isGuildMaster) =>
         person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}";
 
-    public static string SeenText(this GuildUserInfo person) => Phrase.Pair(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
+    public static string SeenText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
 
-    public static string StageText(this GuildUserInfo person) => Phrase.Pair(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
+    public static string StageText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
 }

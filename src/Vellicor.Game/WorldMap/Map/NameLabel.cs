@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Some words on the map: a dark plate, always as wide as its text.</summary>
-sealed class NamePlate
+sealed class NameLabel
 {
     const float Gap = 4f;
 
@@ -11,7 +11,7 @@ sealed class NamePlate
     readonly float y, padding;
 
     /// <param name="y">Of its upper edge. Its middle lies at 0.</param>
-    public NamePlate(SceneObject parent, float y, float height, float padding, TextStyle style)
+    public NameLabel(SceneObject parent, float y, float height, float padding, TextStyle style)
     {
         (this.parent, this.y, this.padding) = (parent, y, padding);
         plate = Kit.NineSlice(parent, new Rect(0f, y, 0f, height), "name plate");
@@ -40,7 +40,7 @@ sealed class NamePlate
 
     /// <summary>Where buttons would cover it, it climbs; but not where they cover all that it stands on.</summary>
     /// <param name="buttons">Their upper edge on the canvas.</param>
-    public void StayAbove(float buttons, float mostWay, float leastWay = 0f)
+    public void MoveAboveButtons(float buttons, float mostWay, float leastWay = 0f)
     {
         float covered = parent.PictureMatrix.M32 + y + plate.Height + Gap - buttons;
         plate.Object.Y = label.Object.Y = y - (covered > mostWay ? leastWay : MathF.Max(covered, leastWay));

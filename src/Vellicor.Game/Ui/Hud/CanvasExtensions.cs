@@ -3,14 +3,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-public static class CanvasPlace
+public static class CanvasExtensions
 {
     /// <summary>The box in which a thing is seen on the canvas.</summary>
-    public static Rect BoxOnCanvas(this SceneObject thing) => (thing.Get<Graphic>()?.Box ?? default).Moved(thing.PictureMatrix);
+    public static Rect GetCanvasBounds(this SceneObject thing) => (thing.Get<Graphic>()?.Box ?? default).Moved(thing.PictureMatrix);
 
     /// <summary>Gives a box this size, its middle kept in place.</summary>
     /// <param name="size">The box at full size.</param>
-    internal static void ScaleAround(this SceneObject thing, Vector2 middle, Vector2 size, float scale)
+    internal static void ScaleAroundCentre(this SceneObject thing, Vector2 middle, Vector2 size, float scale)
     {
         thing.LocalScale = new Vector3(scale, scale, 1f);
         thing.LocalPosition = new Vector3(middle - size / 2f * scale, 0f);
@@ -23,9 +23,9 @@ public static class CanvasPlace
         Vector2 middle = place + box.Size / 2f;
         for (float time = box.World.FrameTime; time < popTime; time += box.World.FrameTime)
         {
-            box.Object.ScaleAround(middle, box.Size, Curves.Pop(time / popTime));
+            box.Object.ScaleAroundCentre(middle, box.Size, Curves.Pop(time / popTime));
             yield return null;
         }
-        box.Object.ScaleAround(middle, box.Size, 1f);
+        box.Object.ScaleAroundCentre(middle, box.Size, 1f);
     }
 }

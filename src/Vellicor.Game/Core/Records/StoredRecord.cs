@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>Records that lie as texts in the settings of this machine.</summary>
-static class Stored
+static class StoredRecord
 {
     /// <summary>Null when there is none, and when it can't be read: a damaged text costs only itself.</summary>
     public static T? Read<T>(string key) where T : class

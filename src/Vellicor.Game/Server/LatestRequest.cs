@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>Asks the server for what a window shows. Only the answer to the last question counts, and only while the window is open.</summary>
-public sealed class Inquiry(Component window)
+public sealed class LatestRequest(Component window)
 {
     Pending? last;
 
     /// <param name="failed">Also when the player is offline.</param>
-    public void Ask<T>(eServerAPIType mode, string? data, Action<T> answered, Action failed) where T : class
+    public void Request<T>(eServerAPIType mode, string? data, Action<T> answered, Action failed) where T : class
     {
         Pending asked = last = new((asked, result, answer) =>
         {

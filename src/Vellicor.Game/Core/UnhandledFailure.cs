@@ -6,18 +6,18 @@ namespace Vellicor.Game;
 /// The net below everything. An error that nobody expected is logged once for each place, the game is saved, and the player is told; the
 /// game goes on without the part that failed.
 /// </summary>
-public static class Mishap
+public static class UnhandledFailure
 {
     const float MessageTime = 5f;
 
-    sealed class Known
+    sealed class ReportedPlaces
     {
         public readonly HashSet<string> places = [];
     }
 
-    public static void Catch(Exception failure)
+    public static void Handle(Exception failure)
     {
-        if (!World.Current.Shared<Known>().places.Add($"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}"))
+        if (!World.Current.Shared<ReportedPlaces>().places.Add($"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}"))
             return;
         Log.Error($"An unexpected error; the game goes on without what failed. {failure}");
         try

@@ -1,18 +1,18 @@
 namespace Vellicor.Game;
 
 /// <summary>The potions that were drunk for a run through a dungeon, and what they add to each stat.</summary>
-public sealed class DrunkPotions
+public sealed class ActivePotions
 {
-    public static readonly DrunkPotions None = new([]);
+    public static readonly ActivePotions None = new([]);
 
     readonly float[] statValue = new float[(int)eStatType.Max];
 
-    public DrunkPotions(IReadOnlyList<ItemInfo> potions)
+    public ActivePotions(IReadOnlyList<ItemInfo> potions)
     {
         usedPotionList = potions;
         foreach (ItemInfo potion in potions)
         {
-            Potion kind = Potion.Of(potion.itemID)!;
+            Potion kind = Potion.Find(potion.itemID)!;
             statValue[(int)kind.First] += potion.GetPortionEffectRate();
             statValue[(int)kind.Second] += potion.GetPortionEffectRate();
         }

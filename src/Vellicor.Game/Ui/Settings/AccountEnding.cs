@@ -4,16 +4,16 @@ namespace Vellicor.Game;
 /// A request after which this account isn't played here any more. From the question on nothing is saved, or the record would end up where
 /// it doesn't belong. The player has to start again.
 /// </summary>
-sealed class Farewell : iWWWResult
+sealed class AccountEnding : iWWWResult
 {
     readonly Func<SystemNotice> done;
 
-    Farewell(Func<SystemNotice> done) => this.done = done;
+    AccountEnding(Func<SystemNotice> done) => this.done = done;
 
     /// <param name="done">Once the server has agreed. Gives what the player reads then.</param>
-    public static void Ask(eServerAPIType mode, string? data, Func<SystemNotice> done)
+    public static void Request(eServerAPIType mode, string? data, Func<SystemNotice> done)
     {
-        var farewell = new Farewell(done);
+        var farewell = new AccountEnding(done);
         LoadingManager.Instance.SetShowIndicator(true, farewell);
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
         WWWManager.Instance.CallServerAPI(farewell, mode, data);
@@ -29,6 +29,6 @@ sealed class Farewell : iWWWResult
         }
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         DataManager.Instance.SaveNow();    // the answer may have got lost: so the server hears that the account is still played
-        Toast.Tell(eToastMessage.OccurError);
+        Toast.Show(eToastMessage.OccurError);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>What a great moment shows: a hero or a piece, its title, and the number that has grown.</summary>
-public sealed record GreatNews(string Title)
+public sealed record Celebration(string Title)
 {
     /// <summary>The hero that cheers.</summary>
     public eUnitID? Hero { get; init; }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Vellicor.Game;
 
 /// <summary>Korean marks an object by its last sound: "검을", but "투구를". A text that says so behind a value takes what fits the value.</summary>
-static partial class Particle
+static partial class KoreanParticles
 {
     const char AfterConsonant = '을', AfterVowel = '를', Open = '\uFFFF';
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// The game was open, and something kept the party from the ladder: a sleeping machine, another program, if the player wants it to wait then,
 /// or whatever he has left open. From ten minutes without a touch on that counts as time away, as if it had been closed.
 /// </summary>
-public sealed class Standstill : SingletonMono_Destroyable<Standstill>
+public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 {
     const int CheckInterval = 30;
 
@@ -23,29 +23,29 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     AwayReward? untold;
 
     /// <summary>This is time away by now. Saves that can wait do: nothing is earned.</summary>
-    public bool IsAway => seen != default && (TimeManager.Time - seen).TotalMinutes >= TimeAway.LeastMinutes;
+    public bool IsAway => seen != default && (TimeManager.Time - seen).TotalMinutes >= TimeAway.MinMinutes;
 
     /// <summary>Whatever time was to be paid has been paid.</summary>
-    public void See()
+    public void MarkAsPaid()
     {
         (seen, mined, quested) = (TimeManager.Time, 0.0, 0.0);
         NoteBoosters();
     }
 
     /// <summary>Lets a save tell since when nobody was there. If the game ends before somebody comes, the next start pays for all of that time.</summary>
-    public void Note(UserSaveData save)
+    public void WriteTo(UserSaveData save)
     {
         if (seen != default)
             (save.lastWorkTime, save.minedSince, save.questedSince) = (seen.ToStringTime(), (long)mined, (long)quested);
     }
 
     /// <summary>The party fights, the player is here, or a run that he has begun goes on. Time in which nobody was there is paid.</summary>
-    public void Work()
+    public void Update()
     {
         bool wasAway = IsAway;
         if (wasAway)
             Pay();
-        See();
+        MarkAsPaid();
         if (wasAway)
             DataManager.Instance.SaveNow();
     }
@@ -53,14 +53,14 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     void Pay()
     {
         long paid = untold?.Away.WithoutMines ?? 0;
-        untold = AwayReward.Give(TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).Without((long)mined, (long)quested), untold);
+        untold = AwayReward.Grant(TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)mined, (long)quested), untold);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(untold.Away.WithoutMines, paid);
     }
 
     protected override void OnFrame()
     {
         if (GameManager.allInited && IsTouched)
-            Work();
+            Update();
         // Whoever wakes the machine moves the mouse before the last part is paid: all of it is told as one.
         if (untold is not null && !IsAway && (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero))
             Tell();
@@ -76,8 +76,8 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
         if (!World.EveryFrames(CheckInterval))
             return;
         // A clock that was ahead has been put right.
-        if (!GameManager.Instance.StandsStill || seen > TimeManager.Time)
-            Work();
+        if (!GameManager.Instance.EarnsNothing || seen > TimeManager.Time)
+            Update();
         else if (!IsAway)
             NoteBoosters();
     }
@@ -95,6 +95,6 @@ public sealed class Standstill : SingletonMono_Destroyable<Standstill>
     {
         AwayReward reward = untold!;
         untold = null;
-        NoticeTurns.Instance.OpenWhenFree(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
     }
 }

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// step forward and a little nearer, and nobody stands behind the buttons. All that is drawn goes through here, so a blow still meets its
 /// goal, and the rules never ask.
 /// </summary>
-public sealed class Staging
+public sealed class FieldPerspective
 {
     /// <summary>The rules' field. Between the two front columns nobody stands, and the steps fade.</summary>
     const float MiddleRow = UnitManager.MiddleRow, RowDistance = UnitManager.RowDistance, FrontColumn = UnitManager.FrontColumn;
@@ -28,13 +28,13 @@ public sealed class Staging
 
     TimeSpan shakenAt = TimeSpan.FromSeconds(-1);
 
-    static Staging Current => World.Current.Shared<Staging>();
+    static FieldPerspective Current => World.Current.Shared<FieldPerspective>();
 
     /// <summary>Battles of many teams, and those in which everybody moves freely, are seen as they are.</summary>
     static bool IsUsual => UIManager.Instance.GetMainCamera().OrthographicSize < WideView && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
     /// <summary>From a place of the rules' field to the one where it is seen.</summary>
-    public static Vector2 Seen(Vector2 place)
+    public static Vector2 ToScreen(Vector2 place)
     {
         if (!IsUsual)
             return place;
@@ -46,29 +46,29 @@ public sealed class Staging
     }
 
     /// <summary>The place of the rules' field that is seen here.</summary>
-    public static Vector2 Unseen(Vector2 seen)
+    public static Vector2 ToField(Vector2 seen)
     {
         Vector2 place = seen;
         for (int i = 0; i < 8; i++)
-            place += seen - Seen(place);
+            place += seen - ToScreen(place);
         return place;
     }
 
     /// <summary>Figures of the upper row are a little smaller, those of the lower row larger, and small teams have room to be large.</summary>
     /// <param name="team">How many fight side by side.</param>
-    public static float Size(Vector2 place, int team) => !IsUsual ? 1f
+    public static float GetScale(Vector2 place, int team) => !IsUsual ? 1f
         : (1f + Nearness * Math.Clamp((MiddleRow - place.Y) / RowDistance, -1.5f, 1.5f)) * (team <= SmallTeam ? SizeOfFew : 1f);
 
     /// <summary>A heavy blow shakes the ground; many at once shake it once.</summary>
-    public static void Shake()
+    public static void StartShake()
     {
-        Staging stage = Current;
+        FieldPerspective stage = Current;
         if ((World.Current.RunTime - stage.shakenAt).TotalSeconds > ShakeRest)
             stage.shakenAt = World.Current.RunTime;
     }
 
     /// <summary>How far the ground is shaken now, in units of the canvas.</summary>
-    public static float Shaken
+    public static float ShakeOffset
     {
         get
         {
