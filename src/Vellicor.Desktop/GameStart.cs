@@ -18,7 +18,7 @@ static class GameStart
         using ProgramWindow? window = Open(folders);
         if (window is null)
             return;
-        using var session = new SessionEnd(() => window.World?.Post(() => DataManager.Instance.SaveNow()), window.Close, CloseUnseen);
+        using var session = new SessionEnd(() => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()), window.Close, CloseUnseen);
         using (Begin(window, folders))
             Run(window);
         NoteEnd();    // the system may end the program as soon as it is let go
@@ -79,14 +79,14 @@ static class GameStart
         {
             Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false),
             // Each start has its own luck: nobody shall find the same things again by closing the game.
-            Chance = new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)))),
+            Random = new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)))),
         };
-        world.Failed = UnhandledFailure.Handle;
+        world.ExceptionHandler = UnhandledFailure.Handle;
         window.Show(world);
-        world.Provide<IWeb>(new Web(world));
+        world.SetService<IWeb>(new Web(world));
         window.Closing = () => GameManager.Instance.Quit();
         GameScene.Start(world, new HomeServer(world, Path.Combine(folders.Data, "World")));
-        world.Root.Add<Thrift>();
+        world.Root.AddComponent<Thrift>();
         return world;
     }
 }

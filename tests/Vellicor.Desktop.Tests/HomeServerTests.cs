@@ -45,7 +45,7 @@ public sealed class HomeServerTests
             version.ExecuteNonQuery();
         }
         using var world = new World();
-        world.Provide<IMachine>(new Machine(new UserFolders(folder, folder)));
+        world.SetService<IMachine>(new Machine(new UserFolders(folder, folder)));
         using (var running = new HomeServer(world, folder))
         {
             Assert.Equal(eServerTrouble.None, Start(running));

@@ -33,7 +33,7 @@ public sealed class MachineTests
         using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             var machine = new Machine(folders);
-            Assert.Equal((file, id.Length), (Assert.Single(machine.ClosedFiles), machine.Id.Length));
+            Assert.Equal((file, id.Length), (Assert.Single(machine.UnreadableFiles), machine.Id.Length));
         }
         Assert.Equal(id, new Machine(folders).Id);
         foreach (string damaged in (string[])["", new string('\0', id.Length)])    // as a power cut leaves it
@@ -55,7 +55,7 @@ public sealed class MachineTests
         var folders = new UserFolders(Path.Combine(folder, "data"), folder);
         Machine[] both = await Task.WhenAll(Task.Run(() => new Machine(folders)), Task.Run(() => new Machine(folders)));
         Assert.Equal(new Machine(folders).Id, Assert.Single(both.Select(machine => machine.Id).Distinct()));
-        Assert.All(both, machine => Assert.Empty(machine.ClosedFiles));
+        Assert.All(both, machine => Assert.Empty(machine.UnreadableFiles));
         Directory.Delete(folder, recursive: true);
     }
 

@@ -19,12 +19,12 @@ public sealed partial class OnWindowsTests(Screen screen)
         window.Run(2);
         Sdl.Hear(SdlEventType.Window, wanted: true);
         nint handle = Handle;
-        long lived = world.Frame;
+        long lived = world.FrameCount;
         PostMessage(handle, command, move, 0);
         using var letGo = new Timer(_ => PostMessage(handle, keyDown, escape, 0), null, dueTime: 1000, period: 0);
         window.Run(1);
         Sdl.Hear(SdlEventType.Window, wanted: false);
-        Assert.InRange(world.Frame - lived, 5, long.MaxValue);
+        Assert.InRange(world.FrameCount - lived, 5, long.MaxValue);
     });
 
     [Fact]
@@ -40,12 +40,12 @@ public sealed partial class OnWindowsTests(Screen screen)
         window.Run(1);
         Assert.Equal(0, GetInputHelp(Handle));
 
-        world.Service<IWindow>().TextEntry = new Rect(100f, 200f, 300f, 40f);
+        world.GetService<IWindow>().TextInputArea = new Rect(100f, 200f, 300f, 40f);
         nint help = GetInputHelp(Handle);
         Assert.Equal(1, GetListPlace(help, 0, out ListPlace place));
         Rect field = window.Fitting.ToPixels(new Rect(100f, 200f, 300f, 40f));
         Assert.Equal(((int)field.X, (int)field.Y, (int)field.Right, (int)field.Bottom), (place.Left, place.Top, place.Right, place.Bottom));
-        world.Service<IWindow>().TextEntry = null;
+        world.GetService<IWindow>().TextInputArea = null;
         Assert.Equal(0, GetInputHelp(Handle));
     });
 

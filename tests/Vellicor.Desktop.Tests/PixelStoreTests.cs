@@ -20,8 +20,8 @@ public sealed class PixelStoreTests : IDisposable
     public void Each_style_of_a_letter_has_pixels_of_its_own()
     {
         var images = new Images();
-        LetterStyle[] styles = [new(20f), new(20.5f), new(20f, Outline: 4f), new(20f, Outline: 4f, Heavy: true), new(20f, Heavy: true)];
-        string[] names = [.. styles.Select(style => ((PrintedImage)images.Letter(new Rune('2'), style)).Name)];
+        LetterStyle[] styles = [new(20f), new(20.5f), new(20f, Outline: 4f), new(20f, Outline: 4f, IsBold: true), new(20f, IsBold: true)];
+        string[] names = [.. styles.Select(style => ((PrintedImage)images.GetLetter(new Rune('2'), style)).Name)];
         Assert.Distinct(names);
     }
 

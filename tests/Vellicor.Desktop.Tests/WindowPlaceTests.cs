@@ -39,7 +39,7 @@ public sealed class WindowPlaceTests
         var settings = new Settings(file);
         new WindowPlacement(settings).Note(ordinary, default, screen);
         Assert.Equal(ordinary, new WindowPlacement(new Settings(file)).FindOn(screen));
-        SpinWait.SpinUntil(() => !settings.IsBusy);
+        SpinWait.SpinUntil(() => !settings.IsWriting);
         Directory.Delete(folder, recursive: true);
     }
 

@@ -16,8 +16,8 @@ public sealed class WindowTests(Screen screen)
 
     static Sprite AddSprite(World world, string name, Rect box, Color color)
     {
-        Sprite sprite = new SceneObject(name, world.Root) { X = box.X, Y = box.Y }.Add<Sprite>();
-        sprite.Show(kit, name);
+        Sprite sprite = new SceneObject(name, world.Root) { X = box.X, Y = box.Y }.AddComponent<Sprite>();
+        sprite.SetPicture(kit, name);
         (sprite.Size, sprite.Color) = (new Vector2(box.Width, box.Height), color);
         return sprite;
     }
@@ -59,7 +59,7 @@ public sealed class WindowTests(Screen screen)
         Sdl.HideWindow(window.Handle);
         window.Run(2);
         bool wasHidden = IsHidden();
-        world.Service<IWindow>().ComeToFront();
+        world.GetService<IWindow>().BringToFront();
         Assert.Equal((true, false), (wasHidden, IsHidden()));
 
         bool IsHidden() => Sdl.GetWindowState(window.Handle).HasFlag(Sdl.WindowState.Hidden);
@@ -72,8 +72,8 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         using var drawn = new SKBitmap(8, 8);
         drawn.Erase(SKColors.Lime);
-        Assert.Null(world.Service<IImages>().Open([1, 2, 3]));
-        new SceneObject("picture", world.Root).Add<Shown>().Image = world.Service<IImages>().Open(drawn.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        Assert.Null(world.GetService<IImageSource>().Decode([1, 2, 3]));
+        new SceneObject("picture", world.Root).AddComponent<Shown>().Image = world.GetService<IImageSource>().Decode(drawn.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         using SKBitmap picture = Picture(window, 72, 128);
         Assert.Equal(SKColors.Lime, picture.GetPixel(36, 64));
     });
@@ -81,7 +81,7 @@ public sealed class WindowTests(Screen screen)
     sealed class Shown : Graphic
     {
         public Image? Image { get; set; }
-        protected override void Draw(in Brush brush) => brush.Draw(Image!, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
+        protected override void Draw(in DrawContext context) => context.Draw(Image!, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
     }
 
     [Fact]
@@ -100,8 +100,8 @@ public sealed class WindowTests(Screen screen)
         using var world = new World();
         window.Show(world);
         int clicks = 0;
-        AddSprite(world, "white", new Rect(600f, 1200f, 100f, 60f), Color.White).Object.Add<Button>().Clicked = () => clicks++;
-        Input field = AddField(world);
+        AddSprite(world, "white", new Rect(600f, 1200f, 100f, 60f), Color.White).Object.AddComponent<Button>().Clicked = () => clicks++;
+        InputField field = AddField(world);
 
         Happen(new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 650, Y = 1230 }, new SdlEvent { Type = SdlEventType.MouseUp, Button = 1 });
         window.Run(1);
@@ -129,7 +129,7 @@ public sealed class WindowTests(Screen screen)
         Happen(SdlEvent.Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 100, Y = 1230 });
         window.Run(1);
         Assert.Equal("한글!", field.Text);    // what was seen in the field stays there
-        Assert.False(field.IsTyping);
+        Assert.False(field.IsFocused);
 
         // The input help gives the same letters when the next field asks for text.
         field.Focus();
@@ -148,7 +148,7 @@ public sealed class WindowTests(Screen screen)
         const byte focusLost = 13;
         using var world = new World();
         window.Show(world);
-        Input field = AddField(world);
+        InputField field = AddField(world);
         field.Focus();
         Happen(SdlEvent.Typed(SdlEventType.TextEditing, "간"));
         window.Run(1);
@@ -166,8 +166,8 @@ public sealed class WindowTests(Screen screen)
         const ushort leftControl = 0x0040, rightAlt = 0x0200;
         using var world = new World();
         window.Show(world);
-        world.Provide<IClipboard>(new PlainDesktop { Text = "old" });
-        Input field = AddField(world);
+        world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
+        InputField field = AddField(world);
         field.Text = "a";
         field.Focus();
         Happen(Pressed(SdlKey.C, leftControl | rightAlt));
@@ -177,7 +177,7 @@ public sealed class WindowTests(Screen screen)
         Assert.Equal("aold", field.Text);
         Happen(Pressed(SdlKey.C, leftControl));
         window.Run(1);
-        Assert.Equal("aold", world.Service<IClipboard>().Text);
+        Assert.Equal("aold", world.GetService<IClipboard>().Text);
 
         static SdlEvent Pressed(SdlKey key, ushort held) => new() { Type = SdlEventType.KeyDown, Key = key, HeldKeys = held };
     });
@@ -191,8 +191,8 @@ public sealed class WindowTests(Screen screen)
         const ushort leftControl = 0x0040;
         using var world = new World();
         window.Show(world);
-        world.Provide<IClipboard>(new PlainDesktop { Text = "old" });
-        Input field = AddField(world);
+        world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
+        InputField field = AddField(world);
         field.Focus();
         Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)letter, KeyPlace = placeOfV, HeldKeys = leftControl });
         window.Run(1);
@@ -234,7 +234,7 @@ public sealed class WindowTests(Screen screen)
     {
         using var world = new World();
         window.Show(world);
-        world.Provide<IMachine>(new PlainDesktop { IsOnBattery = isOnBattery });
+        world.SetService<IMachine>(new HeadlessDesktop { IsOnBattery = isOnBattery });
         Happen(new SdlEvent { Type = SdlEventType.Window, WindowChange = change });
         window.Run(1);
         Assert.Equal(mayGoDark, Sdl.IsScreenSaverEnabled() != 0);
@@ -259,11 +259,11 @@ public sealed class WindowTests(Screen screen)
         using var world = new World();
         window.Show(world);
         window.Run(2);
-        long drawn = window.FrameCount, lived = world.Frame;
+        long drawn = window.FrameCount, lived = world.FrameCount;
         window.RunUnseen(seconds: 0.3);
         Assert.Equal(drawn, window.FrameCount);
         // Thirty frames a second at most, and however slow the machine is, more than one.
-        Assert.InRange(world.Frame - lived, 2, 11);
+        Assert.InRange(world.FrameCount - lived, 2, 11);
     });
 
     [Fact]
@@ -315,18 +315,18 @@ public sealed class WindowTests(Screen screen)
 
         Sprite AddFigure(string name, int i)
         {
-            Sprite sprite = new SceneObject(name, world.Root) { X = i % 10 * 70f, Y = i / 10 * 70f }.Add<Sprite>();
-            sprite.Show(figures, name);
+            Sprite sprite = new SceneObject(name, world.Root) { X = i % 10 * 70f, Y = i / 10 * 70f }.AddComponent<Sprite>();
+            sprite.SetPicture(figures, name);
             sprite.Size = new Vector2(130f, 130f);
             return sprite;
         }
     });
 
-    static Input AddField(World world)
+    static InputField AddField(World world)
     {
-        Input field = AddSprite(world, "well", new Rect(100f, 100f, 400f, 56f), Color.White).Object.Add<Input>();
-        field.Label = new SceneObject("text", field.Object).Add<Label>();
-        field.Caret = new SceneObject("caret", field.Object).Add<Panel>();
+        InputField field = AddSprite(world, "well", new Rect(100f, 100f, 400f, 56f), Color.White).Object.AddComponent<InputField>();
+        field.Label = new SceneObject("text", field.Object).AddComponent<Label>();
+        field.Caret = new SceneObject("caret", field.Object).AddComponent<Panel>();
         return field;
     }
 

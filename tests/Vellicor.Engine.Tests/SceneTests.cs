@@ -20,8 +20,8 @@ public sealed class SceneTests : IDisposable
         protected override void OnLateFrame() => Told.Add("late");
         protected override void OnDestroy() => Told.Add("destroyed");
 
-        public Routine Count(int times) => Run(coCount(times));
-        public void CallLater(float seconds) => Delay(seconds, () => Late++);
+        public Routine Count(int times) => StartRoutine(coCount(times));
+        public void CallLater(float seconds) => CallAfter(seconds, () => Late++);
 
         IEnumerator coCount(int times)
         {
@@ -40,8 +40,8 @@ public sealed class SceneTests : IDisposable
     [InlineData(new[] { 0.02f, 1f, 0.02f }, 14)]
     public void Fixed_steps_keep_up_with_the_time(float[] frames, int steps)
     {
-        world.FixedStep = 0.02f;
-        Probe probe = new SceneObject("thing", world.Root).Add<Probe>();
+        world.FixedStepTime = 0.02f;
+        Probe probe = new SceneObject("thing", world.Root).AddComponent<Probe>();
         foreach (float frame in frames)
             world.Step(frame);
         Assert.Equal(steps, probe.Told.Count(told => told == "fixed"));
@@ -51,7 +51,7 @@ public sealed class SceneTests : IDisposable
     public void A_component_lives_through_its_steps_in_order()
     {
         var thing = new SceneObject("thing", world.Root);
-        Probe probe = thing.Add<Probe>();
+        Probe probe = thing.AddComponent<Probe>();
         world.Step(1f / 30f);
         thing.Destroy();
         Assert.False(thing.Exists());
@@ -64,7 +64,7 @@ public sealed class SceneTests : IDisposable
     sealed class Broken : Component
     {
         protected override void OnFrame() => throw new InvalidOperationException("frame");
-        public void Begin() => Run(coBreak());
+        public void Begin() => StartRoutine(coBreak());
 
         static IEnumerator coBreak()
         {
@@ -77,10 +77,10 @@ public sealed class SceneTests : IDisposable
     public void What_fails_is_told_and_does_not_end_the_rest()
     {
         var told = new List<string>();
-        world.Failed = failure => told.Add(failure.Message);
-        new SceneObject("broken", world.Root).Add<Broken>().Begin();
-        Probe probe = new SceneObject("probe", world.Root).Add<Probe>();
-        world.Post(() => throw new InvalidOperationException("post"));
+        world.ExceptionHandler = failure => told.Add(failure.Message);
+        new SceneObject("broken", world.Root).AddComponent<Broken>().Begin();
+        Probe probe = new SceneObject("probe", world.Root).AddComponent<Probe>();
+        world.RunInNextFrame(() => throw new InvalidOperationException("post"));
         for (int i = 0; i < 3; i++)
             world.Step(1f / 30f);
         Assert.Equal(3, probe.Told.Count(step => step == "frame"));
@@ -91,7 +91,7 @@ public sealed class SceneTests : IDisposable
     public void Switching_off_ends_routines_below_but_not_delayed_calls()
     {
         var parent = new SceneObject("parent", world.Root);
-        Probe probe = new SceneObject("child", parent).Add<Probe>();
+        Probe probe = new SceneObject("child", parent).AddComponent<Probe>();
         Routine routine = probe.Count(10);
         probe.CallLater(0.2f);
         parent.SetActive(false);
@@ -107,7 +107,7 @@ public sealed class SceneTests : IDisposable
     public void Destroying_cancels_delayed_calls()
     {
         var thing = new SceneObject("thing", world.Root);
-        Probe probe = thing.Add<Probe>();
+        Probe probe = thing.AddComponent<Probe>();
         probe.CallLater(0f);
         thing.Destroy();
         world.Step(1f);
@@ -122,8 +122,8 @@ public sealed class SceneTests : IDisposable
     [InlineData(144f, 50f, 180)]
     public void Work_for_every_nth_frame_is_done_once_in_n_frames(float frames, float steps, int n)
     {
-        world.FixedStep = 1f / steps;
-        var counter = new SceneObject("counter", world.Root).Add<EveryCounter>();
+        world.FixedStepTime = 1f / steps;
+        var counter = new SceneObject("counter", world.Root).AddComponent<EveryCounter>();
         counter.N = n;
         const int rounds = 20;
         for (int i = 0; i < rounds * n; i++)
@@ -142,12 +142,12 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_frame_of_one_step_gives_exactly_one_step()
     {
-        var probe = new SceneObject("probe", world.Root).Add<Probe>();
-        world.FixedStep = 1f / 60f;
+        var probe = new SceneObject("probe", world.Root).AddComponent<Probe>();
+        world.FixedStepTime = 1f / 60f;
         for (int i = 0; i < 100_000; i++)
-            world.Step(world.FixedStep);
+            world.Step(world.FixedStepTime);
         Assert.Equal(100_000, probe.Told.Count(told => told == "fixed"));
-        Assert.Equal(100_000.0 / 60.0, world.RunTime.TotalSeconds, tolerance: 0.01);
+        Assert.Equal(100_000.0 / 60.0, world.ElapsedTime.TotalSeconds, tolerance: 0.01);
     }
 
     [Fact]
@@ -164,7 +164,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_manager_in_the_scene_is_the_worlds_own_and_the_next_follows_it()
     {
-        Manager first = new SceneObject("first", world.Root).Add<Manager>(), second = new SceneObject("second", world.Root).Add<Manager>();
+        Manager first = new SceneObject("first", world.Root).AddComponent<Manager>(), second = new SceneObject("second", world.Root).AddComponent<Manager>();
         Assert.Same(first, Manager.Instance);
         first.Object.Destroy();
         Assert.Same(second, Manager.Instance);

@@ -21,7 +21,7 @@ public sealed class SettingsTests : IDisposable
         first.Save();
         Assert.Equal(("키프트", 8, 0.05f), Read());
 
-        SpinWait.SpinUntil(() => !first.IsBusy);    // Windows lets nobody else write until then
+        SpinWait.SpinUntil(() => !first.IsWriting);    // Windows lets nobody else write until then
         System.IO.File.WriteAllText(File, "{\"level\": 9, \"na");
         Assert.Equal(("키프트", 7, 0.05f), Read());
 
@@ -41,11 +41,11 @@ public sealed class SettingsTests : IDisposable
     {
         var settings = new Settings(File);
         SaveSome();
-        SpinWait.SpinUntil(() => !settings.IsBusy);
+        SpinWait.SpinUntil(() => !settings.IsWriting);
         System.IO.File.WriteAllText(File, text, Encoding.GetEncoding(encoding));    // with a byte order mark
         settings = new Settings(File);
         Assert.Equal(isRead ? (7, "Ärger") : (0, ""), (settings.GetInt("level"), settings.GetText("name")));
-        Assert.NotEqual(isRead, settings.Has("volume"));    // of the copy
+        Assert.NotEqual(isRead, settings.HasKey("volume"));    // of the copy
         SaveSome();
         Assert.Equal(isRead ? [] : [text], Directory.GetFiles(folder, "*.damaged").Select(System.IO.File.ReadAllText));
 
@@ -75,7 +75,7 @@ public sealed class SettingsTests : IDisposable
             settings.SetInt("volume", 1);
             settings.Delete("name");
             settings.Save();
-            SpinWait.SpinUntil(() => !settings.IsBusy);
+            SpinWait.SpinUntil(() => !settings.IsWriting);
         }
         Assert.Equal(saved, System.IO.File.ReadAllText(File).Replace('"', '\''));
     }
@@ -104,7 +104,7 @@ public sealed class SettingsTests : IDisposable
         }
         foreach (string file in (string[])[File, File + ".before"])
             if (!OperatingSystem.IsWindows())    // where the folder is closed
-                Assert.Equal(OwnFile.Mode, System.IO.File.GetUnixFileMode(file));
+                Assert.Equal(PrivateFile.OwnerOnly, System.IO.File.GetUnixFileMode(file));
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public sealed class SettingsTests : IDisposable
         second.Save();
         running.SetInt("level", 8);
         running.Save();
-        second.Own();
+        second.TakeOwnership();
         Assert.Equal(8, second.GetInt("level"));
         second.SetInt("level", 9);
         second.Save();

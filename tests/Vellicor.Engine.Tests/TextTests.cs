@@ -9,7 +9,7 @@ public sealed class TextTests
     static string[] Lines(string text, TextFit fit, float width, float height = 24f)
     {
         var layout = new TextLayout();
-        layout.Arrange(text, markup: true, style, new PlainImages(), fit, new Vector2(width, height));
+        layout.Arrange(text, markup: true, style, new PlaceholderImages(), fit, new Vector2(width, height));
         return [.. layout.Letters.GroupBy(letter => letter.Y).Select(line => string.Concat(line.Select(letter => letter.Letter.Rune.ToString())))];
     }
 
@@ -71,7 +71,7 @@ public sealed class TextTests
     public void Small_print_is_never_too_small(float size, float small)
     {
         var layout = new TextLayout();
-        layout.Arrange("a[sub]b[/sub]", markup: true, style with { Size = size }, new PlainImages(), TextFit.Free, Vector2.Zero);
+        layout.Arrange("a[sub]b[/sub]", markup: true, style with { Size = size }, new PlaceholderImages(), TextFit.Overflow, Vector2.Zero);
         Assert.Equal([size, small], layout.Letters.Select(letter => letter.Size));
     }
 
@@ -79,8 +79,8 @@ public sealed class TextTests
     public void Thai_vowels_and_tones_are_drawn_with_the_letter_that_carries_them()
     {
         var layout = new TextLayout();
-        layout.Arrange("เริ่มน้ำ", markup: false, style with { Spacing = 3f }, new PlainImages(), TextFit.Shrink, Vector2.Zero);
-        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.Letters.Select(letter => letter.Letter.Carried));
+        layout.Arrange("เริ่มน้ำ", markup: false, style with { LetterSpacing = 3f }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
+        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.Letters.Select(letter => letter.Letter.CombiningMarks));
         Assert.Equal(4 * 13f, layout.Size.X);
     }
 
@@ -88,7 +88,7 @@ public sealed class TextTests
     public void Several_lines_are_as_large_as_their_box_lets_them()
     {
         var layout = new TextLayout();
-        layout.Arrange("abcdef ghijkl", markup: false, style, new PlainImages(), TextFit.Shrink, new Vector2(70f, 48f));
+        layout.Arrange("abcdef ghijkl", markup: false, style, new PlaceholderImages(), TextFit.Shrink, new Vector2(70f, 48f));
         Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
     }
 
@@ -100,7 +100,7 @@ public sealed class TextTests
     public void Small_letters_rather_stand_in_two_lines(float size, float most, int lines, float scale)
     {
         var layout = new TextLayout();
-        layout.Arrange("abc def", markup: false, style with { Size = size }, new PlainImages(), TextFit.Shrink, new Vector2(3f * size, 3f * size), most);
+        layout.Arrange("abc def", markup: false, style with { Size = size }, new PlaceholderImages(), TextFit.Shrink, new Vector2(3f * size, 3f * size), most);
         Assert.Equal((lines, scale), (layout.LineCount, layout.Scale));
     }
 
@@ -110,7 +110,7 @@ public sealed class TextTests
     public void A_long_word_makes_what_a_player_types_only_a_little_smaller(string text, float width, int lines, bool isSmaller)
     {
         var layout = new TextLayout();
-        layout.Arrange(text, markup: false, style, new PlainImages(), TextFit.Wrap, new Vector2(width, 24f));
+        layout.Arrange(text, markup: false, style, new PlaceholderImages(), TextFit.Wrap, new Vector2(width, 24f));
         Assert.Equal((lines, isSmaller), (layout.LineCount, layout.Scale < 1f));
     }
 
@@ -121,7 +121,7 @@ public sealed class TextTests
         var layout = new TextLayout();
         for (float size = 8f; size < 60f; size += 0.5f)
         {
-            layout.Arrange(new string('W', 70), markup: false, new TextStyle(size, Color.White), new PlainImages(), TextFit.Wrap, new Vector2(100f, 24f));
+            layout.Arrange(new string('W', 70), markup: false, new TextStyle(size, Color.White), new PlaceholderImages(), TextFit.Wrap, new Vector2(100f, 24f));
             Assert.True(layout.BreaksWord);
         }
     }
@@ -129,23 +129,23 @@ public sealed class TextTests
     [Fact]
     public void Markup_colours_nest_and_unknown_brackets_stay()
     {
-        var letters = new List<MarkedLetter>();
-        Markup.Read("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", markup: true, letters);
+        var letters = new List<FormattedLetter>();
+        Markup.Parse("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", markup: true, letters);
         Assert.Equal("abcdef[x]", string.Concat(letters.Select(letter => letter.Rune.ToString())));
-        Assert.Equal([null, Color.Hex("00FF00"), Color.Hex("FF000080"), Color.Hex("00FF00"), null], letters.Take(5).Select(letter => letter.Color));
-        Assert.Equal(Marks.Bold, letters[5].Marks);
-        Markup.Read("[00FF00]b", markup: false, letters);
+        Assert.Equal([null, Color.FromHex("00FF00"), Color.FromHex("FF000080"), Color.FromHex("00FF00"), null], letters.Take(5).Select(letter => letter.Color));
+        Assert.Equal(LetterFormat.Bold, letters[5].Format);
+        Markup.Parse("[00FF00]b", markup: false, letters);
         Assert.Equal(9, letters.Count);
     }
 
-    static Input Field(World world)
+    static InputField Field(World world)
     {
         var field = new SceneObject("field", world.Root);
-        field.Add<Panel>().Size = new Vector2(200f, 56f);
-        Input input = field.Add<Input>();
-        input.Label = new SceneObject("text", field).Add<Label>();
+        field.AddComponent<Panel>().Size = new Vector2(200f, 56f);
+        InputField input = field.AddComponent<InputField>();
+        input.Label = new SceneObject("text", field).AddComponent<Label>();
         input.Label.Size = new Vector2(200f, 56f);
-        input.Caret = new SceneObject("caret", field).Add<Panel>();
+        input.Caret = new SceneObject("caret", field).AddComponent<Panel>();
         input.Caret.Size = new Vector2(2f, input.Label.Style.Size);
         return input;
     }
@@ -154,14 +154,14 @@ public sealed class TextTests
     public void Typing_counts_letters_as_a_person_does()
     {
         using var world = new World();
-        Input input = Field(world);
-        input.MostLetters = 3;
+        InputField input = Field(world);
+        input.MaxLetters = 3;
         input.Focus();
         input.Type("가👨‍👩‍👧\nx");
         input.Type("more");
         Assert.Equal("가👨‍👩‍👧x", input.Text);
         input.Press(EditKey.Left);
-        input.Press(EditKey.Back);
+        input.Press(EditKey.Backspace);
         Assert.Equal("가x", input.Text);
     }
 
@@ -170,8 +170,8 @@ public sealed class TextTests
     public void A_text_that_is_much_too_long_is_taken_without_delay()
     {
         using var world = new World();
-        Input input = Field(world);
-        input.MostLetters = 2000;
+        InputField input = Field(world);
+        input.MaxLetters = 2000;
         input.Focus();
         long start = System.Diagnostics.Stopwatch.GetTimestamp();
         input.Type(new string('x', 1_000_000));
@@ -187,7 +187,7 @@ public sealed class TextTests
     public void A_touch_puts_the_caret_between_the_letters_that_it_meets(float x, string text)
     {
         using var world = new World();
-        Input input = Field(world);
+        InputField input = Field(world);
         input.Focus();
         input.Type("가나");
         world.Compose("다");
@@ -202,13 +202,13 @@ public sealed class TextTests
     public void A_field_that_a_double_click_has_opened_takes_letters()
     {
         using var world = new World();
-        Input input = Field(world);
-        Panel opener = new SceneObject("opener", world.Root) { Y = 100f }.Add<Panel>();
+        InputField input = Field(world);
+        Panel opener = new SceneObject("opener", world.Root) { Y = 100f }.AddComponent<Panel>();
         opener.Size = new Vector2(200f, 56f);
-        opener.Object.Add<Button>().Clicked = () =>
+        opener.Object.AddComponent<Button>().Clicked = () =>
         {
             opener.Object.SetActive(false);
-            world.Pointer.Shield();    // as each window does that opens
+            world.Pointer.IgnoreRepeatedTouches();    // as each window does that opens
             input.Focus();
         };
         for (int i = 0; i < 2; i++)
@@ -225,9 +225,9 @@ public sealed class TextTests
     public void A_refused_letter_leaves_the_caret_where_it_is()
     {
         using var world = new World();
-        Input input = Field(world);
+        InputField input = Field(world);
         input.Text = "8000";
-        input.Changed = typed => input.Text = typed.Replace("x", "", StringComparison.Ordinal);
+        input.ChangedByPlayer = typed => input.Text = typed.Replace("x", "", StringComparison.Ordinal);
         input.Focus();
         input.Press(EditKey.Home);
         input.Type("x5");
@@ -238,8 +238,8 @@ public sealed class TextTests
     public void The_caret_moves_from_line_to_line()
     {
         using var world = new World();
-        Input input = Field(world);
-        input.HasLines = true;
+        InputField input = Field(world);
+        input.IsMultiline = true;
         input.Label.VerticalAlign = 0f;
         input.Focus();
         input.Type("one\ntwo\nthree");
@@ -262,9 +262,9 @@ public sealed class TextTests
     public void The_caret_stays_in_a_line_that_ends_by_itself(string text, string expected)
     {
         using var world = new World();
-        Input input = Field(world);
+        InputField input = Field(world);
         input.Label.HasMarkup = false;
-        input.Label.Fit = TextFit.Typed;
+        input.Label.Fit = TextFit.WrapWhileTyping;
         input.Label.VerticalAlign = 0f;
         input.Focus();
         input.Type(text);
@@ -278,15 +278,15 @@ public sealed class TextTests
     }
 
     [Theory]
-    [InlineData("Mina", EditKey.All)]
+    [InlineData("Mina", EditKey.SelectAll)]
     [InlineData("one Mina", EditKey.End)]
     [InlineData("Minatwo", EditKey.Home)]
     public void What_is_typed_replaces_what_is_selected(string expected, EditKey key)
     {
         using var world = new World();
-        Input input = Field(world);
+        InputField input = Field(world);
         string told = "";
-        input.Changed = text => told += $"{text};";
+        input.ChangedByPlayer = text => told += $"{text};";
         input.Text = "one two";
         input.Focus();
         for (int i = 0; i < 3; i++)
@@ -301,7 +301,7 @@ public sealed class TextTests
     public void A_drag_over_a_field_in_use_selects()
     {
         using var world = new World();
-        Input input = Field(world);
+        InputField input = Field(world);
         input.Focus();
         input.Type("가나다라");
         world.Pointer.Press(new Vector2(22f, 20f));
@@ -309,8 +309,8 @@ public sealed class TextTests
         world.Pointer.Release();
         input.Press(EditKey.Cut);
         Assert.Equal("가라", input.Text);
-        Assert.Equal("나다", world.Service<IClipboard>().Text);
-        input.Press(EditKey.All);
+        Assert.Equal("나다", world.GetService<IClipboard>().Text);
+        input.Press(EditKey.SelectAll);
         world.Compose("마");
         Assert.Equal("마", input.Label.Text);
         world.Type("마");

@@ -12,8 +12,8 @@ public sealed class TouchTests : IDisposable
     Button AddButton(string name, SceneObject parent, float x, float y, float width = 100f, float height = 60f)
     {
         var thing = new SceneObject(name, parent) { X = x, Y = y };
-        thing.Add<Panel>().Size = new Vector2(width, height);
-        Button button = thing.Add<Button>();
+        thing.AddComponent<Panel>().Size = new Vector2(width, height);
+        Button button = thing.AddComponent<Button>();
         button.Clicked = () => clicks.Add(name);
         return button;
     }
@@ -104,7 +104,7 @@ public sealed class TouchTests : IDisposable
         Tap(50f, 30f);
         world.Pointer.Wheel(-1f);
         Tap(50f, 30f);
-        world.Pointer.Shield();    // a window opens, and the wheel still turns
+        world.Pointer.IgnoreRepeatedTouches();    // a window opens, and the wheel still turns
         world.Pointer.Wheel(-1f);
         Tap(50f, 30f);
         world.PressBack();
@@ -117,7 +117,7 @@ public sealed class TouchTests : IDisposable
     public void Each_touch_counts_where_hands_are_quick()
     {
         Button mail = AddButton("mail", world.Root, 0f, 0f);
-        mail.IsQuick = true;
+        mail.AcceptsRapidClicks = true;
         for (int i = 0; i < 4; i++)
             Tap(50f, 30f);
         mail.Object.SetActive(false);
@@ -140,9 +140,9 @@ public sealed class TouchTests : IDisposable
     {
         AddButton("asks", world.Root, 0f, 0f);
         Tap(50f, 30f);
-        AddButton("yes", world.Root, 0f, 0f).IsQuick = true;
+        AddButton("yes", world.Root, 0f, 0f).AcceptsRapidClicks = true;
         AddButton("no", world.Root, 200f, 0f);
-        world.Pointer.Shield();
+        world.Pointer.IgnoreRepeatedTouches();
         for (int i = 0; i < 3; i++)
         {
             world.Step(0.12f);
@@ -159,7 +159,7 @@ public sealed class TouchTests : IDisposable
     {
         AddButton("behind", world.Root, 0f, 0f);
         var cover = new SceneObject("cover", world.Root);
-        cover.Add<Panel>().TakesAllTouches = true;
+        cover.AddComponent<Panel>().BlocksTouches = true;
         AddButton("window", cover, 300f, 300f);
         Tap(10f, 10f);
         Tap(310f, 310f);
@@ -174,7 +174,7 @@ public sealed class TouchTests : IDisposable
     {
         AddButton("behind", world.Root, 0f, 0f);
         var cover = new SceneObject("cover", world.Root);
-        cover.Add<Panel>().TakesAllTouches = true;
+        cover.AddComponent<Panel>().BlocksTouches = true;
         cover.SetActive(false);
         world.Pointer.Press(new Vector2(10f, 10f));
         cover.SetActive(true);
@@ -195,19 +195,19 @@ public sealed class TouchTests : IDisposable
     public void Dragging_a_list_scrolls_it_and_clicks_no_row()
     {
         var list = new SceneObject("list", world.Root);
-        Panel panel = list.Add<Panel>();
-        (panel.Size, panel.Clips) = (new Vector2(200f, 300f), true);
-        ScrollPanel scroll = list.Add<ScrollPanel>();
-        Grid grid = new SceneObject("grid", list).Add<Grid>();
-        grid.Pitch = new Vector2(200f, 70f);
+        Panel panel = list.AddComponent<Panel>();
+        (panel.Size, panel.ClipsContent) = (new Vector2(200f, 300f), true);
+        ScrollPanel scroll = list.AddComponent<ScrollPanel>();
+        Grid grid = new SceneObject("grid", list).AddComponent<Grid>();
+        grid.CellPitch = new Vector2(200f, 70f);
         for (int i = 0; i < 20; i++)
             AddButton($"row {i}", grid.Object, 0f, 0f, 200f);
-        grid.Object.Child(1).SetActive(false);
+        grid.Object.GetChild(1).SetActive(false);
         grid.Reposition();
 
         Tap(50f, 200f);
         clicks.Clear();
-        world.Pointer.Shield();    // a touch that is too hasty for a click can still drag
+        world.Pointer.IgnoreRepeatedTouches();    // a touch that is too hasty for a click can still drag
         world.Pointer.Press(new Vector2(50f, 200f));
         for (float y = 200f; y >= 60f; y -= 20f)
         {
@@ -216,18 +216,18 @@ public sealed class TouchTests : IDisposable
         }
         world.Pointer.Release();
         Assert.Empty(clicks);
-        Assert.Equal(19 * 70f - 300f, scroll.MostOffset);
+        Assert.Equal(19 * 70f - 300f, scroll.MaxOffset);
         Assert.InRange(scroll.Offset, 100f, 140f);
 
-        scroll.MoveTo(140f);
+        scroll.JumpTo(140f);
         Tap(50f, 10f);
         Tap(50f, 310f);    // below the list
         Assert.Equal(["row 3"], clicks);
 
-        scroll.SpringTo(10_000f);
+        scroll.GlideTo(10_000f);
         for (int i = 0; i < 120; i++)
             world.Step(1f / 60f);
-        Assert.Equal(scroll.MostOffset, scroll.Offset);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
     }
 
     /// <summary>A page has opened below the finger: its list glides to the newest line, its knob waits to be dragged.</summary>
@@ -235,20 +235,20 @@ public sealed class TouchTests : IDisposable
     public void The_rest_of_a_double_click_moves_nothing()
     {
         ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 900f);
-        Panel track = new SceneObject("track", world.Root) { X = 300f }.Add<Panel>();
+        Panel track = new SceneObject("track", world.Root) { X = 300f }.AddComponent<Panel>();
         track.Size = new Vector2(200f, 60f);
-        Slider knob = track.Object.Add<Slider>();
+        Slider knob = track.Object.AddComponent<Slider>();
 
         Tap(50f, 200f);
-        world.Pointer.Shield();
-        list.SpringTo(list.MostOffset);
+        world.Pointer.IgnoreRepeatedTouches();
+        list.GlideTo(list.MaxOffset);
         Tap(50f, 200f);
         for (int i = 0; i < 60; i++)
             world.Step(1f / 60f);
-        Assert.Equal(list.MostOffset, list.Offset);
+        Assert.Equal(list.MaxOffset, list.Offset);
 
         Tap(400f, 30f);
-        world.Pointer.Shield();
+        world.Pointer.IgnoreRepeatedTouches();
         Tap(410f, 30f);
         Assert.Equal(0.5f, knob.Value);
         world.Pointer.Press(new Vector2(410f, 30f));
@@ -274,9 +274,9 @@ public sealed class TouchTests : IDisposable
 
     static ScrollPanel AddScroll(string name, SceneObject parent, Vector2 size, float length)
     {
-        Panel panel = new SceneObject(name, parent).Add<Panel>();
-        (panel.Size, panel.Clips) = (size, true);
-        ScrollPanel scroll = panel.Object.Add<ScrollPanel>();
+        Panel panel = new SceneObject(name, parent).AddComponent<Panel>();
+        (panel.Size, panel.ClipsContent) = (size, true);
+        ScrollPanel scroll = panel.Object.AddComponent<ScrollPanel>();
         scroll.ContentLength = length;
         return scroll;
     }
@@ -312,7 +312,7 @@ public sealed class TouchTests : IDisposable
     public void Things_in_a_field_are_touched_where_its_camera_shows_them()
     {
         var field = new SceneObject("field", world.Root);
-        Camera camera = field.Add<Camera>();
+        Camera camera = field.AddComponent<Camera>();
         (camera.OrthographicSize, camera.PictureScale, camera.Centre) = (6.4f, 0.01f, new Vector2(1f, 1f));
         AddButton("unit", field, 2f, 3f, width: 60f, height: 60f);
         Vector2 place = camera.ToCanvas(new Vector2(2f, 3f));

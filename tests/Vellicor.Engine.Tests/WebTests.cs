@@ -19,8 +19,8 @@ public sealed class WebTests
         {
             HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
             Task seen = Answer(proxy, "proxy"), asked = Answer(server, "server");
-            Assert.Equal("server", (await Get($"http://{server.LocalEndpoint}/")).Text);
-            Assert.Equal("proxy", (await Get("http://elsewhere.test/")).Text);
+            Assert.Equal("server", (await Get($"http://{server.LocalEndpoint}/")).ResponseText);
+            Assert.Equal("proxy", (await Get("http://elsewhere.test/")).ResponseText);
             await Task.WhenAll(seen, asked);
         }
         finally
@@ -42,7 +42,7 @@ public sealed class WebTests
         Task asked = Answer(server, "why", status);
         WebCall call = await Get($"http://{server.LocalEndpoint}/");
         await asked;
-        Assert.Equal((error, "why"), (call.Error, call.Text));
+        Assert.Equal((error, "why"), (call.Error, call.ResponseText));
     }
 
     static async Task<WebCall> Get(string address)

@@ -26,12 +26,12 @@ public sealed class CoverageTests
 
     /// <summary>Each window, tab and page of the battle menu that is built, with the method that builds it.</summary>
     static IEnumerable<(string Name, MethodInfo Builder)> Rooms(World world) =>
-        world.Rooms.All<WindowAttribute>().Select(room => ($"window {room.Mark.Type}", room.Method))
-            .Concat(world.Rooms.All<MenuAttribute>().Select(room => ($"tab {room.Mark.Menu}", room.Method)))
-            .Concat(world.Rooms.All<BattleMenuAttribute>().Select(room => ($"battle menu {room.Mark.Tab}", room.Method)))
-            .Concat(world.Rooms.All<GuildMenuAttribute>().Select(room => ($"guild menu {room.Mark.Tab}", room.Method)));
+        world.Registry.GetMethods<WindowAttribute>().Select(room => ($"window {room.Attribute.Type}", room.Method))
+            .Concat(world.Registry.GetMethods<MenuAttribute>().Select(room => ($"tab {room.Attribute.Menu}", room.Method)))
+            .Concat(world.Registry.GetMethods<BattleMenuAttribute>().Select(room => ($"battle menu {room.Attribute.Tab}", room.Method)))
+            .Concat(world.Registry.GetMethods<GuildMenuAttribute>().Select(room => ($"guild menu {room.Attribute.Tab}", room.Method)));
 
     static bool IsShown(World world, (string Name, MethodInfo Builder) room) => room.Name.StartsWith("window ", StringComparison.Ordinal)
         ? MessageBoxManager.Instance.IsVisibleMessageBox(Enum.Parse<eMessageBoxType>(room.Name["window ".Length..]))
-        : world.Root.GetBelow<Component>().Any(component => component.GetType() == room.Builder.DeclaringType && component.Object.IsActive);
+        : world.Root.GetComponentsInChildren<Component>().Any(component => component.GetType() == room.Builder.DeclaringType && component.Object.IsActive);
 }

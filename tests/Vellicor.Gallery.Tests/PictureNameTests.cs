@@ -52,7 +52,7 @@ public sealed class PictureNameTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         var asked = new AskedSounds();
-        play.World.Provide<ISounds>(asked);
+        play.World.SetService<ISounds>(asked);
         Fight.OnLadder(stage: 60, level: 100, seconds: 5f, heroes: 9);
         foreach (eUnitID unit in Enum.GetValues<eUnitID>())
             SoundManager.Instance.PlayAttackSound(unit);
@@ -81,10 +81,10 @@ public sealed class PictureNameTests
     {
         public List<string> Names { get; } = [];
 
-        public IVoice? Voice(string name)
+        public IVoice? CreateVoice(string name)
         {
             Names.Add(name);
-            return new SilentSounds().Voice(name);
+            return new SilentSounds().CreateVoice(name);
         }
     }
 }

@@ -3,7 +3,7 @@ using Vellicor.Desktop;
 namespace Vellicor.Gallery;
 
 /// <summary>Shows one scene after another. The arrow keys turn the pages, and so do the arrows in the upper corners.</summary>
-sealed class Browser(ProgramWindow window) : ITyping
+sealed class Browser(ProgramWindow window) : ITextReceiver
 {
     int page, turn;
 
@@ -21,7 +21,7 @@ sealed class Browser(ProgramWindow window) : ITyping
     {
         turn = 0;
         using World world = Gallery.Open(Page, window.Show);
-        world.Typing ??= this;
+        world.FocusedField ??= this;
         AddArrow(world, new Rect(0f, 0f, 56f, 40f), "left", -1);
         AddArrow(world, new Rect(Canvas.Width - 56f, 0f, 56f, 40f), "right", 1);
         window.RunUntil(() => turn != 0);
@@ -32,14 +32,14 @@ sealed class Browser(ProgramWindow window) : ITyping
     void AddArrow(World world, Rect box, string icon, int by)
     {
         KitButton arrow = Kit.SquareButton(world.Root, box, icon, () => turn = by);
-        arrow.Object.Order = int.MaxValue;
+        arrow.Object.DrawOrder = int.MaxValue;
     }
 
-    void ITyping.Press(EditKey key, bool selects) => turn = key switch { EditKey.Left => -1, EditKey.Right => 1, _ => turn };
+    void ITextReceiver.Press(EditKey key, bool selects) => turn = key switch { EditKey.Left => -1, EditKey.Right => 1, _ => turn };
 
-    void ITyping.Type(string text) { }
+    void ITextReceiver.Type(string text) { }
 
-    void ITyping.Compose(string text) { }
+    void ITextReceiver.Compose(string text) { }
 
-    void ITyping.EndTyping() { }
+    void ITextReceiver.HandleFocusLost() { }
 }

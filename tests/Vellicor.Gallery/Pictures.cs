@@ -35,8 +35,8 @@ public static class Pictures
             var log = new LogKeeper();
             using World world = Open(name, language, log, world =>
             {
-                world.Provide<IImages>(images);
-                world.Provide<ITextMeasure>(new WiderLetters(images));
+                world.SetService<IImageSource>(images);
+                world.SetService<ITextMeasure>(new WiderLetters(images));
             });
             world.Draw(new DrawList());    // some texts and pictures are first asked for there
             faults.AddRange(Faults(world, log).Select(fault => $"{name}: {fault}"));
@@ -60,8 +60,8 @@ public static class Pictures
         World opened = Gallery.Open(name, world =>
         {
             prepare(world);
-            world.Provide<IMachine>(new PlainDesktop { Language = language });
-            world.Provide<ILog>(log);
+            world.SetService<IMachine>(new HeadlessDesktop { Language = language });
+            world.SetService<ILog>(log);
         });
         for (int i = 0; i < Frames; i++)
             opened.Step(1f / 60f);

@@ -7,5 +7,5 @@ sealed class WiderLetters(ITextMeasure letters) : ITextMeasure
 {
     const float More = 1.06f;
 
-    public float Advance(Rune letter, float size, string carried) => letters.Advance(letter, size, carried) * More;
+    public float GetAdvance(Rune letter, float size, string carried) => letters.GetAdvance(letter, size, carried) * More;
 }

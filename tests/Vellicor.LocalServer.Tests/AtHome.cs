@@ -36,13 +36,13 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         home.Time.Now += ahead;
         home.server = await LocalGameServer.StartAsync(home.Folder, home.Time, "KR", beginAnew: false, around, Seed);
         home.world = new World(typeof(WWWManager).Assembly);
-        home.world.Provide<IWeb>(new Web(home.world));
-        home.world.Provide(new ServerAddress(home.server.Address));
+        home.world.SetService<IWeb>(new Web(home.world));
+        home.world.SetService(new ServerAddress(home.server.Address));
         home.world.Settings.SetInt("MainServer", main);
         DataManager.SetMainServer();
         ItemData.Instance.Init();
         string address = (string)await home.Get(eServerAPIType.GetMainServerURL);
-        home.world.Enter();    // under load another thread may go on here
+        home.world.MakeCurrent();    // under load another thread may go on here
         DataManager.SetServerURL(address, forceChange: false, changeByAuto: false);
         DataManager.Instance.userData = new UserData();
         home.Forms = new Forms(DataManager.URL);
@@ -54,7 +54,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         AtHome home = await StartAsync(folder, ahead: ahead);
         UserSaveDataOrgClass player = await home.Load();
-        home.world.Enter();
+        home.world.MakeCurrent();
         player.realMaxStageLevel = record;
         var heroes = new UserData().userCharacterData;
         foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(0))
@@ -70,7 +70,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
         const int levelOfGuards = 78;
         UserSaveDataOrgClass player = await Load();
         player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, record);
-        world.Enter();    // another thread may go on here
+        world.MakeCurrent();    // another thread may go on here
         var team = new UserData();
         List<UserCharacterInfo> heroes = team.userCharacterData.GetAllocatedCharacterList(0);
         for (int level = 1; team.GetTotalBattlePower(eUserInfoType.Normal, 0) < power; level += 1 + level / 50)
@@ -80,7 +80,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
             (guard.purchased, guard.islandPosition, guard.level) = (true, eUnitPosition.A + place, levelOfGuards);
         long grown = StrengthOf(team);
         Assert.Equal(HttpStatusCode.OK, (await Forms.Save(player, team.userCharacterData.ToJson())).Status);
-        world.Enter();
+        world.MakeCurrent();
         return grown;
     }
 
@@ -88,11 +88,11 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     /// <returns>The player's number.</returns>
     public async Task<int> PlayOn(int server, string name)
     {
-        world.Enter();    // another thread may go on here
+        world.MakeCurrent();    // another thread may go on here
         DataManager.SetServer(server);
         DataManager.Instance.userData.userSaveData.no = 0;
         UserSaveDataOrgClass player = await Load();
-        world.Enter();
+        world.MakeCurrent();
         DataManager.Instance.userData.userSaveData.no = player.no;
         (player.nickName, player.realMaxStageLevel) = (name, 500);
         Assert.Equal("OK", (await Forms.Save(player, server: server)).Text);
@@ -110,17 +110,17 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
 
     public async Task<(eServerResult Result, object Data)> Ask(eServerAPIType mode, string? data = null)
     {
-        world.Enter();
+        world.MakeCurrent();
         told = null;
         WWWManager.Instance.CallServerAPI(this, mode, data);
         // What the game doesn't send, it tells nobody.
-        Assert.True(told is not null || world.Service<IWeb>() is Web { Open: > 0 }, $"The game doesn't ask for {mode} {(data is null ? "without" : "with")} data.");
+        Assert.True(told is not null || world.GetService<IWeb>() is Web { OpenRequestCount: > 0 }, $"The game doesn't ask for {mode} {(data is null ? "without" : "with")} data.");
         while (told is null)
         {
             await Task.Delay(1);
             world.Step(1f / 1000f);
         }
-        world.Enter();
+        world.MakeCurrent();
         return told.Value;
     }
 

@@ -14,7 +14,7 @@ public class ContestTests
         // Whoever is a quarter stronger keeps half of the health, as battles show.
         const float clear = 1.25f, noise = 0.15f, change = 0.2f;
         const int matches = 1000, matchesOfChange = 50, mostDefeats = 4;
-        var chance = new Chance(5);
+        var chance = new RandomSource(5);
         List<Match> newestFirst = [];
         int won = 0, hopeless = 0, easy = 0, defeats = 0;
         for (int no = 0; no < matches; no++)

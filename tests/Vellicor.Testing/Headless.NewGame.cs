@@ -12,7 +12,7 @@ public sealed partial class Headless
     DateTime start;
 
     /// <summary>The window is gone.</summary>
-    public bool IsClosed => ((PlainDesktop)World.Service<IWindow>()).IsClosed;
+    public bool IsClosed => ((HeadlessDesktop)World.GetService<IWindow>()).IsClosed;
 
     /// <summary>A new player starts the game; the title screen is on its way.</summary>
     /// <param name="rooms">Assemblies that bring rooms of their own, such as a kind of battle.</param>
@@ -25,7 +25,7 @@ public sealed partial class Headless
         string home = folder!;
         folder = null;
         Settings settings = World.Settings;
-        DateTime next = start + World.RunTime + TimeSpan.FromHours(hoursLater);
+        DateTime next = start + World.ElapsedTime + TimeSpan.FromHours(hoursLater);
         Dispose();
         return new Headless(seed: 1, settings) { folder = home, start = next }.Begin();
     }
@@ -37,7 +37,7 @@ public sealed partial class Headless
         string home = folder!;
         folder = null;
         Dispose();
-        return new Career(name, home, World.Settings, start + World.RunTime);
+        return new Career(name, home, World.Settings, start + World.ElapsedTime);
     }
 
     internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) =>
@@ -76,7 +76,7 @@ public sealed partial class Headless
 
     Headless Begin()
     {
-        World.Provide<IWeb>(new PromptWeb(World));
+        World.SetService<IWeb>(new PromptWeb(World));
         PoolingManager.Instance.FrameBudget = TimeSpan.MaxValue;    // each start takes as many frames as the last
         GameScene.Start(World, new Home(this));
         return this;

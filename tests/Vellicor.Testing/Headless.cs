@@ -19,8 +19,8 @@ public sealed partial class Headless : IDisposable
     Headless(ulong seed, Settings? settings = null, params IEnumerable<Assembly> rooms)
     {
         this.seed = (long)seed;
-        World = new World([typeof(DataManager).Assembly, .. rooms]) { Chance = new Chance(seed), LooksChance = new Chance(~seed), Settings = settings ?? new Settings() };
-        World.Provide<ILog>(new StrictLog());
+        World = new World([typeof(DataManager).Assembly, .. rooms]) { Random = new RandomSource(seed), VisualRandom = new RandomSource(~seed), Settings = settings ?? new Settings() };
+        World.SetService<ILog>(new StrictLog());
     }
 
     public World World { get; }
@@ -38,8 +38,8 @@ public sealed partial class Headless : IDisposable
     public static void StartPlayer(int mainServer = 20)
     {
         ChooseServer(mainServer);
-        World.Current.Provide<IWeb>(new NoServer());
-        World.Current.Provide(new ServerAddress("http://localhost"));
+        World.Current.SetService<IWeb>(new NoServer());
+        World.Current.SetService(new ServerAddress("http://localhost"));
         DataManager data = DataManager.Instance;
         data.userData = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
         data.userData.userSaveData.no = 1;
@@ -54,8 +54,8 @@ public sealed partial class Headless : IDisposable
         ChooseServer(mainServer);
         play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR", seed: play.seed).GetAwaiter().GetResult();
-        play.World.Provide<IWeb>(new PromptWeb(play.World));
-        play.World.Provide(new ServerAddress(play.server.Address));
+        play.World.SetService<IWeb>(new PromptWeb(play.World));
+        play.World.SetService(new ServerAddress(play.server.Address));
         DataManager.SetServerURL(play.Ask<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
         play.LoadPlayer();
         return play;
@@ -82,18 +82,18 @@ public sealed partial class Headless : IDisposable
     /// <summary>Each frame is one fixed step.</summary>
     public void Step(float seconds)
     {
-        for (double left = seconds; left > 0.0; left -= World.FixedStep)
-            World.Step(World.FixedStep);
+        for (double left = seconds; left > 0.0; left -= World.FixedStepTime)
+            World.Step(World.FixedStepTime);
     }
 
     /// <param name="seconds">After so long it fails.</param>
     public void StepUntil(Func<bool> condition, float seconds)
     {
-        for (double left = seconds; !condition(); left -= World.FixedStep)
+        for (double left = seconds; !condition(); left -= World.FixedStepTime)
         {
             if (left <= 0.0)
                 throw new TimeoutException($"It hasn't come to pass within {seconds} played seconds.");
-            World.Step(World.FixedStep);
+            World.Step(World.FixedStepTime);
         }
     }
 
@@ -140,7 +140,7 @@ public sealed partial class Headless : IDisposable
     /// <summary>The server's clock runs with the game's.</summary>
     sealed class PlayedTime(World world, DateTime start) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(start) + world.RunTime;
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(start) + world.ElapsedTime;
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 
@@ -168,7 +168,7 @@ public sealed partial class Headless : IDisposable
             string text = reader.ReadToEnd();
             string? error = answer.IsSuccessStatusCode ? null : $"{(int)answer.StatusCode}";
             var call = new WebCall();
-            world.Post(() => call.End(error, text));
+            world.RunInNextFrame(() => call.Complete(error, text));
             return call;
         }
     }

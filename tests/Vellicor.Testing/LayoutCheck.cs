@@ -33,26 +33,26 @@ public static partial class LayoutCheck
         foreach (Component component in thing.Components)
             if (component is Label { Text.Length: > 0 } label)
                 CheckText(label, matrix, window, isScrolled, faults);
-        if (thing.Get<KitButton>() is { Caption: { Text.Length: > 0, Object.IsActive: true } caption } button)
+        if (thing.GetComponent<KitButton>() is { Caption: { Text.Length: > 0, Object.IsActive: true } caption } button)
             CheckCaption(button, caption, faults);
-        if (thing.Get<Graphic>() is { } graphic && thing.Get<TouchTarget>() is { } target and not ScrollPanel && !isScrolled)
+        if (thing.GetComponent<Graphic>() is { } graphic && thing.GetComponent<TouchTarget>() is { } target and not ScrollPanel && !isScrolled)
         {
-            Rect box = graphic.Box.Moved(matrix);
+            Rect box = graphic.Box.TransformBounds(matrix);
             buttons.Add((target, box));
             if (!Contains(window, box))
                 faults.Add($"{Path(thing)} reaches out of its window");
         }
-        if (thing.Get<Panel>() is { } panel)
+        if (thing.GetComponent<Panel>() is { } panel)
         {
-            if (panel.Clips || panel.CanBeCulled || IsWindow(thing))
-                window = panel.Box.Moved(matrix);
+            if (panel.ClipsContent || panel.CanBeCulled || IsWindow(thing))
+                window = panel.Box.TransformBounds(matrix);
             // What lies behind a cover is neither seen clearly nor touched.
-            if (panel.TakesAllTouches)
+            if (panel.BlocksTouches)
                 buttons.Clear();
-            matrix = Matrix3x2.CreateTranslation(panel.Shift) * matrix;
+            matrix = Matrix3x2.CreateTranslation(panel.ContentOffset) * matrix;
         }
-        isScrolled |= thing.Get<ScrollPanel>() is { IsLonger: true };
-        foreach (SceneObject child in thing.Children.OrderBy(child => child.Order))
+        isScrolled |= thing.GetComponent<ScrollPanel>() is { CanScroll: true };
+        foreach (SceneObject child in thing.Children.OrderBy(child => child.DrawOrder))
             Look(child, matrix, window, isScrolled, faults, buttons);
     }
 
@@ -68,18 +68,18 @@ public static partial class LayoutCheck
     static void CheckText(Label label, in Matrix3x2 matrix, Rect window, bool isScrolled, List<string> faults)
     {
         string text = label.Text.ReplaceLineEndings(" ");
-        if (label.IsCut)
+        if (label.IsTruncated)
             faults.Add($"{Path(label.Object)}: \"{text}\" is cut");
         if (text.Contains('%') && Phrase.Percent(1) != "1%" && Percentage().IsMatch(text) || Language.Current.Point == "," && Decimals().IsMatch(text))
             faults.Add($"{Path(label.Object)}: \"{text}\" writes a number as English does");
         if (label.BreaksWord)
             faults.Add($"{Path(label.Object)}: \"{text}\" breaks a word");
         float wider = label.TextSize.X - label.Width, higher = label.TextSize.Y - label.Height;
-        if (label.Fit != TextFit.Free && wider > Tolerance)
+        if (label.Fit != TextFit.Overflow && wider > Tolerance)
             faults.Add($"{Path(label.Object)}: \"{text}\" is {wider:0} too wide");
-        if (label.Fit != TextFit.Free && higher > label.Style.Size * 0.3f)
+        if (label.Fit != TextFit.Overflow && higher > label.Style.Size * 0.3f)
             faults.Add($"{Path(label.Object)}: \"{text}\" is {higher:0} too high");
-        if (label.Fit == TextFit.Free && !isScrolled && !Contains(window, TextBox(label).Moved(matrix)))
+        if (label.Fit == TextFit.Overflow && !isScrolled && !Contains(window, TextBox(label).TransformBounds(matrix)))
             faults.Add($"{Path(label.Object)}: \"{text}\" reaches out of its window");
     }
 
@@ -97,17 +97,17 @@ public static partial class LayoutCheck
         return new Rect(label.Box.X + x, label.Box.Y, label.TextSize.X, 1f);
     }
 
-    static bool IsWindow(SceneObject thing) => thing.Find("window") is not null;
+    static bool IsWindow(SceneObject thing) => thing.FindChild("window") is not null;
 
     static bool Contains(Rect outer, Rect inner)
     {
-        outer = outer.Grow(Tolerance);
+        outer = outer.Expand(Tolerance);
         return inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Bottom <= outer.Bottom;
     }
 
     /// <summary>Layers of the canvas may cover one another: the interface lies over the battlefield.</summary>
     static bool Covers((TouchTarget Target, Rect Box) upper, (TouchTarget Target, Rect Box) lower) =>
-        upper.Box.Grow(-Tolerance).Overlaps(lower.Box) && Layer(upper.Target.Object) == Layer(lower.Target.Object)
+        upper.Box.Expand(-Tolerance).Overlaps(lower.Box) && Layer(upper.Target.Object) == Layer(lower.Target.Object)
         && !IsAbove(lower.Target.Object, upper.Target.Object);
 
     static SceneObject Layer(SceneObject thing) => thing.Parent?.Parent is null ? thing : Layer(thing.Parent);

@@ -8,7 +8,7 @@ public sealed class NoServer : IWeb
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
         var call = new WebCall();
-        call.End("There is no server.", "");
+        call.Complete("There is no server.", "");
         return call;
     }
 }

@@ -20,7 +20,7 @@ static class BattleBenchmark
     /// <summary>How much faster than real time they fight; the waits between two stages don't count.</summary>
     public static double MeasureSpeed()
     {
-        using var world = new World(typeof(GameScene).Assembly) { FixedStep = Step };
+        using var world = new World(typeof(GameScene).Assembly) { FixedStepTime = Step };
         BeginBattle(world);
         double fastest = Enumerable.Range(0, Rounds).Min(_ => Measure.Fighting(StepsInRound, () => Measure.Milliseconds(() => world.Step(Step))).Sum());
         return StepsInRound * Step * 1000.0 / fastest;
@@ -29,8 +29,8 @@ static class BattleBenchmark
     static void BeginBattle(World world)
     {
         const int mainServer = 20;
-        world.Provide<ILog>(new Silence());
-        world.Provide(new ServerAddress(""));
+        world.SetService<ILog>(new Silence());
+        world.SetService(new ServerAddress(""));
         world.Settings.SetInt("MainServer", mainServer);
         GameOption.Init();
         DataManager.SetMainServer();

@@ -16,11 +16,11 @@ static class ChatBenchmark
         NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(false))
             .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, new ChatListClass { chatList = [.. Enumerable.Range(1, Lines).Select(Line)] });
         chat.SetShow(show: true, (int)eChatType.Normal);
-        ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();
+        ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
         window.RunFree(1);
         double[] frames = [.. Enumerable.Range(0, Frames).Select(frame =>
         {
-            list.MoveTo(list.MostOffset * frame / Frames);
+            list.JumpTo(list.MaxOffset * frame / Frames);
             return Measure.FrameTime(window);
         })];
         Measure.Print($"A frame of a chat with {Lines} lines that scroll takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);

@@ -84,7 +84,7 @@ static class GameBenchmark
     /// <summary>Plays unseen and as fast as it goes.</summary>
     static void Live(World world, double hours)
     {
-        for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStep)
+        for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStepTime)
         {
             Measure.KeepPlaying();
             Step(world);
@@ -94,9 +94,9 @@ static class GameBenchmark
     /// <summary>While the game waits for an answer its time runs slower, or the server would always be too late.</summary>
     static void Step(World world)
     {
-        if (((Web)world.Service<IWeb>()).Open > 0)
+        if (((Web)world.GetService<IWeb>()).OpenRequestCount > 0)
             Sdl.Delay(2);
-        world.Step(world.FixedStep);
+        world.Step(world.FixedStepTime);
     }
 
     static double MeasureRest(ProgramWindow window)

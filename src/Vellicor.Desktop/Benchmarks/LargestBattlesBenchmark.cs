@@ -41,7 +41,7 @@ static class LargestBattlesBenchmark
         while (Game.CanGiveUp && frames.Count < MostLooks)
         {
             for (int step = 0; step < stepsBetweenLooks; step++)
-                window.World!.Step(window.World.FixedStep);
+                window.World!.Step(window.World.FixedStepTime);
             LetPaint(window);
             frames.Add(Measure.FrameTime(window));
         }

@@ -10,7 +10,7 @@ static class SceneBenchmark
     const int Columns = 8, Rows = 14, ListRows = 1000;
 
     static readonly Atlas kit = new("Kit"), icons = new("Icon");
-    static readonly TextStyle amount = new(20f, Color.White) { Outline = 4f, IsHeavy = true };
+    static readonly TextStyle amount = new(20f, Color.White) { Outline = 4f, IsBold = true };
 
     public static void Run(ProgramWindow window)
     {
@@ -31,8 +31,8 @@ static class SceneBenchmark
         double scrolling = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {
-            list.MoveTo(0f);
-            list.SpringTo(list.MostOffset);
+            list.JumpTo(0f);
+            list.GlideTo(list.MaxOffset);
             scrolling = Math.Min(scrolling, Measure.Milliseconds(() => window.RunFree(Frames)));
         }
         Measure.Print($"A list of {ListRows} rows scrolls at", 1000.0 * Frames / scrolling, "frames a second", least: 60.0);
@@ -41,7 +41,7 @@ static class SceneBenchmark
     static SceneObject FillScreen(World world)
     {
         var cells = new SceneObject("cells", world.Root);
-        cells.Add<Swaying>();
+        cells.AddComponent<Swaying>();
         for (int i = 0; i < Columns * Rows; i++)
             AddCell(cells, i % Columns * 90f, i / Columns * 90f);
         return cells;
@@ -49,21 +49,21 @@ static class SceneBenchmark
 
     sealed class Swaying : Component
     {
-        protected override void OnFrame() => Object.X = MathF.Sin(World.Frame * 0.1f) * 5f;
+        protected override void OnFrame() => Object.X = MathF.Sin(World.FrameCount * 0.1f) * 5f;
     }
 
     static ScrollPanel AddList(World world)
     {
         var list = new SceneObject("list", world.Root);
-        Panel panel = list.Add<Panel>();
-        (panel.Size, panel.Clips) = (new Vector2(Canvas.Width, Canvas.Height), true);
-        ScrollPanel scroll = list.Add<ScrollPanel>();
-        Grid grid = new SceneObject("rows", list).Add<Grid>();
-        grid.Pitch = new Vector2(0f, 96f);
+        Panel panel = list.AddComponent<Panel>();
+        (panel.Size, panel.ClipsContent) = (new Vector2(Canvas.Width, Canvas.Height), true);
+        ScrollPanel scroll = list.AddComponent<ScrollPanel>();
+        Grid grid = new SceneObject("rows", list).AddComponent<Grid>();
+        grid.CellPitch = new Vector2(0f, 96f);
         for (int i = 0; i < ListRows; i++)
         {
             var row = new SceneObject("row", grid.Object);
-            Panel box = row.Add<Panel>();
+            Panel box = row.AddComponent<Panel>();
             (box.Size, box.CanBeCulled) = (new Vector2(Canvas.Width, 88f), true);
             for (int cell = 0; cell < Columns; cell++)
                 AddCell(row, cell * 90f, 0f);
@@ -77,14 +77,14 @@ static class SceneBenchmark
         var cell = new SceneObject("cell", parent) { X = x, Y = y };
         AddSprite(cell, kit, "row", 0f, 88f);
         AddSprite(cell, icons, "sword", 12f, 60f);
-        Label label = new SceneObject("amount", cell) { Y = 60f }.Add<Label>();
+        Label label = new SceneObject("amount", cell) { Y = 60f }.AddComponent<Label>();
         (label.Text, label.Style, label.Size) = ("+1,284", amount, new Vector2(88f, 24f));
     }
 
     static void AddSprite(SceneObject cell, Atlas atlas, string name, float place, float size)
     {
-        Sprite sprite = new SceneObject(name, cell) { X = place, Y = place }.Add<Sprite>();
-        sprite.Show(atlas, name);
+        Sprite sprite = new SceneObject(name, cell) { X = place, Y = place }.AddComponent<Sprite>();
+        sprite.SetPicture(atlas, name);
         sprite.Size = new Vector2(size, size);
     }
 }

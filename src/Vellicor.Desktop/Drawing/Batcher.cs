@@ -80,7 +80,7 @@ sealed class Batcher : IDisposable
                 mover.Seen = image;
             Vector2 shift = fitting.Offset;
             if (image.IsLetter && zoom is > 0.999f and < 1.001f)
-                shift += ToWholePixels((quad.TopLeft - new Vector2(quad.Part.X, quad.Part.Y)) * fitting.Scale);
+                shift += ToWholePixels((quad.TopLeft - new Vector2(quad.SourceBox.X, quad.SourceBox.Y)) * fitting.Scale);
             Write(quad, print, fitting.Scale, shift, corners.AsSpan(4 * count, 4));
             count++;
         }
@@ -93,9 +93,9 @@ sealed class Batcher : IDisposable
     {
         if (image.Mover?.Seen is not { } seen || seen == image || printer.Find(seen, zoom) is not { } print)
             return null;
-        Vector2 across = (quad.TopRight - quad.TopLeft) / quad.Part.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.Part.Height;
-        Vector2 origin = quad.TopLeft - across * quad.Part.X - down * quad.Part.Y;
-        Rect part = quad.Part = CutLike(quad.Part, image.Bounds, seen.Bounds);
+        Vector2 across = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
+        Vector2 origin = quad.TopLeft - across * quad.SourceBox.X - down * quad.SourceBox.Y;
+        Rect part = quad.SourceBox = CutLike(quad.SourceBox, image.Bounds, seen.Bounds);
         if (part.IsEmpty)
             return null;
         quad.TopLeft = origin + across * part.X + down * part.Y;
@@ -126,15 +126,15 @@ sealed class Batcher : IDisposable
             (across, down) = (quad.TopRight.X - quad.TopLeft.X, quad.BottomLeft.Y - quad.TopLeft.Y);
         else
             (across, down) = (Vector2.Distance(quad.TopLeft, quad.TopRight), Vector2.Distance(quad.TopLeft, quad.BottomLeft));
-        return MathF.Min(MathF.Abs(across / quad.Part.Width), MathF.Abs(down / quad.Part.Height));
+        return MathF.Min(MathF.Abs(across / quad.SourceBox.Width), MathF.Abs(down / quad.SourceBox.Height));
     }
 
     static Vector2 ToWholePixels(Vector2 place) => new(MathF.Floor(place.X + 0.5f) - place.X, MathF.Floor(place.Y + 0.5f) - place.Y);
 
     static void Write(in Quad quad, Print print, float scale, Vector2 shift, Span<VertexPositionColorTexture> corners)
     {
-        float left = quad.Part.X * print.TextureScaleX + print.TextureX, right = quad.Part.Right * print.TextureScaleX + print.TextureX;
-        float top = quad.Part.Y * print.TextureScaleY + print.TextureY, bottom = quad.Part.Bottom * print.TextureScaleY + print.TextureY;
+        float left = quad.SourceBox.X * print.TextureScaleX + print.TextureX, right = quad.SourceBox.Right * print.TextureScaleX + print.TextureX;
+        float top = quad.SourceBox.Y * print.TextureScaleY + print.TextureY, bottom = quad.SourceBox.Bottom * print.TextureScaleY + print.TextureY;
         Write(ref corners[0], quad.TopLeft * scale + shift, quad.TopTint, left, top);
         Write(ref corners[1], quad.TopRight * scale + shift, quad.TopTint, right, top);
         Write(ref corners[2], quad.BottomLeft * scale + shift, quad.BottomTint, left, bottom);

@@ -6,7 +6,7 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>Every picture and letter by name, as images that the window can show.</summary>
-sealed class Images : IImages, ITextMeasure
+sealed class Images : IImageSource, ITextMeasure
 {
     /// <summary>Letters of nearly the same size share an image: texts shrink to any size in between.</summary>
     const float SizeSteps = 4f;
@@ -20,7 +20,7 @@ sealed class Images : IImages, ITextMeasure
 
     public Clips Clips { get; }
 
-    public Image Picture(string name)
+    public Image GetPicture(string name)
     {
         if (pictures.TryGetValue(name, out PrintedImage? known))
             return known;
@@ -43,17 +43,17 @@ sealed class Images : IImages, ITextMeasure
 
     PrintedImage? Open(string name)
     {
-        bool isGrey = name.EndsWith(IImages.Grey, StringComparison.Ordinal);
-        string drawing = isGrey ? name[..^IImages.Grey.Length] : name;
+        bool isGrey = name.EndsWith(IImageSource.GreySuffix, StringComparison.Ordinal);
+        string drawing = isGrey ? name[..^IImageSource.GreySuffix.Length] : name;
         if (PictureBook.Find(drawing) is not { } picture)
             return null;
         return new PrintedImage(name, picture, () => PictureBook.Find(drawing))
         {
-            Bounds = BoundsOf(picture), Border = picture.Border, Margin = picture.Margin, IsGrey = isGrey, Mover = Clips.MoverOf(name),
+            Bounds = BoundsOf(picture), SliceBorder = picture.Border, Margin = picture.Margin, IsGrey = isGrey, Mover = Clips.MoverOf(name),
         };
     }
 
-    public Image Letter(Rune letter, LetterStyle style, string carried = "")
+    public Image GetLetter(Rune letter, LetterStyle style, string carried = "")
     {
         style = style with { Size = MathF.Floor(style.Size * SizeSteps + 0.5f) / SizeSteps };
         return letters.TryGetValue((letter, carried, style), out PrintedImage? image) ? image : letters[(letter, carried, style)] = Write(letter, carried, style);
@@ -65,11 +65,11 @@ sealed class Images : IImages, ITextMeasure
         Picture? picture = Find();
         return new PrintedImage($"letter {letter}{carried} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
 
-        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.Heavy, carried);
+        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.IsBold, carried);
     }
 
     /// <summary>Painted pixels are kept by name: here the content gives it.</summary>
-    public Image? Open(byte[] file)
+    public Image? Decode(byte[] file)
     {
         if (SKImage.FromEncodedData(file) is not { } drawn)
             return null;
@@ -86,7 +86,7 @@ sealed class Images : IImages, ITextMeasure
                 letters.Remove(key);
     }
 
-    public float Advance(Rune letter, float size, string carried) => LetterBook.Advance(letter, size, carried);
+    public float GetAdvance(Rune letter, float size, string carried) => LetterBook.Advance(letter, size, carried);
 
     static Rect BoundsOf(Picture? picture) =>
         picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;

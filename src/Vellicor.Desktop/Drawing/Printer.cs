@@ -55,7 +55,7 @@ sealed class TextureCache(GraphicsDevice device, PixelCache? store) : IDisposabl
     {
         if (image.IsEmpty)
             return null;
-        int level = image.IsSoft ? LeastLevel : image.Border > 0f ? 0 : LevelOf(zoom);
+        int level = image.IsSoft ? LeastLevel : image.SliceBorder > 0f ? 0 : LevelOf(zoom);
         Print? shown = image.Shown;
         if (shown is null || shown.Level != level || shown.BaseSharpness != sharpness)
             image.Shown = shown = Choose(image, level);
@@ -92,7 +92,7 @@ sealed class TextureCache(GraphicsDevice device, PixelCache? store) : IDisposabl
         wanted.LastFrame = frame;
         if (wanted.IsOrdered || standIn is not null && wanted.FramesWanted < LeastWanted && !isWhole)
             return standIn;
-        bool cannotWait = standIn is null && (image.IsLetter || image.Border > 0f);
+        bool cannotWait = standIn is null && (image.IsLetter || image.SliceBorder > 0f);
         bool isSmall = wanted.Width * wanted.Height <= SmallArea && !image.IsSoft;
         if (cannotWait || isSmall && Stopwatch.GetTimestamp() < paintingEnds)
             return PaintNow(wanted) ? wanted : standIn;

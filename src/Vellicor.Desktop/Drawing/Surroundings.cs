@@ -44,7 +44,7 @@ sealed class LetterboxBackground(Batcher batcher)
         const float middle = Canvas.Width / 2f;
         PrintedImage? found = null;
         foreach (ref readonly Quad quad in scene)
-            if (quad.Image is PrintedImage { Border: 0f, Mover: null, IsLetter: false } image
+            if (quad.Image is PrintedImage { SliceBorder: 0f, Mover: null, IsLetter: false } image
                 && image.Bounds is { Width: >= LeastWidth, Height: >= LeastHeight }
                 && quad.TopLeft.X <= middle && quad.TopRight.X > middle && (found is null || quad.TopLeft.Y <= 0f && quad.BottomLeft.Y >= Canvas.Height))
                 found = image;
@@ -67,7 +67,7 @@ sealed class LetterboxBackground(Batcher batcher)
         float width = fitting.Width / fitting.Scale, height = fitting.Height / fitting.Scale, zoom = MathF.Max(width / part.Width, height / part.Height);
         var window = new Rect((Canvas.Width - width) / 2f, (Canvas.Height - height) / 2f, width, height);
         var target = new Rect(window.Centre.X - part.Width * zoom / 2f, window.Centre.Y - part.Height * zoom / 2f, part.Width * zoom, part.Height * zoom);
-        uint tint = Brush.Pack(new Color(light, light, light, strength));
-        list.Add(image, part, target, Matrix3x2.Identity, window.Grow(1f), tint, tint);
+        uint tint = DrawContext.PackColor(new Color(light, light, light, strength));
+        list.Add(image, part, target, Matrix3x2.Identity, window.Expand(1f), tint, tint);
     }
 }

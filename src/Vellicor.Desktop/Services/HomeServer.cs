@@ -15,7 +15,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
     public ServerStart Start(bool beginAnew)
     {
         var start = new ServerStart();
-        string region = world.Service<IMachine>().Region;
+        string region = world.GetService<IMachine>().Region;
         starting = Task.Run(() => Open(start, region, beginAnew));
         return start;
     }
@@ -33,11 +33,11 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
         {
             server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
             Log.Info("The player's world is open.");
-            world.Post(() => start.End(server.Address, server.IsRestored));
+            world.RunInNextFrame(() => start.End(server.Address, server.IsRestored));
         }
         catch (Exception failure)    // the title waits for an end, whatever it is
         {
-            world.Post(() =>
+            world.RunInNextFrame(() =>
             {
                 Log.Warning($"The game server can't start: {failure.Message}");
                 start.Fail(failure switch

@@ -17,7 +17,7 @@ sealed class Machine : IMachine
     public Machine(UserFolders? folders)
     {
         Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
-        ClosedFiles = folders is null ? [] : FindClosedFiles(folders.Data);
+        UnreadableFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
         Language = ChooseLanguage(language, LetterBook.Knows);
     }
@@ -26,7 +26,7 @@ sealed class Machine : IMachine
     public string Language { get; }
     public string Region { get; }
 
-    public IReadOnlyList<string> ClosedFiles { get; }
+    public IReadOnlyList<string> UnreadableFiles { get; }
     public bool IsOnBattery => battery.IsTrue;
     public bool IsOnline => network.IsTrue;
 
@@ -91,7 +91,7 @@ sealed class Machine : IMachine
             if (isThere && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
                 return kept;
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var written = OwnFile.Write(file, isThere ? FileMode.Create : FileMode.CreateNew);
+            using var written = PrivateFile.OpenForWriting(file, isThere ? FileMode.Create : FileMode.CreateNew);
             written.Write(Encoding.ASCII.GetBytes(id));
             written.Flush(flushToDisk: true);    // a power cut would leave zeros
         }

@@ -25,7 +25,7 @@ sealed unsafe class Thrift : Component
         set(mostHeaps, 1);
     }
 
-    protected override void OnCreate() => Run(coTidyUp());
+    protected override void OnCreate() => StartRoutine(coTidyUp());
 
     /// <summary>Starting takes far more than playing. Once the first stage stands, what is left over goes back to the system.</summary>
     static IEnumerator coTidyUp()

@@ -31,7 +31,7 @@ public sealed record UserFolders(string Data, string Cache)
     static void Own(FileSystemInfo entry)
     {
         if (!OperatingSystem.IsWindows())
-            entry.UnixFileMode = entry is DirectoryInfo ? OwnFile.Mode | UnixFileMode.UserExecute : OwnFile.Mode;
+            entry.UnixFileMode = entry is DirectoryInfo ? PrivateFile.OwnerOnly | UnixFileMode.UserExecute : PrivateFile.OwnerOnly;
         else if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
             entry.Attributes &= ~FileAttributes.ReadOnly;
     }

@@ -31,7 +31,7 @@ sealed class Speaker(int rate, byte[] piece)
         voice.Speaker = this;
         (Sound, Volume, share, fade, fadeTime) = (voice.Recording.Sound, voice.Volume, part, 1f, 0f);
         next = (int)(startTime * rate) * Sound.Channels;
-        (left, right) = (MathF.Min(1f, 1f - voice.Place), MathF.Min(1f, 1f + voice.Place));
+        (left, right) = (MathF.Min(1f, 1f - voice.Pan), MathF.Min(1f, 1f + voice.Pan));
         output.Pitch = pitch;
         output.Volume = Math.Clamp(Volume * share, 0f, 1f);
         Feed();

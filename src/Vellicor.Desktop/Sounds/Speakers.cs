@@ -39,7 +39,7 @@ sealed class Speakers : ISounds
 
     public Speakers() => device = Task.Run(OpenDevice);
 
-    public IVoice? Voice(string name)
+    public IVoice? CreateVoice(string name)
     {
         if (SoundBook.GetSeconds(name) is not { } length)
             return null;

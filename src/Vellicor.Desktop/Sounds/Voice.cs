@@ -21,7 +21,7 @@ sealed class Voice(Speakers speakers, Recording recording, float length) : IVoic
         }
     }
 
-    public float Place { get; set; }
+    public float Pan { get; set; }
 
     public bool IsPlaying => Speaker is not null || speakers.IsWaiting(this);
 

@@ -28,7 +28,7 @@ static partial class NoWindow
             Log.Error(missing.Message);
         bool hasSdl = HasSdl();
         using var world = new World();
-        world.Provide<IMachine>(new PlainDesktop { Language = FindLanguage(hasSdl) });
+        world.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
         string why = failure is null ? StartManager.NoDesktop : StartManager.NoWindow;
         Log.Error(why);
         if (OperatingSystem.IsWindows())

@@ -73,7 +73,7 @@ public sealed partial class ProgramWindow
         device.GraphicsDevice.Clear(bars);
         if (World is null)
             return;
-        World.Try(list, static list => World.Current.Draw(list));
+        World.RunGuarded(list, static list => World.Current.Draw(list));
         letterbox.Draw(list.Quads, fitting);
         batcher.Draw(list, fitting);
     }

@@ -17,7 +17,7 @@ public sealed partial class ProgramWindow
 
     void ReadEvents()
     {
-        World?.Enter();
+        World?.MakeCurrent();
         foreach (SdlEvent past in heard)
             if (past.Type == SdlEventType.LongEditing)
                 Sdl.Free(past.LongText);
@@ -32,11 +32,11 @@ public sealed partial class ProgramWindow
                 heard.Add(press);
         }
         // Windows itself says a key again that has finished a word and still counts.
-        bool isInOrder = World is not { Typing: not null } || OperatingSystem.IsWindows();
+        bool isInOrder = World is not { FocusedField: not null } || OperatingSystem.IsWindows();
         foreach (SdlEvent next in isInOrder ? heard : typedKeys.Order(heard, World!.IsComposing))
         {
             if (World is { } world)
-                world.Try(next, Take);
+                world.RunGuarded(next, Take);
             else
                 Take(next);
         }
@@ -76,9 +76,9 @@ public sealed partial class ProgramWindow
     {
         if (pressed.Key == SdlKey.Escape)
             World?.PressBack();
-        else if (World?.Typing is { } field && EditKeyOf(pressed) is { } key)
+        else if (World?.FocusedField is { } field && EditKeyOf(pressed) is { } key)
             field.Press(key, selects: pressed.HasShiftKey);
-        else if (World?.Typing is null)
+        else if (World?.FocusedField is null)
             Steer(pressed.PlacedKey, isHeld: true);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class ProgramWindow
     void LeaveKeys()
     {
         IsInFront = false;
-        World?.KeepComposed();
+        World?.CommitComposition();
         heldKeys.Clear();
         heldWay = Vector2.Zero;
         World?.HeldDirection = heldWay;
@@ -122,7 +122,7 @@ public sealed partial class ProgramWindow
 
     static EditKey? EditKeyOf(in SdlEvent pressed) => pressed.Key switch
     {
-        SdlKey.Back => EditKey.Back,
+        SdlKey.Back => EditKey.Backspace,
         SdlKey.Delete => EditKey.Delete,
         SdlKey.Left => EditKey.Left,
         SdlKey.Right => EditKey.Right,
@@ -130,8 +130,8 @@ public sealed partial class ProgramWindow
         SdlKey.Down => EditKey.Down,
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
-        SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.Line : EditKey.Enter,
-        SdlKey.A when pressed.HasCommandKey => EditKey.All,
+        SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.NewLine : EditKey.Enter,
+        SdlKey.A when pressed.HasCommandKey => EditKey.SelectAll,
         SdlKey.X when pressed.HasCommandKey => EditKey.Cut,
         SdlKey.C when pressed.HasCommandKey => EditKey.Copy,
         SdlKey.V when pressed.HasCommandKey => EditKey.Paste,

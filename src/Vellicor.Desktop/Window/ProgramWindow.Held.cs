@@ -33,7 +33,7 @@ public sealed unsafe partial class ProgramWindow
             return 0;
         fetching = null;
         // An exception would end the program here: the system's own code can't pass it on.
-        window.World?.Try(window, static window => window.LiveOn());
+        window.World?.RunGuarded(window, static window => window.LiveOn());
         fetching = window;
         return 0;
     }

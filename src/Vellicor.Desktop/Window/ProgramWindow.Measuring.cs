@@ -62,7 +62,7 @@ public sealed partial class ProgramWindow
     (Texture2D, Xna.Rectangle, Xna.Rectangle, Xna.Color) ToSprite(Quad quad)
     {
         Print print = ((PrintedImage)quad.Image).Shown!;
-        Rect part = quad.Part, target =
+        Rect part = quad.SourceBox, target =
             Fitting.ToPixels(new Rect(quad.TopLeft.X, quad.TopLeft.Y, quad.TopRight.X - quad.TopLeft.X, quad.BottomLeft.Y - quad.TopLeft.Y));
         int x = print.PageX + Print.Rim + (int)(part.X * print.ScaleX + print.X), y = print.PageY + Print.Rim + (int)(part.Y * print.ScaleY + print.Y);
         return (print.Texture, new Xna.Rectangle(x, y, (int)(part.Width * print.ScaleX), (int)(part.Height * print.ScaleY)),

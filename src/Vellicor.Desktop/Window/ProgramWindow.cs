@@ -54,16 +54,16 @@ public sealed partial class ProgramWindow : IDisposable
         if (World != world)
         {
             speakers.StopAll();
-            services.TextEntry = null;
+            services.TextInputArea = null;
         }
         World = world;
-        world.Provide<IImages>(images);
-        world.Provide<ITextMeasure>(images);
-        world.Provide<ISounds>(speakers);
-        world.Provide<IMachine>(machine);
-        world.Provide<IWindow>(services);
-        world.Provide<IClipboard>(services);
-        world.Provide<IBrowser>(services);
+        world.SetService<IImageSource>(images);
+        world.SetService<ITextMeasure>(images);
+        world.SetService<ISounds>(speakers);
+        world.SetService<IMachine>(machine);
+        world.SetService<IWindow>(services);
+        world.SetService<IClipboard>(services);
+        world.SetService<IBrowser>(services);
     }
 
     /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
@@ -78,7 +78,7 @@ public sealed partial class ProgramWindow : IDisposable
             FetchEvents();
             LiveOn();
             ShowWindow();
-            pace.Wait(services.FrameRate, device.ScreenRate, services.IsMinimised);
+            pace.Wait(services.MaxFrameRate, device.ScreenRate, services.IsMinimised);
         }
         isClosed = false;
     }
@@ -114,7 +114,7 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Who only watches the heroes touches nothing, and sees them all the same. Behind other windows and on battery the system decides.</summary>
     void KeepScreenOn()
     {
-        if (IsInFront && World?.Service<IMachine>().IsOnBattery != true)
+        if (IsInFront && World?.GetService<IMachine>().IsOnBattery != true)
             Sdl.DisableScreenSaver();
         else
             Sdl.EnableScreenSaver();

@@ -5,17 +5,17 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
 {
     Rect? textEntry;
 
-    public int FrameRate { get; set; }
+    public int MaxFrameRate { get; set; }
 
     /// <summary>A window that hasn't opened yet isn't minimised: scenes may live before anybody sees them.</summary>
     public bool IsMinimised => ActsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
 
-    public bool IsInFront => window.IsInFront;
+    public bool HasFocus => window.IsInFront;
 
     /// <summary>For measuring where nothing can minimise a window.</summary>
     internal bool ActsMinimised { get; set; }
 
-    public Rect? TextEntry
+    public Rect? TextInputArea
     {
         get => textEntry;
         set
@@ -54,7 +54,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
 
     static bool HasOpener => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xdg-open")));
 
-    public void ComeToFront() => Sdl.BringToFront(device.Window.Handle);
+    public void BringToFront() => Sdl.BringToFront(device.Window.Handle);
 
     public void Close() => window.Close();
 }

@@ -8,7 +8,7 @@ namespace Vellicor.Engine;
 public sealed class Camera : Component
 {
     /// <summary>The part of the canvas over which the field is spread.</summary>
-    public Rect View { get; set; } = new(0f, 0f, Canvas.Width, Canvas.Height);
+    public Rect Viewport { get; set; } = new(0f, 0f, Canvas.Width, Canvas.Height);
 
     /// <summary>The place of the field that stands in the middle of the view.</summary>
     public Vector2 Centre { get; set; }
@@ -22,8 +22,8 @@ public sealed class Camera : Component
     /// <summary>Half the height of the field that fits the view.</summary>
     public float OrthographicSize
     {
-        get => View.Height / 2f / Zoom;
-        set => Zoom = View.Height / 2f / value;
+        get => Viewport.Height / 2f / Zoom;
+        set => Zoom = Viewport.Height / 2f / value;
     }
 
     /// <summary>From the field to the canvas.</summary>
@@ -31,7 +31,7 @@ public sealed class Camera : Component
     {
         get
         {
-            Vector2 middle = View.Centre;
+            Vector2 middle = Viewport.Centre;
             return new Matrix3x2(Zoom, 0f, 0f, -Zoom, middle.X - Centre.X * Zoom, middle.Y + Centre.Y * Zoom);
         }
     }
@@ -42,7 +42,7 @@ public sealed class Camera : Component
 
     public Vector2 ToField(Vector2 canvas)
     {
-        Vector2 offset = (canvas - View.Centre) / Zoom;
+        Vector2 offset = (canvas - Viewport.Centre) / Zoom;
         return new Vector2(Centre.X + offset.X, Centre.Y - offset.Y);
     }
 }

@@ -8,10 +8,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static readonly Color White = new(1f, 1f, 1f), Black = new(0f, 0f, 0f), Clear = new(0f, 0f, 0f, 0f);
 
     /// <summary>From a text such as "F0AF3C" or "F0AF3C80".</summary>
-    public static Color Hex(ReadOnlySpan<char> text) =>
-        TryHex(text, out Color color) ? color : throw new FormatException($"Not a colour: {text}");
+    public static Color FromHex(ReadOnlySpan<char> text) =>
+        TryParseHex(text, out Color color) ? color : throw new FormatException($"Not a colour: {text}");
 
-    public static bool TryHex(ReadOnlySpan<char> text, out Color color)
+    public static bool TryParseHex(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
         if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))

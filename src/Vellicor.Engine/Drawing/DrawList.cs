@@ -8,7 +8,7 @@ public struct Quad
 {
     public Image Image;
     /// <summary>The piece, in the image's own units.</summary>
-    public Rect Part;
+    public Rect SourceBox;
     public Vector2 TopLeft, TopRight, BottomLeft, BottomRight;
     /// <summary>Tints as premultiplied RGBA bytes, red lowest. Alpha 0 with colour adds light.</summary>
     public uint TopTint, BottomTint;
@@ -49,7 +49,7 @@ public sealed class DrawList
             return;
         ref Quad quad = ref Next();
         quad.Image = image;
-        quad.Part = new Rect(partLeft, partTop, partRight - partLeft, partBottom - partTop);
+        quad.SourceBox = new Rect(partLeft, partTop, partRight - partLeft, partBottom - partTop);
         quad.TopLeft = new Vector2(left, top);
         quad.TopRight = new Vector2(right, top);
         quad.BottomLeft = new Vector2(left, bottom);
@@ -61,11 +61,11 @@ public sealed class DrawList
     /// <summary>A turned piece is drawn whole when any of it lies in the clip box.</summary>
     void AddTurned(Image image, Rect part, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
     {
-        if (!target.Moved(matrix).Overlaps(clip))
+        if (!target.TransformBounds(matrix).Overlaps(clip))
             return;
         ref Quad quad = ref Next();
         quad.Image = image;
-        quad.Part = part;
+        quad.SourceBox = part;
         quad.TopLeft = Vector2.Transform(new Vector2(target.X, target.Y), matrix);
         quad.TopRight = Vector2.Transform(new Vector2(target.Right, target.Y), matrix);
         quad.BottomLeft = Vector2.Transform(new Vector2(target.X, target.Bottom), matrix);

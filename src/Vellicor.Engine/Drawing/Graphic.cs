@@ -19,5 +19,5 @@ public abstract class Graphic : Component
     /// <summary>The box in the object's own units.</summary>
     public Rect Box => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
-    protected internal virtual void Draw(in Brush brush) { }
+    protected internal virtual void Draw(in DrawContext context) { }
 }

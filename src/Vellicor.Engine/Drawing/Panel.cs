@@ -6,16 +6,16 @@ namespace Vellicor.Engine;
 public class Panel : Graphic
 {
     /// <summary>Hides and shields what lies outside of the panel's box.</summary>
-    public bool Clips { get; set; }
+    public bool ClipsContent { get; set; }
 
     /// <summary>Nothing below the object reaches beyond the panel's box (shadows aside), so that rows out of view cost nothing.</summary>
     public bool CanBeCulled { get; set; }
 
     /// <summary>Takes every touch that falls on the canvas, so that nothing behind it is touched.</summary>
-    public bool TakesAllTouches { get; set; }
+    public bool BlocksTouches { get; set; }
 
     public float Alpha { get => Color.A; set => Color = Color with { A = value }; }
 
     /// <summary>How far the content is moved; scrolling changes it.</summary>
-    public Vector2 Shift { get; set; }
+    public Vector2 ContentOffset { get; set; }
 }

@@ -6,8 +6,8 @@ namespace Vellicor.Engine;
 /// <summary>What a scene object does. The world calls only the steps that a class overrides.</summary>
 public abstract class Component
 {
-    static readonly ConcurrentDictionary<Type, Steps> stepsOfType = new();
-    bool started;
+    static readonly ConcurrentDictionary<Type, Callbacks> callbacksByType = new();
+    bool hasStarted;
 
     public SceneObject Object { get; internal set; } = null!;
     public World World => Object.World;
@@ -18,7 +18,7 @@ public abstract class Component
     /// <summary>Length of the frame in seconds.</summary>
     protected float FrameTime => World.FrameTime;
     /// <summary>The same for whoever waits for an answer from outside: a machine's sleep counts as a moment.</summary>
-    protected float WaitingTime => World.WaitingTime;
+    protected float CappedFrameTime => World.CappedFrameTime;
 
     /// <summary>Runs when the component is added.</summary>
     protected virtual void OnCreate() { }
@@ -33,32 +33,32 @@ public abstract class Component
     protected virtual void OnDestroy() { }
 
     /// <summary>Starts a routine; its first part runs inside this call. It ends with this component, or when its object is switched off.</summary>
-    protected internal Routine Run(IEnumerator steps) => World.Start(steps, this);
+    protected internal Routine StartRoutine(IEnumerator steps) => World.StartRoutine(steps, this);
 
     /// <summary>Ends all routines that this component runs.</summary>
     public void StopRoutines() => World.StopRoutines(this);
 
     /// <summary>Calls a method after some seconds. The call survives switching the object off and ends with its destruction.</summary>
-    protected internal DelayedCall Delay(float seconds, Action call) => World.CallLater(seconds, call, this);
+    protected internal DelayedCall CallAfter(float seconds, Action call) => World.CallAfter(seconds, call, this);
 
     /// <summary>Cancels all delayed calls of this component, or only those of one method.</summary>
-    public void CancelDelayed(Action? call = null) => World.CancelDelayed(this, call);
+    public void CancelDelayedCalls(Action? call = null) => World.CancelDelayedCalls(this, call);
 
-    internal Steps Wanted { get; private set; }
+    internal Callbacks NeededCallbacks { get; private set; }
 
-    internal void Begin()
+    internal void Initialize()
     {
-        Wanted = stepsOfType.GetOrAdd(GetType(), StepsOf);
-        Enter();
+        NeededCallbacks = callbacksByType.GetOrAdd(GetType(), GetNeededCallbacks);
+        RegisterInstance();
         OnCreate();
-        if (Wanted != Steps.None)
-            World.Enlist(this);
+        if (NeededCallbacks != Callbacks.None)
+            World.AddToCallbackLists(this);
     }
 
     /// <summary>Tells the world of a component that it keeps by its type.</summary>
-    internal virtual void Enter() { }
+    internal virtual void RegisterInstance() { }
 
-    internal void ActiveChanged(bool active)
+    internal void HandleActiveChanged(bool active)
     {
         if (active)
         {
@@ -69,41 +69,41 @@ public abstract class Component
         OnDeactivate();
     }
 
-    internal void Finish(bool wasActive)
+    internal void HandleDestroyed(bool wasActive)
     {
         StopRoutines();
-        CancelDelayed();
+        CancelDelayedCalls();
         if (wasActive)
             OnDeactivate();
         OnDestroy();
     }
 
-    internal void Step(Steps step)
+    internal void InvokeCallback(Callbacks step)
     {
         if (!Object.IsActive || !Enabled)
             return;
-        if (!started)
+        if (!hasStarted)
         {
-            started = true;
+            hasStarted = true;
             OnStart();
             if (!Object.IsActive)
                 return;
         }
         switch (step)
         {
-            case Steps.Frame: OnFrame(); break;
-            case Steps.Fixed: OnFixedStep(); break;
-            case Steps.Late: OnLateFrame(); break;
+            case Callbacks.Frame: OnFrame(); break;
+            case Callbacks.Fixed: OnFixedStep(); break;
+            case Callbacks.Late: OnLateFrame(); break;
         }
     }
 
-    static Steps StepsOf(Type type)
+    static Callbacks GetNeededCallbacks(Type type)
     {
-        Steps steps = Steps.None;
-        if (Overrides(type, nameof(OnFrame))) steps |= Steps.Frame;
-        if (Overrides(type, nameof(OnFixedStep))) steps |= Steps.Fixed;
-        if (Overrides(type, nameof(OnLateFrame))) steps |= Steps.Late;
-        if (steps == Steps.None && Overrides(type, nameof(OnStart))) steps = Steps.Frame;
+        Callbacks steps = Callbacks.None;
+        if (Overrides(type, nameof(OnFrame))) steps |= Callbacks.Frame;
+        if (Overrides(type, nameof(OnFixedStep))) steps |= Callbacks.Fixed;
+        if (Overrides(type, nameof(OnLateFrame))) steps |= Callbacks.Late;
+        if (steps == Callbacks.None && Overrides(type, nameof(OnStart))) steps = Callbacks.Frame;
         return steps;
     }
 
@@ -111,5 +111,5 @@ public abstract class Component
         type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
 
     [Flags]
-    internal enum Steps { None = 0, Frame = 1, Fixed = 2, Late = 4 }
+    internal enum Callbacks { None = 0, Frame = 1, Fixed = 2, Late = 4 }
 }

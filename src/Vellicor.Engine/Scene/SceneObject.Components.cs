@@ -3,18 +3,18 @@ namespace Vellicor.Engine;
 public sealed partial class SceneObject
 {
     /// <summary>Adds a component; its creation step runs during this call.</summary>
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public T AddComponent<T>() where T : Component, new() => (T)AddComponent(new T());
 
-    public Component Add(Component component)
+    public Component AddComponent(Component component)
     {
         component.Object = this;
         components.Add(component);
-        component.Begin();
+        component.Initialize();
         return component;
     }
 
     /// <summary>The first component of a type, or null.</summary>
-    public T? Get<T>() where T : class
+    public T? GetComponent<T>() where T : class
     {
         for (int i = 0; i < components.Count; i++)
             if (components[i] is T found)
@@ -23,27 +23,27 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The component that a template promises to carry.</summary>
-    public T Need<T>() where T : class =>
-        Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
+    public T GetRequiredComponent<T>() where T : class =>
+        GetComponent<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
 
     /// <summary>The first component of a type on this object or one of its ancestors, or null.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetComponentInParents<T>() where T : class
     {
         for (SceneObject? place = this; place is not null; place = place.Parent)
-            if (place.Get<T>() is { } found)
+            if (place.GetComponent<T>() is { } found)
                 return found;
         return null;
     }
 
     /// <summary>All components of a type in this tree, this object first, inactive ones included.</summary>
-    public IEnumerable<T> GetBelow<T>() where T : class
+    public IEnumerable<T> GetComponentsInChildren<T>() where T : class
     {
         foreach (Component component in components)
             if (component is T found)
                 yield return found;
         foreach (SceneObject child in children)
             if (!child.IsDestroyed)
-                foreach (T found in child.GetBelow<T>())
+                foreach (T found in child.GetComponentsInChildren<T>())
                     yield return found;
     }
 }

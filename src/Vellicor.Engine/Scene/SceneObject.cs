@@ -26,7 +26,7 @@ public sealed partial class SceneObject
     /// <summary>The children. A destroyed one stays in the list until the end of the frame.</summary>
     public IReadOnlyList<SceneObject> Children => children;
     public int ChildCount => children.Count;
-    public SceneObject Child(int index) => children[index];
+    public SceneObject GetChild(int index) => children[index];
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>The object's own switch; it is active only when all its ancestors are switched on as well.</summary>
@@ -66,7 +66,7 @@ public sealed partial class SceneObject
     const float DegreesToRadians = MathF.PI / 180f;
 
     /// <summary>From this object's own space to the field of its camera, or to the canvas when no camera is above it.</summary>
-    public Matrix3x2 Matrix
+    public Matrix3x2 LocalToFieldMatrix
     {
         get
         {
@@ -81,7 +81,7 @@ public sealed partial class SceneObject
     /// From the units in which this object's pictures are drawn, y down, to the canvas: wherever its list has scrolled to and whichever camera
     /// shows it.
     /// </summary>
-    public Matrix3x2 PictureMatrix
+    public Matrix3x2 PictureToCanvasMatrix
     {
         get
         {
@@ -89,8 +89,8 @@ public sealed partial class SceneObject
             bool flipped = false;
             for (SceneObject? place = Parent; place is not null; place = place.Parent)
             {
-                if (place.Get<Panel>() is { } panel)
-                    matrix *= Matrix3x2.CreateTranslation(panel.Shift);
+                if (place.GetComponent<Panel>() is { } panel)
+                    matrix *= Matrix3x2.CreateTranslation(panel.ContentOffset);
                 if (place.Camera is { } camera)
                 {
                     if (!flipped)
@@ -107,10 +107,10 @@ public sealed partial class SceneObject
     /// <summary>The place in the field of its camera, or on the canvas when no camera is above it.</summary>
     public Vector2 Position
     {
-        get => Matrix.Translation;
+        get => LocalToFieldMatrix.Translation;
         set
         {
-            if (Parent is { Camera: null } && Matrix3x2.Invert(Parent.Matrix, out Matrix3x2 inverse))
+            if (Parent is { Camera: null } && Matrix3x2.Invert(Parent.LocalToFieldMatrix, out Matrix3x2 inverse))
                 value = Vector2.Transform(value, inverse);
             LocalPosition = new Vector3(value, LocalPosition.Z);
         }
@@ -134,7 +134,7 @@ public sealed partial class SceneObject
     public void SetAsFirstChild() => MoveAmongSiblings(0);
     public void SetAsLastChild() => MoveAmongSiblings(Parent?.children.Count - 1 ?? 0);
 
-    public SceneObject? Find(string name)
+    public SceneObject? FindChild(string name)
     {
         foreach (SceneObject child in children)
             if (child.Name == name && !child.IsDestroyed)
@@ -156,7 +156,7 @@ public sealed partial class SceneObject
         if (IsDestroyed)
             return;
         MarkDestroyed();
-        World.RemoveLater(this);
+        World.RemoveAtFrameEnd(this);
     }
 
     public override string ToString() => Name;
@@ -170,7 +170,7 @@ public sealed partial class SceneObject
     void Attach(SceneObject child)
     {
         child.Parent = this;
-        childrenHaveOrder |= child.order != 0;
+        childrenHaveDrawOrder |= child.drawOrder != 0;
         children.Add(child);
     }
 
@@ -189,7 +189,7 @@ public sealed partial class SceneObject
             return;
         IsActive = active;
         for (int i = 0; i < components.Count; i++)
-            components[i].ActiveChanged(active);
+            components[i].HandleActiveChanged(active);
         for (int i = 0; i < children.Count; i++)
             children[i].RefreshActive(active);
     }
@@ -200,7 +200,7 @@ public sealed partial class SceneObject
         bool wasActive = IsActive;
         IsActive = false;
         for (int i = 0; i < components.Count; i++)
-            components[i].Finish(wasActive);
+            components[i].HandleDestroyed(wasActive);
         for (int i = 0; i < children.Count; i++)
             if (!children[i].IsDestroyed)
                 children[i].MarkDestroyed();

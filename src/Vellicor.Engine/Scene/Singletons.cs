@@ -5,15 +5,15 @@ namespace Vellicor.Engine;
 /// <summary>A plain object that exists once in each world, made at its first use.</summary>
 public abstract class Singleton<T> : IDisposable where T : Singleton<T>
 {
-    public static T Instance => World.Current.Slot<T>() ?? Create();
+    public static T Instance => World.Current.GetSlot<T>() ?? Create();
 
     /// <summary>Forgets the instance; the next use makes a new one.</summary>
-    public virtual void Dispose() => World.Current.Slot<T>() = null;
+    public virtual void Dispose() => World.Current.GetSlot<T>() = null;
 
     static T Create()
     {
         var made = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
-        World.Current.Slot<T>() = made;
+        World.Current.GetSlot<T>() = made;
         return made;
     }
 }
@@ -32,32 +32,32 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
         get
         {
             World world = World.Current;
-            T? living = world.Slot<T>();
+            T? living = world.GetSlot<T>();
             return living is not null && !living.Object.IsDestroyed ? living : FindOrMake(world);
         }
     }
 
-    internal override void Enter()
+    internal override void RegisterInstance()
     {
-        if (!World.Slot<T>().Exists())
-            World.Slot<T>() = (T)this;
+        if (!World.GetSlot<T>().Exists())
+            World.GetSlot<T>() = (T)this;
     }
 
     static T FindOrMake(World world)
     {
         // Only one that was added while the last one lived can stand in the scene unknown.
-        if (world.Slot<T>() is not null && Find(world) is { } found)
+        if (world.GetSlot<T>() is not null && Find(world) is { } found)
             return found;
         SceneObject holder = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
-        if (!world.Slot<T>().Exists())
-            holder.Add((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
-        return world.Slot<T>()!;
+        if (!world.GetSlot<T>().Exists())
+            holder.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        return world.GetSlot<T>()!;
     }
 
     static T? Find(World world)
     {
         T? first = null;
-        foreach (T standing in world.Root.GetBelow<T>())
+        foreach (T standing in world.Root.GetComponentsInChildren<T>())
         {
             if (first is not null)
             {
@@ -66,7 +66,7 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
             }
             first = standing;
         }
-        return first is null ? null : world.Slot<T>() = first;
+        return first is null ? null : world.GetSlot<T>() = first;
     }
 }
 

@@ -18,35 +18,35 @@ public sealed partial class World
     {
         current = this;
         BeginFrame(frameTime);
-        for (int waiting = posted.Count; waiting > 0 && posted.TryDequeue(out Action? action); waiting--)
-            Try(action, run);
+        for (int waiting = postedActions.Count; waiting > 0 && postedActions.TryDequeue(out Action? action); waiting--)
+            RunGuarded(action, run);
         while (NextFixedStep())
             RunSteps(fixedSteps, stepFixed);
         EndFixedSteps();
         RunSteps(frameSteps, stepFrame);
         ResumeRoutines();
-        RunDelayed();
+        RunDelayedCalls();
         RunSteps(lateSteps, stepLate);
         RemoveDestroyed();
         EndTouches();
-        if (EveryFrames(SettingsInterval) && !Settings.IsBusy)
+        if (EveryFrames(SettingsInterval) && !Settings.IsWriting)
             Settings.Save();
     }
 
-    internal void Enlist(Component component)
+    internal void AddToCallbackLists(Component component)
     {
-        if (component.Wanted.HasFlag(Steps.Frame)) frameSteps.Add(component);
-        if (component.Wanted.HasFlag(Steps.Fixed)) fixedSteps.Add(component);
-        if (component.Wanted.HasFlag(Steps.Late)) lateSteps.Add(component);
+        if (component.NeededCallbacks.HasFlag(Callbacks.Frame)) frameSteps.Add(component);
+        if (component.NeededCallbacks.HasFlag(Callbacks.Fixed)) fixedSteps.Add(component);
+        if (component.NeededCallbacks.HasFlag(Callbacks.Late)) lateSteps.Add(component);
     }
 
-    internal void RemoveLater(SceneObject thing) => destroyed.Add(thing);
+    internal void RemoveAtFrameEnd(SceneObject thing) => destroyed.Add(thing);
 
     void RunSteps(List<Component> components, Action<Component> step)
     {
         // Components that are added meanwhile take their first step in this round.
         for (int i = 0; i < components.Count; i++)
-            Try(components[i], step);
+            RunGuarded(components[i], step);
     }
 
     void RemoveDestroyed()
@@ -63,8 +63,8 @@ public sealed partial class World
 
     static readonly Action<Action> run = action => action();
     static readonly Action<Component>
-        stepFixed = component => component.Step(Steps.Fixed),
-        stepFrame = component => component.Step(Steps.Frame),
-        stepLate = component => component.Step(Steps.Late);
+        stepFixed = component => component.InvokeCallback(Callbacks.Fixed),
+        stepFrame = component => component.InvokeCallback(Callbacks.Frame),
+        stepLate = component => component.InvokeCallback(Callbacks.Late);
     static readonly Predicate<Component> gone = component => component.Object.IsDestroyed;
 }

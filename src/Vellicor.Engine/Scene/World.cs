@@ -12,7 +12,7 @@ public sealed partial class World : IDisposable
     [ThreadStatic] static World? current;
 
     readonly World? outer;
-    readonly ConcurrentQueue<Action> posted = new();
+    readonly ConcurrentQueue<Action> postedActions = new();
     object?[] slots = new object?[64];
 
     /// <summary>Makes a world and enters it.</summary>
@@ -21,9 +21,9 @@ public sealed partial class World : IDisposable
     {
         outer = current;
         current = this;
-        Rooms = Rooms.Of(rooms);
+        Registry = MethodRegistry.GetFor(rooms);
         Root = new SceneObject("Root");
-        ProvideDefaults();
+        SetDefaultServices();
     }
 
     /// <summary>The world in which this thread works.</summary>
@@ -32,45 +32,45 @@ public sealed partial class World : IDisposable
     public static bool HasCurrent => current is not null;
 
     /// <summary>What the rooms added by attribute: templates, windows, start-up steps.</summary>
-    public Rooms Rooms { get; }
+    public MethodRegistry Registry { get; }
 
     /// <summary>The canvas of 720 × 1280 units; all that is drawn hangs below it.</summary>
     public SceneObject Root { get; }
 
     /// <summary>Makes this the world of the calling thread.</summary>
-    public void Enter() => current = this;
+    public void MakeCurrent() => current = this;
 
     /// <summary>Runs an action in the next frame. The only door for other threads.</summary>
-    public void Post(Action action) => posted.Enqueue(action);
+    public void RunInNextFrame(Action action) => postedActions.Enqueue(action);
 
     /// <summary>The one state object of its type in this world; for class-wide members of the rules.</summary>
-    public T Shared<T>() where T : class, new() => Slot<T>() ??= new T();
+    public T GetSharedState<T>() where T : class, new() => GetSlot<T>() ??= new T();
 
     /// <summary>The service that this world was given for an interface.</summary>
-    public T Service<T>() where T : class =>
-        Slot<T>() ?? throw new InvalidOperationException($"This world has no {typeof(T).Name}.");
+    public T GetService<T>() where T : class =>
+        GetSlot<T>() ?? throw new InvalidOperationException($"This world has no {typeof(T).Name}.");
 
-    public void Provide<T>(T service) where T : class => Slot<T>() = service;
+    public void SetService<T>(T service) where T : class => GetSlot<T>() = service;
 
     /// <summary>A world needs nothing from outside; a window or a test replaces what it has better.</summary>
-    void ProvideDefaults()
+    void SetDefaultServices()
     {
-        var desktop = new PlainDesktop();
-        var images = new PlainImages();
-        Provide<IClipboard>(desktop);
-        Provide<IBrowser>(desktop);
-        Provide<IMachine>(desktop);
-        Provide<IWindow>(desktop);
-        Provide<IImages>(images);
-        Provide<ITextMeasure>(images);
-        Provide<ISounds>(new SilentSounds());
+        var desktop = new HeadlessDesktop();
+        var images = new PlaceholderImages();
+        SetService<IClipboard>(desktop);
+        SetService<IBrowser>(desktop);
+        SetService<IMachine>(desktop);
+        SetService<IWindow>(desktop);
+        SetService<IImageSource>(images);
+        SetService<ITextMeasure>(images);
+        SetService<ISounds>(new SilentSounds());
     }
 
     /// <summary>Small values that outlive the program.</summary>
     public Settings Settings { get; init; } = new();
 
     /// <summary>The place of a type's one object. A number per type makes this an array access.</summary>
-    internal ref T? Slot<T>() where T : class
+    internal ref T? GetSlot<T>() where T : class
     {
         int number = SlotNumber<T>.Value;
         if (number >= slots.Length)

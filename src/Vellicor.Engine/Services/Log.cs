@@ -20,7 +20,7 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        if (World.HasCurrent && World.Current.Slot<ILog>() is { } log)
+        if (World.HasCurrent && World.Current.GetSlot<ILog>() is { } log)
         {
             log.Write(level, text);
             return;

@@ -19,12 +19,12 @@ public sealed class Settings
     Task arrival = Task.CompletedTask;
 
     /// <param name="file">Null keeps the settings in memory alone.</param>
-    /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="Own"/>.</param>
+    /// <param name="isOwned">False while another program may be at work with the file: it is only read until <see cref="TakeOwnership"/>.</param>
     public Settings(string? file = null, bool isOwned = true)
     {
         this.isOwned = isOwned;
         if (file is not null)
-            (this.file, folder) = (Links.Follow(file), Path.GetDirectoryName(Path.GetFullPath(file)));
+            (this.file, folder) = (SymbolicLinks.Resolve(file), Path.GetDirectoryName(Path.GetFullPath(file)));
         Read();
     }
 
@@ -32,10 +32,10 @@ public sealed class Settings
     string Damaged => file + ".damaged";
 
     /// <summary>The file is still on its way to the disk; to write it again would take waiting.</summary>
-    public bool IsBusy => !arrival.IsCompleted;
+    public bool IsWriting => !arrival.IsCompleted;
 
     /// <summary>Nobody else writes the file from now on. What has been written until now counts.</summary>
-    public void Own()
+    public void TakeOwnership()
     {
         if (isOwned)
             return;
@@ -45,7 +45,7 @@ public sealed class Settings
 
     public IEnumerable<string> Keys => values.Keys;
 
-    public bool Has(string key) => values.ContainsKey(key);
+    public bool HasKey(string key) => values.ContainsKey(key);
 
     public int GetInt(string key, int otherwise = 0) =>
         values.TryGetValue(key, out JsonElement value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : otherwise;
@@ -90,7 +90,7 @@ public sealed class Settings
         latest.GetAwaiter().GetResult();
         Directory.CreateDirectory(folder!);    // never one behind a link: its disk will be there again
         string next = file + ".new";
-        using (var writer = new StreamWriter(OwnFile.Write(next)))
+        using (var writer = new StreamWriter(PrivateFile.OpenForWriting(next)))
             writer.Write(text.With(values));
         if (File.Exists(file))
             File.Replace(next, file, isDamaged ? Damaged : Previous);

@@ -7,22 +7,22 @@ public sealed class WebCall
 {
     public bool IsDone { get; private set; }
     /// <summary>The request went out, but no answer came back: what it asked for may have been done.</summary>
-    public bool IsLost { get; private set; }
+    public bool IsAnswerLost { get; private set; }
     /// <summary>Why there is no answer, or null. A server that fails or refuses says it by its number alone: "409".</summary>
     public string? Error { get; private set; }
     /// <summary>The answer's text, also when it tells of a failure.</summary>
-    public string Text { get; private set; } = "";
+    public string ResponseText { get; private set; } = "";
 
     internal CancellationTokenSource Cancelling { get; } = new();
 
     /// <summary>Gives up waiting; an answer that comes later is dropped.</summary>
-    public void Cancel() => End("cancelled", "");
+    public void Cancel() => Complete("cancelled", "");
 
-    public void End(string? error, string text, bool isLost = false)
+    public void Complete(string? error, string text, bool isLost = false)
     {
         if (IsDone)
             return;
-        (IsDone, Error, Text, IsLost) = (true, error, text, isLost);
+        (IsDone, Error, ResponseText, IsAnswerLost) = (true, error, text, isLost);
         Cancelling.Cancel();
     }
 }
@@ -44,11 +44,11 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
     /// <summary>Longer answers are refused before memory is taken for them.</summary>
     const long LongestAnswer = 64 << 20;
 
-    readonly HttpClient client = new(handler ?? new SocketsHttpHandler { Proxy = new WayOut() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+    readonly HttpClient client = new(handler ?? new SocketsHttpHandler { Proxy = new SystemProxy() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
     int open;
 
     /// <summary>Number of requests without an answer yet.</summary>
-    public int Open => open;
+    public int OpenRequestCount => open;
 
     public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));
 
@@ -91,16 +91,16 @@ public sealed class Web(World world, HttpMessageHandler? handler = null) : IWeb,
         {
             request.Dispose();
         }
-        world.Post(() =>
+        world.RunInNextFrame(() =>
         {
             Interlocked.Decrement(ref open);
-            call.End(error, text, isLost);
+            call.Complete(error, text, isLost);
         });
     }
 }
 
 /// <summary>The system's proxy. It neither reaches a server on this machine nor has to know of it.</summary>
-sealed class WayOut : IWebProxy
+sealed class SystemProxy : IWebProxy
 {
     public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
     public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);

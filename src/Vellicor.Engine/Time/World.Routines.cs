@@ -5,9 +5,9 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     readonly List<Routine> routines = [];
-    readonly List<DelayedCall> delayed = [];
+    readonly List<DelayedCall> delayedCalls = [];
 
-    internal Routine Start(IEnumerator steps, Component owner)
+    internal Routine StartRoutine(IEnumerator steps, Component owner)
     {
         var routine = new Routine(steps, owner);
         if (!owner.Object.IsActive)
@@ -29,18 +29,18 @@ public sealed partial class World
                 routines[i].Stop();
     }
 
-    internal DelayedCall CallLater(float seconds, Action call, Component owner)
+    internal DelayedCall CallAfter(float seconds, Action call, Component owner)
     {
-        var waiting = new DelayedCall(owner, call, seconds) { Since = Frame };
-        delayed.Add(waiting);
+        var waiting = new DelayedCall(owner, call, seconds) { Since = FrameCount };
+        delayedCalls.Add(waiting);
         return waiting;
     }
 
-    internal void CancelDelayed(Component owner, Action? call)
+    internal void CancelDelayedCalls(Component owner, Action? call)
     {
-        for (int i = 0; i < delayed.Count; i++)
-            if (delayed[i].Owner == owner && (call is null || delayed[i].Call == call))
-                delayed[i].Cancel();
+        for (int i = 0; i < delayedCalls.Count; i++)
+            if (delayedCalls[i].Owner == owner && (call is null || delayedCalls[i].Call == call))
+                delayedCalls[i].Cancel();
     }
 
     void ResumeRoutines()
@@ -49,22 +49,22 @@ public sealed partial class World
         int count = routines.Count;
         for (int i = 0; i < count; i++)
             if (routines[i].IsRunning)
-                Try(routines[i], resume);
+                RunGuarded(routines[i], resume);
         routines.RemoveAll(ended);
     }
 
-    void RunDelayed()
+    void RunDelayedCalls()
     {
-        int count = delayed.Count;
+        int count = delayedCalls.Count;
         for (int i = 0; i < count; i++)
         {
-            DelayedCall waiting = delayed[i];
-            if (!waiting.IsWaiting || waiting.Since == Frame || (waiting.Left -= FrameTime) > 0f)
+            DelayedCall waiting = delayedCalls[i];
+            if (!waiting.IsWaiting || waiting.Since == FrameCount || (waiting.Left -= FrameTime) > 0f)
                 continue;
             waiting.Cancel();
-            Try(waiting.Call, run);
+            RunGuarded(waiting.Call, run);
         }
-        delayed.RemoveAll(over);
+        delayedCalls.RemoveAll(over);
     }
 
     /// <summary>One that fails is over.</summary>

@@ -12,7 +12,7 @@ public sealed class Pointer(World world)
     const float Slack = 10f;
 
     /// <summary>Touches that are nearer to each other mean the same place.</summary>
-    const float SamePlace = TouchTarget.LeastSize / 2f;
+    const float SamePlace = TouchTarget.MinSize / 2f;
 
     /// <summary>Seconds. Desktops take half a second, and a slow machine hears of each touch with its next picture.</summary>
     const double DoubleClick = 0.55;
@@ -32,24 +32,24 @@ public sealed class Pointer(World world)
     TouchTarget? hit;
     double pressed, pause, pauseBefore, shieldedUntil;
 
-    public Vector2 Place { get; private set; }
+    public Vector2 Position { get; private set; }
     public bool IsDown { get; private set; }
     /// <summary>A press that counts began in this frame.</summary>
-    public bool WentDown { get; private set; }
+    public bool WasPressedThisFrame { get; private set; }
     /// <summary>The wheel moved something in this frame.</summary>
-    public bool Wheeled { get; private set; }
+    public bool WasWheelUsed { get; private set; }
     /// <summary>How far the pointer moved since the previous frame.</summary>
-    public Vector2 Moved { get; private set; }
+    public Vector2 Movement { get; private set; }
 
     Vector2 previous;
 
     public void Press(Vector2 place)
     {
-        TouchTarget? target = Touches.At(world, place);
+        TouchTarget? target = HitTest.FindTarget(world, place);
         clicks = Counts(place, target);
-        Place = start = previous = place;
-        Moved = Vector2.Zero;   // the way to this place was not pressed
-        (IsDown, WentDown) = (true, clicks);
+        Position = start = previous = place;
+        Movement = Vector2.Zero;   // the way to this place was not pressed
+        (IsDown, WasPressedThisFrame) = (true, clicks);
         dragging = false;
         (held, unfelt) = (null, target);
         if (clicks)
@@ -57,15 +57,15 @@ public sealed class Pointer(World world)
     }
 
     /// <summary>Something has opened that the hand hasn't seen yet. Where it has touched last, no touch counts for as long as a double click takes.</summary>
-    public void Shield() => shieldedUntil = Now + DoubleClick;
+    public void IgnoreRepeatedTouches() => shieldedUntil = Now + DoubleClick;
 
     public void Move(Vector2 place)
     {
-        Vector2 step = place - Place;
-        Place = place;
+        Vector2 step = place - Position;
+        Position = place;
         if (!IsDown)
         {
-            Hover(Touches.At(world, place));
+            Hover(HitTest.FindTarget(world, place));
             return;
         }
         if (!dragging && Vector2.Distance(place, start) > Slack)
@@ -84,44 +84,44 @@ public sealed class Pointer(World world)
         if (!IsDown)
             return;
         IsDown = false;
-        if (Vector2.Distance(Place, start) >= SamePlace)
+        if (Vector2.Distance(Position, start) >= SamePlace)
             hit = null;
         TouchTarget? released = held;
         held = unfelt = null;
         if (released.Exists())
-            released.OnRelease(Place, inside: clicks && Touches.At(world, Place) == released);    // something may have opened over it
+            released.OnRelease(Position, inside: clicks && HitTest.FindTarget(world, Position) == released);    // something may have opened over it
     }
 
     public void Wheel(float lines)
     {
-        for (SceneObject? place = Touches.At(world, Place)?.Object; place is not null; place = place.Parent)
-            if (place.Get<TouchTarget>() is { TakesTouches: true } target && target.OnWheel(lines))
+        for (SceneObject? place = HitTest.FindTarget(world, Position)?.Object; place is not null; place = place.Parent)
+            if (place.GetComponent<TouchTarget>() is { IsTouchable: true } target && target.OnWheel(lines))
             {
-                Wheeled = true;
+                WasWheelUsed = true;
                 hit = null;    // the next touch is no second one
                 return;
             }
     }
 
     /// <summary>The back key was pressed: the next touch is no second one, and means what is seen now.</summary>
-    internal void BeginAnew() => (hit, shieldedUntil) = (null, 0.0);
+    internal void ForgetLastTouch() => (hit, shieldedUntil) = (null, 0.0);
 
     internal void EndFrame()
     {
         if (unfelt is not null && Now >= pressed + DoubleClick)
             Hold();
-        WentDown = Wheeled = false;
-        Moved = Place - previous;
-        previous = Place;
+        WasPressedThisFrame = WasWheelUsed = false;
+        Movement = Position - previous;
+        previous = Position;
     }
 
-    double Now => world.RunTime.TotalSeconds;
+    double Now => world.ElapsedTime.TotalSeconds;
 
     /// <summary>All touches count but the second one of a double click, and those below a shield.</summary>
     bool Counts(Vector2 place, TouchTarget? target)
     {
         bool isAgain = Vector2.Distance(place, start) < SamePlace;
-        bool isQuick = hit is Button { IsQuick: true } && target is Button { IsQuick: true };
+        bool isQuick = hit is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
         double rest = pause, before = pauseBefore;
         pauseBefore = rest;
         pause = isAgain && hit is not null ? Now - pressed : double.PositiveInfinity;
@@ -134,8 +134,8 @@ public sealed class Pointer(World world)
     void Hold()
     {
         (held, unfelt) = (unfelt, null);
-        if (world.Typing is { } field && held != field)
-            world.Typing = null;
+        if (world.FocusedField is { } field && held != field)
+            world.FocusedField = null;
         if (held.Exists())
             held.OnPress(start);
     }
@@ -145,7 +145,7 @@ public sealed class Pointer(World world)
         dragging = true;
         for (SceneObject? around = held!.Object; around is not null; around = around.Parent)
         {
-            if (around.Get<TouchTarget>() is not { TakesTouches: true } target || !target.WantsDrag(place - start))
+            if (around.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.WantsDrag(place - start))
                 continue;
             if (target != held)
             {

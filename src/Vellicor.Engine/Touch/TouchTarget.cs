@@ -6,18 +6,18 @@ namespace Vellicor.Engine;
 public abstract class TouchTarget : Component
 {
     /// <summary>The least width and height that a finger finds.</summary>
-    public const float LeastSize = 56f;
+    public const float MinSize = 56f;
 
     /// <summary>Switched off, it lets touches pass to what lies behind.</summary>
-    public bool TakesTouches { get; set; } = true;
+    public bool IsTouchable { get; set; } = true;
 
-    /// <summary>The box that is touched, in the object's own units, at least <see cref="LeastSize"/> wide and tall.</summary>
+    /// <summary>The box that is touched, in the object's own units, at least <see cref="MinSize"/> wide and tall.</summary>
     public virtual Rect TouchBox
     {
         get
         {
-            Rect box = Object.Get<Graphic>()?.Box ?? default;
-            float wider = MathF.Max(0f, LeastSize - box.Width) / 2f, taller = MathF.Max(0f, LeastSize - box.Height) / 2f;
+            Rect box = Object.GetComponent<Graphic>()?.Box ?? default;
+            float wider = MathF.Max(0f, MinSize - box.Width) / 2f, taller = MathF.Max(0f, MinSize - box.Height) / 2f;
             return new Rect(box.X - wider, box.Y - taller, box.Width + 2f * wider, box.Height + 2f * taller);
         }
     }

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>Keys that move in a text or change it. Line is Enter with the shift key.</summary>
-public enum EditKey { Back, Delete, Left, Right, Up, Down, Home, End, Enter, Line, All, Cut, Copy, Paste }
+public enum EditKey { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, NewLine, SelectAll, Cut, Copy, Paste }
 
 /// <summary>What is being typed into.</summary>
-public interface ITyping
+public interface ITextReceiver
 {
     /// <summary>Finished text, as the system's input help gives it.</summary>
     void Type(string text);
@@ -14,30 +14,30 @@ public interface ITyping
     void Compose(string text);
     /// <param name="selects">The shift key is held: what the caret passes is selected.</param>
     void Press(EditKey key, bool selects = false);
-    void EndTyping();
+    void HandleFocusLost();
 }
 
 public sealed partial class World
 {
     Pointer? pointer;
-    ITyping? typing;
+    ITextReceiver? focusedField;
     string composing = "", kept = "";
 
     /// <summary>Finger or mouse. The window moves it, so do tests.</summary>
     public Pointer Pointer => pointer ??= new Pointer(this);
 
     /// <summary>The field that takes what is typed, or null. What was being composed stays in the one that is left.</summary>
-    public ITyping? Typing
+    public ITextReceiver? FocusedField
     {
-        get => typing;
+        get => focusedField;
         set
         {
-            if (typing == value)
+            if (focusedField == value)
                 return;
-            KeepComposed();
-            ITyping? left = typing;
-            typing = value;
-            left?.EndTyping();
+            CommitComposition();
+            ITextReceiver? left = focusedField;
+            focusedField = value;
+            left?.HandleFocusLost();
         }
     }
 
@@ -50,7 +50,7 @@ public sealed partial class World
         bool isKept = text == kept;
         composing = kept = "";
         if (!isKept)
-            typing?.Type(text);
+            focusedField?.Type(text);
     }
 
     /// <param name="unfinished">Empty when nothing is being composed any more.</param>
@@ -59,33 +59,33 @@ public sealed partial class World
         composing = unfinished;
         if (IsComposing)
             kept = "";
-        typing?.Compose(unfinished);
+        focusedField?.Compose(unfinished);
     }
 
     /// <summary>Unfinished letters stay in their field, where the player has seen them: it is left, or another program takes the keys.</summary>
-    public void KeepComposed()
+    public void CommitComposition()
     {
         if (!IsComposing)
             return;
         (composing, kept) = ("", composing);
-        typing?.Type(kept);
+        focusedField?.Type(kept);
     }
 
     /// <summary>Where the held direction keys point, y going up; zero while none is held or a text is typed.</summary>
     public Vector2 HeldDirection { get; set; }
 
     /// <summary>The back key was pressed; true during the frame that follows.</summary>
-    public bool WentBack { get; private set; }
+    public bool WasBackPressed { get; private set; }
 
     public void PressBack()
     {
-        WentBack = true;
-        Pointer.BeginAnew();
+        WasBackPressed = true;
+        Pointer.ForgetLastTouch();
     }
 
     void EndTouches()
     {
         pointer?.EndFrame();
-        WentBack = false;
+        WasBackPressed = false;
     }
 }

@@ -18,7 +18,7 @@ public sealed class Button : TouchTarget
     /// <summary>Told when the look has to change: pressed, hovered, enabled.</summary>
     public Action? StateChanged { get; set; }
 
-    public bool IsHeld => isHeld;
+    public bool IsPressed => isHeld;
     public bool IsHovered { get; private set; }
 
     /// <summary>Off, the button looks disabled. It still takes touches, so that what lies behind is not touched by mistake.</summary>
@@ -39,7 +39,7 @@ public sealed class Button : TouchTarget
     public bool IsClickableWhenDisabled { get; set; }
 
     /// <summary>Hands are quick here, or the second touch is meant: each counts, where others take a double click for one.</summary>
-    public bool IsQuick { get; set; }
+    public bool AcceptsRapidClicks { get; set; }
 
     public bool CanClick => isEnabled && !isLocked;
 
@@ -88,7 +88,7 @@ public sealed class Button : TouchTarget
         if (!Face.Exists())
             return;
         float scale = 1f - (1f - PressedScale) * pressed;
-        Rect box = Object.Get<Graphic>()?.Box ?? default;
+        Rect box = Object.GetComponent<Graphic>()?.Box ?? default;
         Vector2 kept = box.Centre * (1f - scale);
         Face.LocalScale = new Vector3(scale, scale, 1f);
         Face.LocalPosition = new Vector3(kept.X, kept.Y + PressedDown * pressed, 0f);

@@ -44,7 +44,7 @@ public sealed class Label : Graphic
     }
 
     /// <summary>The letters are at most this share of the style's size, as where texts beside it have to be smaller.</summary>
-    public float MostScale
+    public float MaxScale
     {
         get => mostScale;
         set => Change(ref mostScale, value);
@@ -61,60 +61,60 @@ public sealed class Label : Graphic
     }
 
     /// <summary>These letters of a text without markup stand on a ground of their own, as those that a player has selected.</summary>
-    public Range Marked { get; set; }
-    public Color MarkColor { get; set; }
+    public Range HighlightedRange { get; set; }
+    public Color HighlightColor { get; set; }
 
     /// <summary>Width and height of the text as it is laid out.</summary>
     public Vector2 TextSize => Arranged().Size;
 
     /// <summary>The text did not fit its box and was cut.</summary>
-    public bool IsCut => Arranged().IsCut;
+    public bool IsTruncated => Arranged().IsCut;
 
     /// <summary>A word is wider than the box and stands in two lines.</summary>
     public bool BreaksWord => Arranged().BreaksWord;
 
     /// <summary>Where the caret stands before this place of a text without markup, from the top left of the box.</summary>
     /// <param name="endsLine">Where a line ends within a word, the caret stands behind its last letter, not before the next line's first.</param>
-    public Vector2 CaretAt(int place, bool endsLine)
+    public Vector2 GetCaretPosition(int place, bool endsLine)
     {
         TextLayout arranged = Arranged();
         (int line, float x) = Find(arranged, place, endsLine);
         return LineStart(arranged, line) + new Vector2(x, 0f);
     }
 
-    protected internal override void Draw(in Brush brush)
+    protected internal override void Draw(in DrawContext context)
     {
         if (text.Length == 0)
             return;
         TextLayout arranged = Arranged();
-        if (!Marked.Equals(default))
-            DrawMarked(brush, arranged);
+        if (!HighlightedRange.Equals(default))
+            DrawMarked(context, arranged);
         if (style.Outline > 0f)
-            DrawLetters(brush, arranged, Layer.Outline);
+            DrawLetters(context, arranged, Layer.Outline);
         else if (style.Shadow.A > 0f)
-            DrawLetters(brush, arranged, Layer.Shadow);
-        DrawLetters(brush, arranged, Layer.Fill);
+            DrawLetters(context, arranged, Layer.Shadow);
+        DrawLetters(context, arranged, Layer.Fill);
     }
 
-    void DrawMarked(in Brush brush, TextLayout arranged)
+    void DrawMarked(in DrawContext context, TextLayout arranged)
     {
-        (int first, float left) = Find(arranged, Marked.Start.GetOffset(text.Length), endsLine: false);
-        (int last, float right) = Find(arranged, Marked.End.GetOffset(text.Length), endsLine: true);
-        Image plain = World.Service<IImages>().Picture("Kit/white");
+        (int first, float left) = Find(arranged, HighlightedRange.Start.GetOffset(text.Length), endsLine: false);
+        (int last, float right) = Find(arranged, HighlightedRange.End.GetOffset(text.Length), endsLine: true);
+        Image plain = World.GetService<IImageSource>().GetPicture("Kit/white");
         for (int line = first; line <= last; line++)
         {
             Vector2 start = LineStart(arranged, line);
             float from = line == first ? left : 0f, to = line == last ? right : arranged.Line(line).Width;
-            brush.Draw(plain, plain.Bounds, new Rect(Box.X + start.X + from, Box.Y + start.Y, to - from, arranged.Size.Y / arranged.LineCount), MarkColor);
+            context.Draw(plain, plain.Bounds, new Rect(Box.X + start.X + from, Box.Y + start.Y, to - from, arranged.Size.Y / arranged.LineCount), HighlightColor);
         }
     }
 
     enum Layer { Outline, Shadow, Fill }
 
-    void DrawLetters(in Brush brush, TextLayout arranged, Layer layer)
+    void DrawLetters(in DrawContext context, TextLayout arranged, Layer layer)
     {
         // The outline lies one unit lower: light comes from above.
-        float down = layer switch { Layer.Outline => 1f, Layer.Shadow => style.ShadowDown, _ => 0f };
+        float down = layer switch { Layer.Outline => 1f, Layer.Shadow => style.ShadowOffset, _ => 0f };
         Rect box = Box;
         int line = 0;
         (int lineEnd, _) = arranged.Line(0);
@@ -129,37 +129,37 @@ public sealed class Label : Graphic
             PlacedLetter placed = arranged.Letters[i];
             float x = box.X + start.X + placed.X, y = box.Y + start.Y + placed.Y + down;
             // Also below the spaces between words.
-            if (layer == Layer.Fill && (placed.Letter.Marks & (Marks.Underline | Marks.Strike)) != 0)
-                DrawLine(brush, placed, x, y, (placed.Letter.Color ?? style.Color) * Color);
+            if (layer == Layer.Fill && (placed.Letter.Format & (LetterFormat.Underline | LetterFormat.Strike)) != 0)
+                DrawLine(context, placed, x, y, (placed.Letter.Color ?? style.Color) * Color);
             Image? image = layer == Layer.Outline ? images[i].Outline : images[i].Fill;
             if (image is null || image.Bounds.IsEmpty)
                 continue;
             Rect bounds = image.Bounds, target = bounds with { X = bounds.X + x, Y = bounds.Y + y };
             if (layer == Layer.Fill)
-                DrawFill(brush, image, placed, bounds, target);
+                DrawFill(context, image, placed, bounds, target);
             else
-                brush.Draw(image, bounds, target, (layer == Layer.Outline ? style.OutlineColor : style.Shadow).WithOpacity(Color.A));
+                context.Draw(image, bounds, target, (layer == Layer.Outline ? style.OutlineColor : style.Shadow).WithOpacity(Color.A));
         }
     }
 
-    void DrawFill(in Brush brush, Image image, PlacedLetter placed, Rect bounds, Rect target)
+    void DrawFill(in DrawContext context, Image image, PlacedLetter placed, Rect bounds, Rect target)
     {
-        Color top = placed.Letter.Color ?? style.Color, bottom = placed.Letter.Color ?? style.LowerColor ?? style.Color;
+        Color top = placed.Letter.Color ?? style.Color, bottom = placed.Letter.Color ?? style.BottomColor ?? style.Color;
         if (top != bottom)
         {
             // The gradient runs over the height of capitals, whatever the letter's own height.
             float capitals = placed.Size * 0.72f;
             (top, bottom) = (Color.Lerp(top, bottom, 1f + bounds.Y / capitals), Color.Lerp(top, bottom, 1f + bounds.Bottom / capitals));
         }
-        brush.Draw(image, bounds, target, top * Color, bottom * Color);
+        context.Draw(image, bounds, target, top * Color, bottom * Color);
     }
 
-    void DrawLine(in Brush brush, PlacedLetter placed, float x, float baseLine, Color color)
+    void DrawLine(in DrawContext context, PlacedLetter placed, float x, float baseLine, Color color)
     {
-        Image plain = World.Service<IImages>().Picture("Kit/white");
-        float y = placed.Letter.Marks.HasFlag(Marks.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.32f;
+        Image plain = World.GetService<IImageSource>().GetPicture("Kit/white");
+        float y = placed.Letter.Format.HasFlag(LetterFormat.Underline) ? baseLine + placed.Size * 0.1f : baseLine - placed.Size * 0.32f;
         // A thinner one falls between the pixels of a window half as large as the canvas.
-        brush.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(2f, placed.Size / 16f)), color);
+        context.Draw(plain, plain.Bounds, new Rect(x, y, placed.Width, MathF.Max(2f, placed.Size / 16f)), color);
     }
 
     (int Line, float X) Find(TextLayout arranged, int place, bool endsLine) =>
@@ -178,22 +178,22 @@ public sealed class Label : Graphic
     {
         if (isCurrent && arrangedSize == Size)
             return layout;
-        layout.Arrange(text, hasMarkup, style, World.Service<ITextMeasure>(), fit, Size, mostScale);
+        layout.Arrange(text, hasMarkup, style, World.GetService<ITextMeasure>(), fit, Size, mostScale);
         (isCurrent, arrangedSize) = (true, Size);
         if (images.Length < layout.Letters.Count)
             images = new (Image?, Image?)[layout.Letters.Count];
-        IImages source = World.Service<IImages>();
+        IImageSource source = World.GetService<IImageSource>();
         for (int i = 0; i < layout.Letters.Count; i++)
         {
             PlacedLetter placed = layout.Letters[i];
-            if (placed.Letter.Carried is not { } carried)
+            if (placed.Letter.CombiningMarks is not { } carried)
             {
                 images[i] = default;
                 continue;
             }
-            bool heavy = style.IsHeavy || placed.Letter.Marks.HasFlag(Marks.Bold);
-            Image fill = source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, Heavy: heavy), carried);
-            Image? outline = style.Outline > 0f ? source.Letter(placed.Letter.Rune, new LetterStyle(placed.Size, style.Outline, heavy), carried) : null;
+            bool heavy = style.IsBold || placed.Letter.Format.HasFlag(LetterFormat.Bold);
+            Image fill = source.GetLetter(placed.Letter.Rune, new LetterStyle(placed.Size, IsBold: heavy), carried);
+            Image? outline = style.Outline > 0f ? source.GetLetter(placed.Letter.Rune, new LetterStyle(placed.Size, style.Outline, heavy), carried) : null;
             images[i] = (fill, outline);
         }
         return layout;

@@ -3,14 +3,14 @@ using System.Text;
 namespace Vellicor.Engine;
 
 /// <summary>One letter of a text with what the markup around it says.</summary>
-public readonly record struct MarkedLetter(Rune Rune, Color? Color, Marks Marks)
+public readonly record struct FormattedLetter(Rune Rune, Color? Color, LetterFormat Format)
 {
     /// <summary>The vowels and tones above and below it, as in Thai; null for such a one itself, which is drawn with the letter before it.</summary>
-    public string? Carried { get; init; } = "";
+    public string? CombiningMarks { get; init; } = "";
 }
 
 [Flags]
-public enum Marks : byte { None = 0, Bold = 1, Underline = 2, Strike = 4, Sub = 8 }
+public enum LetterFormat : byte { None = 0, Bold = 1, Underline = 2, Strike = 4, Small = 8 }
 
 /// <summary>
 /// Reads the markup of the game's texts: [RRGGBB] or [RRGGBBAA] starts a colour, [-] returns to the one before;
@@ -18,13 +18,13 @@ public enum Marks : byte { None = 0, Bold = 1, Underline = 2, Strike = 4, Sub = 
 /// </summary>
 public static class Markup
 {
-    static readonly (string Name, Marks Mark)[] marks = [("b", Marks.Bold), ("u", Marks.Underline), ("s", Marks.Strike), ("sub", Marks.Sub)];
+    static readonly (string Name, LetterFormat Mark)[] marks = [("b", LetterFormat.Bold), ("u", LetterFormat.Underline), ("s", LetterFormat.Strike), ("sub", LetterFormat.Small)];
 
-    public static void Read(string text, bool markup, List<MarkedLetter> letters)
+    public static void Parse(string text, bool markup, List<FormattedLetter> letters)
     {
         letters.Clear();
         Stack<Color>? colors = null;
-        Marks current = Marks.None;
+        LetterFormat current = LetterFormat.None;
         for (int i = 0; i < text.Length;)
         {
             if (markup && text[i] == '[' && ReadTag(text.AsSpan(i), ref colors, ref current) is var length and > 0)
@@ -35,7 +35,7 @@ public static class Markup
             Rune.DecodeFromUtf16(text.AsSpan(i), out Rune rune, out int used);
             i += used;
             if (rune.Value != '\r')
-                letters.Add(new MarkedLetter(rune, colors is { Count: > 0 } ? colors.Peek() : null, current));
+                letters.Add(new FormattedLetter(rune, colors is { Count: > 0 } ? colors.Peek() : null, current));
         }
     }
 
@@ -45,15 +45,15 @@ public static class Markup
     /// <summary>The text without its markup.</summary>
     public static string Strip(string text)
     {
-        var letters = new List<MarkedLetter>();
-        Read(text, markup: true, letters);
+        var letters = new List<FormattedLetter>();
+        Parse(text, markup: true, letters);
         var plain = new StringBuilder(text.Length);
-        foreach (MarkedLetter letter in letters)
+        foreach (FormattedLetter letter in letters)
             plain.Append(letter.Rune.ToString());
         return plain.ToString();
     }
 
-    static int ReadTag(ReadOnlySpan<char> text, ref Stack<Color>? colors, ref Marks current)
+    static int ReadTag(ReadOnlySpan<char> text, ref Stack<Color>? colors, ref LetterFormat current)
     {
         int end = text.IndexOf(']');
         if (end is < 2 or > 9)
@@ -64,7 +64,7 @@ public static class Markup
             colors?.TryPop(out _);
             return end + 1;
         }
-        if (Color.TryHex(tag, out Color color))
+        if (Color.TryParseHex(tag, out Color color))
         {
             (colors ??= new Stack<Color>()).Push(color);
             return end + 1;

@@ -20,7 +20,7 @@ public sealed class ScrollPanel : TouchTarget
     public bool IsHorizontal { get; set; }
 
     /// <summary>The content stops at its ends, however far the finger goes.</summary>
-    public bool IsFirm { get; set; }
+    public bool StopsAtEnds { get; set; }
 
     /// <summary>Length of the content, in the panel's units.</summary>
     public float ContentLength { get; set; }
@@ -29,77 +29,77 @@ public sealed class ScrollPanel : TouchTarget
     public float Offset { get; private set; }
 
     public float ViewLength => IsHorizontal ? Panel.Size.X : Panel.Size.Y;
-    public float MostOffset => MathF.Max(0f, ContentLength - ViewLength);
-    public bool IsLonger => MostOffset > 0.5f;
+    public float MaxOffset => MathF.Max(0f, ContentLength - ViewLength);
+    public bool CanScroll => MaxOffset > 0.5f;
 
     /// <summary>Told when the place has changed, for rows that are filled as they come into view.</summary>
-    public Action? Moved { get; set; }
+    public Action? OffsetChanged { get; set; }
 
     /// <summary>Told when the player moves the content or lets it go.</summary>
-    public Action? Touched { get; set; }
+    public Action? MovedByPlayer { get; set; }
 
-    Panel Panel => panel ??= Object.Need<Panel>();
+    Panel Panel => panel ??= Object.GetRequiredComponent<Panel>();
     Panel? panel;
 
     public override Rect TouchBox => Panel.Box;
 
     /// <summary>Back to the start, at rest.</summary>
-    public void ResetView() => MoveTo(0f);
+    public void ResetView() => JumpTo(0f);
 
     /// <summary>Shows this place at once.</summary>
-    public void MoveTo(float offset)
+    public void JumpTo(float offset)
     {
-        StopSpring();
-        SetOffset(Math.Clamp(offset, 0f, MostOffset));
+        StopMoving();
+        SetOffset(Math.Clamp(offset, 0f, MaxOffset));
     }
 
     /// <summary>Glides to a place. Another call aims anew.</summary>
-    public void SpringTo(float offset)
+    public void GlideTo(float offset)
     {
         speed = 0f;
-        target = Math.Clamp(offset, 0f, MostOffset);
+        target = Math.Clamp(offset, 0f, MaxOffset);
     }
 
-    public void StopSpring()
+    public void StopMoving()
     {
         speed = dragged = 0f;
         target = null;
     }
 
     protected internal override bool WantsDrag(Vector2 way) =>
-        IsLonger && (IsHorizontal ? MathF.Abs(way.X) > MathF.Abs(way.Y) : MathF.Abs(way.Y) >= MathF.Abs(way.X));
+        CanScroll && (IsHorizontal ? MathF.Abs(way.X) > MathF.Abs(way.Y) : MathF.Abs(way.Y) >= MathF.Abs(way.X));
 
     protected internal override void OnPress(Vector2 place)
     {
         isDragged = true;
-        StopSpring();
-        Touched?.Invoke();
+        StopMoving();
+        MovedByPlayer?.Invoke();
     }
 
     protected internal override void OnDrag(Vector2 place, Vector2 step)
     {
-        if (!IsLonger)
+        if (!CanScroll)
             return;
         float way = IsHorizontal ? -step.X : -step.Y;
-        if (Offset < 0f || Offset > MostOffset)
+        if (Offset < 0f || Offset > MaxOffset)
             way *= Rubber;
         SetOffset(Offset + way);
         dragged += way;
-        Touched?.Invoke();
+        MovedByPlayer?.Invoke();
     }
 
     protected internal override void OnRelease(Vector2 place, bool inside)
     {
         isDragged = false;
-        Touched?.Invoke();
+        MovedByPlayer?.Invoke();
     }
 
     protected internal override bool OnWheel(float lines)
     {
-        if (!IsLonger || IsRowOfList())
+        if (!CanScroll || IsRowOfList())
             return false;
-        SpringTo((target ?? Offset) - lines * WheelStep);
-        Touched?.Invoke();
+        GlideTo((target ?? Offset) - lines * WheelStep);
+        MovedByPlayer?.Invoke();
         return true;
     }
 
@@ -108,7 +108,7 @@ public sealed class ScrollPanel : TouchTarget
     {
         if (IsHorizontal)
             for (SceneObject? place = Object.Parent; place is not null; place = place.Parent)
-                if (place.Get<ScrollPanel>() is { IsHorizontal: false, IsLonger: true, TakesTouches: true })
+                if (place.GetComponent<ScrollPanel>() is { IsHorizontal: false, CanScroll: true, IsTouchable: true })
                     return true;
         return false;
     }
@@ -125,8 +125,8 @@ public sealed class ScrollPanel : TouchTarget
         }
         if (Offset < 0f)
             target ??= 0f;
-        else if (Offset > MostOffset)
-            target = MathF.Min(target ?? MostOffset, MostOffset);
+        else if (Offset > MaxOffset)
+            target = MathF.Min(target ?? MaxOffset, MaxOffset);
         if (target is { } goal)
             Spring(goal);
         else if (MathF.Abs(speed) > Still)
@@ -150,12 +150,12 @@ public sealed class ScrollPanel : TouchTarget
 
     void SetOffset(float offset)
     {
-        if (IsFirm)
-            offset = Math.Clamp(offset, 0f, MostOffset);
+        if (StopsAtEnds)
+            offset = Math.Clamp(offset, 0f, MaxOffset);
         if (offset == Offset)
             return;
         Offset = offset;
-        Panel.Shift = IsHorizontal ? new Vector2(-offset, 0f) : new Vector2(0f, -offset);
-        Moved?.Invoke();
+        Panel.ContentOffset = IsHorizontal ? new Vector2(-offset, 0f) : new Vector2(0f, -offset);
+        OffsetChanged?.Invoke();
     }
 }

@@ -8,10 +8,10 @@ public sealed class Slider : TouchTarget
     float value;
 
     /// <summary>Told when the player moved the knob; not when the code did.</summary>
-    public Action<float>? Changed { get; set; }
+    public Action<float>? ChangedByPlayer { get; set; }
 
     /// <summary>Told whenever the value is another one, to place knob and filling.</summary>
-    public Action<float>? Moved { get; set; }
+    public Action<float>? ValueChanged { get; set; }
 
     /// <summary>0 to 1.</summary>
     public float Value
@@ -20,7 +20,7 @@ public sealed class Slider : TouchTarget
         set
         {
             this.value = Math.Clamp(value, 0f, 1f);
-            Moved?.Invoke(this.value);
+            ValueChanged?.Invoke(this.value);
         }
     }
 
@@ -30,12 +30,12 @@ public sealed class Slider : TouchTarget
 
     void Follow(Vector2 place)
     {
-        if (!Matrix3x2.Invert(Object.PictureMatrix, out Matrix3x2 back))
+        if (!Matrix3x2.Invert(Object.PictureToCanvasMatrix, out Matrix3x2 back))
             return;
-        Rect box = Object.Need<Graphic>().Box;
+        Rect box = Object.GetRequiredComponent<Graphic>().Box;
         float before = value;
         Value = (Vector2.Transform(place, back).X - box.X) / box.Width;
         if (value != before)
-            Changed?.Invoke(value);
+            ChangedByPlayer?.Invoke(value);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Sprite : Graphic
     public FillDirection FillDirection { get; set; }
 
     /// <summary>Keeps the picture's shape: it is as large as fits the box, in its middle.</summary>
-    public bool KeepsShape { get; set; }
+    public bool KeepsAspectRatio { get; set; }
 
     public bool IsMirrored { get; set; }
 
@@ -48,19 +48,19 @@ public sealed class Sprite : Graphic
         get
         {
             if (image is null && atlas is not null && spriteName.Length > 0)
-                image = World.Service<IImages>().Picture($"{atlas.Name}/{spriteName}{(isGrey ? IImages.Grey : "")}");
+                image = World.GetService<IImageSource>().GetPicture($"{atlas.Name}/{spriteName}{(isGrey ? IImageSource.GreySuffix : "")}");
             return image;
         }
     }
 
-    public void Show(Atlas? from, string name)
+    public void SetPicture(Atlas? from, string name)
     {
         Atlas = from;
         SpriteName = name;
     }
 
     /// <summary>Takes the picture's own size and places it by the picture's own origin.</summary>
-    public void TakeNativeSize()
+    public void SetNativeSize()
     {
         if (Image is not { } shown)
             return;
@@ -69,20 +69,20 @@ public sealed class Sprite : Graphic
         Pivot = new Vector2(-bounds.X / bounds.Width, -bounds.Y / bounds.Height);
     }
 
-    protected internal override void Draw(in Brush brush)
+    protected internal override void Draw(in DrawContext context)
     {
         if (Image is not { } shown || FillAmount <= 0f || Size.X <= 0f || Size.Y <= 0f)
             return;
-        Rect box = KeepsShape ? Fitted(shown) : Box;
+        Rect box = KeepsAspectRatio ? Fitted(shown) : Box;
         if (FillAmount >= 1f && !IsMirrored)
         {
-            brush.Draw(shown, box, Color);
+            context.Draw(shown, box, Color);
             return;
         }
         Rect part = shown.Bounds;
         if (IsMirrored)
             part = new Rect(part.Right, part.Y, -part.Width, part.Height);
-        brush.Draw(shown, Filled(part), Filled(box.Grow(shown.Margin)), Color);
+        context.Draw(shown, Filled(part), Filled(box.Expand(shown.Margin)), Color);
     }
 
     Rect Fitted(Image shown)

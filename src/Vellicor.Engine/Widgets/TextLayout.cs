@@ -4,7 +4,7 @@ using System.Text;
 namespace Vellicor.Engine;
 
 /// <summary>A letter in its place: the start of its base line, from the top left of the text.</summary>
-public readonly record struct PlacedLetter(MarkedLetter Letter, float X, float Y, float Width, float Size);
+public readonly record struct PlacedLetter(FormattedLetter Letter, float X, float Y, float Width, float Size);
 
 /// <summary>Puts letters into lines.</summary>
 public sealed class TextLayout
@@ -27,7 +27,7 @@ public sealed class TextLayout
     /// <summary>Not seen unless a line ends there: then it is a hyphen, which Japanese doesn't write.</summary>
     static readonly Rune softHyphen = new('\u00AD');
 
-    readonly List<MarkedLetter> letters = [];
+    readonly List<FormattedLetter> letters = [];
     readonly List<PlacedLetter> placed = [];
     readonly List<(int Start, int End, float Width)> lines = [];
     bool isJapanese;
@@ -49,15 +49,15 @@ public sealed class TextLayout
     /// <param name="most">The largest <see cref="Scale"/>.</param>
     public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box, float most = 1f)
     {
-        Markup.Read(text, markup, letters);
+        Markup.Parse(text, markup, letters);
         JoinThai();
-        isJapanese = letters.Exists(static letter => LineEnds.IsKana(letter.Rune));
-        bool isWritten = fit == TextFit.Typed || !markup && fit == TextFit.Wrap;
+        isJapanese = letters.Exists(static letter => LineBreaks.IsKana(letter.Rune));
+        bool isWritten = fit == TextFit.WrapWhileTyping || !markup && fit == TextFit.Wrap;
         // While somebody types, the lines above stay as they are.
-        isEven = fit != TextFit.Typed;
+        isEven = fit != TextFit.WrapWhileTyping;
         Scale = most;
         IsCut = false;
-        float width = fit is TextFit.Wrap or TextFit.Typed or TextFit.Fill && box.X > 0f ? box.X : float.PositiveInfinity;
+        float width = fit is TextFit.Wrap or TextFit.WrapWhileTyping or TextFit.WrapAndShrink && box.X > 0f ? box.X : float.PositiveInfinity;
         Break(style, measure, width);
         KeepWords(style, measure, width, isWritten ? LeastShrink : 0f);
         if (isWritten && BreaksWord)
@@ -68,7 +68,7 @@ public sealed class TextLayout
         }
         if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
             Shrink(style, measure, box, most);
-        if (fit == TextFit.Fill)
+        if (fit == TextFit.WrapAndShrink)
             KeepLines(style, measure, box, least: 1);
         Place(style, measure);
     }
@@ -136,17 +136,17 @@ public sealed class TextLayout
         return widest;
     }
 
-    float Advance(MarkedLetter letter, TextStyle style, ITextMeasure measure)
+    float Advance(FormattedLetter letter, TextStyle style, ITextMeasure measure)
     {
-        if (letter.Rune == softHyphen || letter.Carried is not { } carried)
+        if (letter.Rune == softHyphen || letter.CombiningMarks is not { } carried)
             return 0f;
-        return measure.Advance(letter.Rune, SizeOf(letter, style), carried) + style.Spacing * Scale;
+        return measure.GetAdvance(letter.Rune, SizeOf(letter, style), carried) + style.LetterSpacing * Scale;
     }
 
-    float SizeOf(MarkedLetter letter, TextStyle style)
+    float SizeOf(FormattedLetter letter, TextStyle style)
     {
         float size = style.Size * Scale;
-        return letter.Marks.HasFlag(Marks.Sub) ? MathF.Min(size, MathF.Max(size * SubSize, SmallSize)) : size;
+        return letter.Format.HasFlag(LetterFormat.Small) ? MathF.Min(size, MathF.Max(size * SubSize, SmallSize)) : size;
     }
 
     /// <summary>Thai vowels and tones belong to the letter before them, which the font draws with them.</summary>
@@ -159,8 +159,8 @@ public sealed class TextLayout
                 first = i;
                 continue;
             }
-            letters[first] = letters[first] with { Carried = $"{letters[first].Carried}{letters[i].Rune}" };
-            letters[i] = letters[i] with { Carried = null };
+            letters[first] = letters[first] with { CombiningMarks = $"{letters[first].CombiningMarks}{letters[i].Rune}" };
+            letters[i] = letters[i] with { CombiningMarks = null };
         }
     }
 
@@ -213,8 +213,8 @@ public sealed class TextLayout
     bool IsOneWord((int Start, int End, float Width) line)
     {
         for (int i = line.Start + 1; i < line.End; i++)
-            if (letters[i].Rune.Value == ' ' || letters[i].Rune.Value == LineEnds.HardSpace && !Rune.IsDigit(letters[i - 1].Rune)
-                || LineEnds.Before(letters, i, isJapanese) >= LineEnd.InPhrase)
+            if (letters[i].Rune.Value == ' ' || letters[i].Rune.Value == LineBreaks.HardSpace && !Rune.IsDigit(letters[i - 1].Rune)
+                || LineBreaks.Before(letters, i, isJapanese) >= LineBreakQuality.InPhrase)
                 return false;
         return true;
     }
@@ -228,19 +228,19 @@ public sealed class TextLayout
         {
             Rune rune = letters[i].Rune;
             if (rune.Value == ' ')
-                good = LineEnds.At(letters, i) ? (i, i + 1, width) : good;
+                good = LineBreaks.At(letters, i) ? (i, i + 1, width) : good;
             else if (i > start && letters[i - 1].Rune == softHyphen)
             {
                 float hyphenated = width + Advance(Hyphenated(i - 1), style, measure);
                 inPhrase = hyphenated <= room ? (i, i, hyphenated) : inPhrase;
             }
-            else if (i > start && LineEnds.Before(letters, i, isJapanese) is var quality and not LineEnd.Never)
+            else if (i > start && LineBreaks.Before(letters, i, isJapanese) is var quality and not LineBreakQuality.Never)
             {
-                ref var place = ref quality == LineEnd.Well ? ref good : ref quality == LineEnd.InPhrase ? ref inPhrase : ref inWord;
+                ref var place = ref quality == LineBreakQuality.Well ? ref good : ref quality == LineBreakQuality.InPhrase ? ref inPhrase : ref inWord;
                 place = (i, i, width);
             }
             float advance = Advance(letters[i], style, measure);
-            if (width + advance > room && i > start && rune.Value != ' ' && letters[i].Carried is not null)
+            if (width + advance > room && i > start && rune.Value != ' ' && letters[i].CombiningMarks is not null)
             {
                 // A place early in a line would leave most of it empty.
                 if (inPhrase is { } phrase && !(good?.Width > MathF.Min(room / 2f, phrase.Width)))
@@ -257,14 +257,14 @@ public sealed class TextLayout
         lines.Add((start, end, width));
     }
 
-    MarkedLetter Hyphenated(int place) => isJapanese ? letters[place] : letters[place] with { Rune = hyphen };
+    FormattedLetter Hyphenated(int place) => isJapanese ? letters[place] : letters[place] with { Rune = hyphen };
 
     void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
     {
         IsCut = true;
         lines.RemoveRange(room, lines.Count - room);
         (int start, int end, float lineWidth) = lines[^1];
-        var dot = new MarkedLetter(new Rune('.'), letters[Math.Max(start, end - 1)].Color, Marks.None);
+        var dot = new FormattedLetter(new Rune('.'), letters[Math.Max(start, end - 1)].Color, LetterFormat.None);
         float dots = 2f * Advance(dot, style, measure);
         while (end > start && lineWidth + dots > width)
             lineWidth -= Advance(letters[--end], style, measure);
@@ -283,7 +283,7 @@ public sealed class TextLayout
             float x = 0f, y = line * height + (height - size) / 2f + size * Ascent;
             for (int i = lines[line].Start; i < lines[line].End; i++)
             {
-                MarkedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? Hyphenated(i) : letters[i];
+                FormattedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? Hyphenated(i) : letters[i];
                 float advance = Advance(letter, style, measure);
                 placed.Add(new PlacedLetter(letter, x, y, advance, SizeOf(letter, style)));
                 x += advance;

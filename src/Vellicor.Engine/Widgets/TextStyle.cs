@@ -4,16 +4,16 @@ namespace Vellicor.Engine;
 public sealed record TextStyle(float Size, Color Color)
 {
     /// <summary>The colour at the foot of the letters, when it differs from that at their top.</summary>
-    public Color? LowerColor { get; init; }
+    public Color? BottomColor { get; init; }
     /// <summary>Width of the stroke round the letters; half of it shows.</summary>
     public float Outline { get; init; }
-    public Color OutlineColor { get; init; } = Color.Hex("0B0D15");
+    public Color OutlineColor { get; init; } = Color.FromHex("0B0D15");
     /// <summary>Colour of the letters' own shadow, below them; clear for none.</summary>
     public Color Shadow { get; init; } = Color.Clear;
-    public float ShadowDown { get; init; } = 2f;
+    public float ShadowOffset { get; init; } = 2f;
     /// <summary>Thickened letters, as in titles and numbers.</summary>
-    public bool IsHeavy { get; init; }
-    public float Spacing { get; init; }
+    public bool IsBold { get; init; }
+    public float LetterSpacing { get; init; }
     /// <summary>From line to line, as a share of the size.</summary>
     public float LineHeight { get; init; } = 1.2f;
 }
@@ -24,13 +24,13 @@ public enum TextAlign { Left, Centre, Right }
 public enum TextFit
 {
     /// <summary>The box is only where it stands.</summary>
-    Free,
+    Overflow,
     /// <summary>It shrinks to 80 %, then breaks into lines if the box is high enough, then shrinks as far as can be read, then ends in "..".</summary>
     Shrink,
     /// <summary>It breaks into as many lines as it needs.</summary>
     Wrap,
     /// <summary>The same while somebody types: the lines above stay as they are.</summary>
-    Typed,
+    WrapWhileTyping,
     /// <summary>It breaks into lines and shrinks as far as can be read until they stand in the box.</summary>
-    Fill,
+    WrapAndShrink,
 }

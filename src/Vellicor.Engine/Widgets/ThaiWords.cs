@@ -18,7 +18,7 @@ static class ThaiWords
 
     public static bool IsOpeningVowel(Rune letter) => letter.Value is >= 0x0E40 and <= 0x0E44;
 
-    public static bool IsWithin(List<MarkedLetter> letters, int place)
+    public static bool IsWithin(List<FormattedLetter> letters, int place)
     {
         foreach ((string head, string tail) in parts)
             if (Stands(head, letters, place - head.Length) && Stands(tail, letters, place))
@@ -31,7 +31,7 @@ static class ThaiWords
         where IsOpeningVowel(new Rune(word[i]))
         select (word[..i], word[i..]);
 
-    static bool Stands(string part, List<MarkedLetter> letters, int place)
+    static bool Stands(string part, List<FormattedLetter> letters, int place)
     {
         if (place < 0 || place + part.Length > letters.Count)
             return false;

@@ -11,10 +11,10 @@ public sealed class Toggle : TouchTarget
     bool isOn;
 
     /// <summary>Told when the player moved the switch; not when the code did.</summary>
-    public Action<bool>? Changed { get; set; }
+    public Action<bool>? ChangedByPlayer { get; set; }
 
     /// <summary>Told each frame in which the knob moves, with its place from 0 to 1.</summary>
-    public Action<float>? Sliding { get; set; }
+    public Action<float>? KnobMoved { get; set; }
 
     public bool IsOn
     {
@@ -32,7 +32,7 @@ public sealed class Toggle : TouchTarget
         if (!inside)
             return;
         isOn = !isOn;
-        Changed?.Invoke(isOn);
+        ChangedByPlayer?.Invoke(isOn);
     }
 
     protected override void OnStart() => Show(isOn ? 1f : 0f);
@@ -47,6 +47,6 @@ public sealed class Toggle : TouchTarget
     void Show(float place)
     {
         shown = place;
-        Sliding?.Invoke(place);
+        KnobMoved?.Invoke(place);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             if (!GameManager.inited)
                 return false;
             Plan();
-            return timeOfPlans == World.RunTime;
+            return timeOfPlans == World.ElapsedTime;
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Anew for other gear and other heroes.</summary>
     void Plan()
     {
-        (long, int) version = (World.Frame, Ownership.ItemVersion + RuneInventoryManager.Instance.Version);
+        (long, int) version = (World.FrameCount, Ownership.ItemVersion + RuneInventoryManager.Instance.Version);
         if (version == asked)
             return;    // all marks ask in the same frame
         asked = version;
@@ -125,9 +125,9 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             foreach (var (material, count) in hero.GetPromotionMaterials())
                 if (!InventoryManager.Instance.IsEnoughItem(material, count))
                     lackedForStars.Add((material.itemID, material.itemQuality));
-        if (GetGear() is var gear && gear == gearOfPlans && World.RunTime < timeOfPlans + lifeOfPlans)
+        if (GetGear() is var gear && gear == gearOfPlans && World.ElapsedTime < timeOfPlans + lifeOfPlans)
             return;
-        (gearOfPlans, timeOfPlans) = (gear, World.RunTime);
+        (gearOfPlans, timeOfPlans) = (gear, World.ElapsedTime);
         Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct()    // two mails may carry the same
             .ToDictionary(goods => goods, goods => later.Mailed.GetValueOrDefault(goods) ?? goods.ToItem());
         later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };

@@ -32,13 +32,13 @@ public sealed class ArtifactItem : Component
     {
         Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        ArtifactItem item = panel.Object.Add<ArtifactItem>();
+        ArtifactItem item = panel.Object.AddComponent<ArtifactItem>();
         item.screen = screen;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
         item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Theme.RowTitle);
-        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
         item.info = Kit.TranslatedLabel(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Theme.Hint);
         for (int i = 0; i < MaxMaterials; i++)
             item.BuildMaterial(i);

@@ -22,12 +22,12 @@ public sealed class ArtifactRow : Component
         if (price is not null)
             Kit.ItemSlot(panel.Object, ButtonBox.X - priceSize - gap, (Height - priceSize) / 2f, priceSize, hasGradeFrame: true).ShowOwnedCount(price);
         Label name = Kit.Label(panel.Object, new Rect(textX, 10f, textWidth, 30f), title, Theme.RowTitle);
-        Label effect = Kit.Label(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+        Label effect = Kit.Label(panel.Object, new Rect(textX, 42f, textWidth, 84f), text, Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
         effect.VerticalAlign = 0f;
         // Both stand in the middle, however many lines there are.
         float above = MathF.Max(10f, (Height - 34f - effect.TextSize.Y) / 2f);
         (name.Object.Y, effect.Object.Y) = (above, above + 32f);
-        return panel.Object.Add<ArtifactRow>();
+        return panel.Object.AddComponent<ArtifactRow>();
     }
 }
 

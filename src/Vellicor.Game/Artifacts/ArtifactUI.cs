@@ -21,7 +21,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     {
         const float top = 580f, height = 60f, third = (Width - 2f * 8f) / 3f;
         var root = new SceneObject(nameof(ArtifactUI));
-        ArtifactUI screen = root.Add<ArtifactUI>();
+        ArtifactUI screen = root.AddComponent<ArtifactUI>();
         screen.myArtifactFrame = Kit.Button(root, new Rect(Left, top, third, height), "내 유물 목록", screen.OnClick_ShowMyArtifactList);
         screen.artifactShopFrame = Kit.Button(root, new Rect(Left + third + 8f, top, third, height), "유물 상점", screen.OnClick_ArtifactShop);
         screen.myArtifactFrame.MarkWhile(() => ToPlace is not null);

@@ -18,7 +18,7 @@ public sealed class ChatItem : Component, iMessageBox
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, Width, 0f));
         row.CanBeCulled = true;
-        ChatItem item = row.Object.Add<ChatItem>();
+        ChatItem item = row.Object.AddComponent<ChatItem>();
         item.Chat = chat;
         bool isOwn = chat.userNo == DataManager.GetUserNo();
         Vector2 size = item.BuildFrame(isOwn);
@@ -63,7 +63,7 @@ public sealed class ChatItem : Component, iMessageBox
     Vector2 BuildFrame(bool isOwn)
     {
         Panel frame = Kit.Panel(Object, "frame", default);
-        Button button = frame.Object.Add<Button>();
+        Button button = frame.Object.AddComponent<Button>();
         (button.Face, button.Clicked) = (new SceneObject("face", frame.Object), OnClick_Text);
         Sprite plate = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
         Label header = Kit.Label(button.Face, new Rect(Padding, 6f, MaxText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);

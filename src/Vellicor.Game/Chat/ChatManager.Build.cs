@@ -14,20 +14,20 @@ public sealed partial class ChatManager
     Sprite guildMark = null!;
     Label guildName = null!;
     ListPanel list = null!;
-    Input chatText = null!;
+    InputField chatText = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(ChatManager), CanvasLayer.Get(eCanvasLayer.Main));
-        ChatManager chat = root.Add<ChatManager>();
+        ChatManager chat = root.AddComponent<ChatManager>();
         Panel panel = Kit.Panel(root, "chat", new Rect(Left, Top, Width, Height));
         chat.main = panel.Object;
-        panel.TakesAllTouches = true;
+        panel.BlocksTouches = true;
         Kit.PageBackground(chat.main, panel.Box);
         chat.BuildHead();
         chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
-        chat.list.Grid.Gap = LineGap;
-        chat.list.Scroll.Touched = () => chat.reaminTimeForResetToTop = chat.list.Scroll.IsLonger ? HoldTime : 0f;
+        chat.list.Grid.RowGap = LineGap;
+        chat.list.Scroll.MovedByPlayer = () => chat.reaminTimeForResetToTop = chat.list.Scroll.CanScroll ? HoldTime : 0f;
         chat.BuildInput();
         chat.main.SetActive(false);
         return root;
@@ -46,8 +46,8 @@ public sealed partial class ChatManager
         }
         Kit.SquareButton(main, new Rect(Width - Margin - size - pitch, 12f, size, size), "friends", OnClick_ChatBlockList, "button secondary");
         Kit.SquareButton(main, new Rect(Width - Margin - size, 12f, size, size), "close", OnClick_Close, "button close");
-        languageGrid = Kit.Container(main, "languages", new Rect(Margin, 76f, 0f, 0f)).Add<Grid>();
-        (languageGrid.Pitch, languageGrid.Columns) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
+        languageGrid = Kit.Container(main, "languages", new Rect(Margin, 76f, 0f, 0f)).AddComponent<Grid>();
+        (languageGrid.CellPitch, languageGrid.ColumnCount) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
         guildBanner = KitButton.Build(main, new Rect(Margin, 76f, Inside, 60f), "row", OnClick_GuildInfo);
         guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
         guildName = Kit.Label(guildBanner.Content, new Rect(72f, 0f, Inside - 90f, 58f), "", Theme.RowTitle);
@@ -58,7 +58,7 @@ public sealed partial class ChatManager
     {
         const float y = 1004f, height = 84f, buttonWidth = 148f;
         chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MaxLetters, hasLines: true);
-        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.Changed) = (true, SendAndGoOn, _ => KeepAwake());
+        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.ChangedByPlayer) = (true, SendAndGoOn, _ => KeepAwake());
         sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", SendAndGoOn);
     }
 }

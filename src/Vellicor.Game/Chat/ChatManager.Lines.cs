@@ -34,7 +34,7 @@ public sealed partial class ChatManager
         list.IsLoading = shown.chatList.Count == 0;
         list.EmptyNote = "";
         AddLines();
-        list.Scroll.MoveTo(list.Scroll.MostOffset);
+        list.Scroll.JumpTo(list.Scroll.MaxOffset);
         UpdateChatList();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class ChatManager
         RemoveItem();
         list.Reposition();
         if (reaminTimeForResetToTop <= 0f)
-            list.Scroll.SpringTo(list.Scroll.MostOffset);
+            list.Scroll.GlideTo(list.Scroll.MaxOffset);
         Remember(GetCurrentSelectedChatType(), added[^1].chatNo);
     }
 
@@ -98,7 +98,7 @@ public sealed partial class ChatManager
             chatItemList[0].Object.Destroy();
         }
         if (gone > 0f)
-            list.Scroll.MoveTo(list.Scroll.Offset - gone);
+            list.Scroll.JumpTo(list.Scroll.Offset - gone);
     }
 
     internal static void Remember(eChatType chatType, int chatNo)

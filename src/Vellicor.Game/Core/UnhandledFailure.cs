@@ -17,7 +17,7 @@ public static class UnhandledFailure
 
     public static void Handle(Exception failure)
     {
-        if (!World.Current.Shared<ReportedPlaces>().places.Add($"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}"))
+        if (!World.Current.GetSharedState<ReportedPlaces>().places.Add($"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}"))
             return;
         Log.Error($"An unexpected error; the game goes on without what failed. {failure}");
         try

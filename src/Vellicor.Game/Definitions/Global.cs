@@ -18,8 +18,8 @@ public static partial class Global
     /// <summary>The newest version that the server has told of.</summary>
     public static Version LATEST_VERSION
     {
-        get => World.Current.Shared<Shared>().latest;
-        set => World.Current.Shared<Shared>().latest = value;
+        get => World.Current.GetSharedState<Shared>().latest;
+        set => World.Current.GetSharedState<Shared>().latest = value;
     }
 
     public static eVersionCompareResultType CompareVersion() => CLIENT_VERSION.CompareVersion(LATEST_VERSION);

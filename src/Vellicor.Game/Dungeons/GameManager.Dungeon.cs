@@ -75,6 +75,6 @@ public sealed partial class GameManager
     }
 
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level) =>
-        [.. dungeon.GetPossibleRewards(level).Where(reward => World.Chance.Value < reward.Rate)
+        [.. dungeon.GetPossibleRewards(level).Where(reward => World.Random.Value < reward.Rate)
             .Select(reward => Reward.Item(reward.Item.itemID, reward.Item.itemQuality, reward.Count))];
 }

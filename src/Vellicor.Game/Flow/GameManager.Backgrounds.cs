@@ -70,7 +70,7 @@ public sealed partial class GameManager
         SetBGSprite(0);
     }
 
-    public void ChangeBG(int index, bool next) => Run(coChangeBG(index, next));
+    public void ChangeBG(int index, bool next) => StartRoutine(coChangeBG(index, next));
 
     public IEnumerator coChangeBG(int index, bool next) => coSlide(next, 1f / gameSpeed, () =>
     {
@@ -86,7 +86,7 @@ public sealed partial class GameManager
         AllEnvDeactive();
         bool isWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         if (isWanted && theme is > eBGTheme.None and <= eBGTheme.Island)
-            bgEnvironment = $"{envLists[(int)theme]}/{World.LooksChance.Range(0, ObjectsOfTheme) + 1}/{bgCurrent}";
+            bgEnvironment = $"{envLists[(int)theme]}/{World.VisualRandom.Range(0, ObjectsOfTheme) + 1}/{bgCurrent}";
     }
 
     static PictureSet PicturesOf(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
@@ -104,7 +104,7 @@ public sealed partial class GameManager
     {
         for (float time = 0f; time < duration; time += FrameTime)
         {
-            bgShift = (next ? -1f : 1f) * Curves.InOut(time / duration);
+            bgShift = (next ? -1f : 1f) * Easings.InOut(time / duration);
             yield return null;
         }
         bgShift = 0f;

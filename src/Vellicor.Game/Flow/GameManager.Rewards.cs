@@ -62,7 +62,7 @@ public sealed partial class GameManager
         }
         int found = settings.GetInt(countKey);
         // The day decides how many there are: 5 to 9.
-        if (found >= Util.GetRandom(Util.GetNowDay(), 5, 10) || World.Chance.Range(0, ChancesForItem) >= GetItemChances())
+        if (found >= Util.GetRandom(Util.GetNowDay(), 5, 10) || World.Random.Range(0, ChancesForItem) >= GetItemChances())
             return;
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(DrawMaterial()), 1);
         settings.SetInt(countKey, found + 1);
@@ -75,7 +75,7 @@ public sealed partial class GameManager
         return Math.Clamp((int)(Math.Clamp(GetCurrentStage() / stages, 0f, 0.5f) * 10_000f), 1, 5000);
     }
 
-    eItemID DrawMaterial() => World.Chance.Range(0, 100) >= 20 ? eItemID.DemonCrystal
+    eItemID DrawMaterial() => World.Random.Range(0, 100) >= 20 ? eItemID.DemonCrystal
         : currentStageMode == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
 
     static float Log(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);

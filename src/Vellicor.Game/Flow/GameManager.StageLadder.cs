@@ -66,7 +66,7 @@ public sealed partial class GameManager : iMessageBox
 
     /// <summary>The game's first battle.</summary>
     /// <param name="delay">Seconds until it begins.</param>
-    public void RunStartStage(float delay) => Run(coRunStartStage(delay));
+    public void RunStartStage(float delay) => StartRoutine(coRunStartStage(delay));
 
     /// <summary>Builds a battle of the ladder and starts it.</summary>
     /// <param name="createAllUnit">False after a victory: the surviving heroes stay as they are.</param>
@@ -88,7 +88,7 @@ public sealed partial class GameManager : iMessageBox
             if (hasScreen)
                 StageResultBanner.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
             stepsBack = StepsBack;
-            Delay(TimeToNextStage / gameSpeed, SetNextStage);
+            CallAfter(TimeToNextStage / gameSpeed, SetNextStage);
             return;
         }
         CountDefeat();
@@ -96,7 +96,7 @@ public sealed partial class GameManager : iMessageBox
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
             StageResultBanner.TellDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
-        Delay(TimeToNextStage / gameSpeed, SetPrevStage);
+        CallAfter(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 
     /// <summary>Back to the ladder, from another battle or after a rebirth.</summary>
@@ -149,7 +149,7 @@ public sealed partial class GameManager : iMessageBox
         SetPause(pause: true, force: false);
         // Until the ladder is there nothing can be touched: another battle would break the start off.
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
+        cover.BlocksTouches = true;
         yield return Wait.Seconds(delay);
         cover.Object.Destroy();
         MissionManager.Instance.Init();

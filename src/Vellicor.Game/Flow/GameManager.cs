@@ -11,7 +11,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
         public bool inited, allInited;
     }
 
-    static Shared shared => World.Current.Shared<Shared>();
+    static Shared shared => World.Current.GetSharedState<Shared>();
 
     /// <summary>The start is complete: battles, timers and the heartbeat run.</summary>
     public static bool inited { get => shared.inited; set => shared.inited = value; }

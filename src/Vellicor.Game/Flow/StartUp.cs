@@ -5,8 +5,8 @@ public static class StartUp
 {
     public static void Run(StartStep step)
     {
-        var rooms = World.Current.Rooms.All<StartUpAttribute>().Where(room => room.Mark.Step == step);
-        foreach (Marked<StartUpAttribute> room in rooms.OrderBy(room => room.Mark.Order))
+        var rooms = World.Current.Registry.GetMethods<StartUpAttribute>().Where(room => room.Attribute.Step == step);
+        foreach (RegisteredMethod<StartUpAttribute> room in rooms.OrderBy(room => room.Attribute.Order))
             room.Method.CreateDelegate<Action>()();
     }
 }

@@ -26,7 +26,7 @@ public enum StartOrder
 }
 
 /// <summary>Marks a static method without parameters that runs in a step of the start, in its turn.</summary>
-public sealed class StartUpAttribute(StartStep step, StartOrder turn) : RoomAttribute
+public sealed class StartUpAttribute(StartStep step, StartOrder turn) : RegisteredAttribute
 {
     public StartStep Step => step;
     public StartOrder Order => turn;

@@ -13,6 +13,6 @@ sealed class OncePerGuild(int looksPerQuestion)
         int guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
         bool isFirst = askedGuildNo != guildNo;
         askedGuildNo = guildNo;
-        return isFirst || World.Current.LooksChance.Range(0, looksPerQuestion) == 0;
+        return isFirst || World.Current.VisualRandom.Range(0, looksPerQuestion) == 0;
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class DataManager
         || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
         || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
         || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftPost.PostKey, StringComparison.Ordinal)
-        || key.EndsWith(World.Current.Service<IMachine>().Id, StringComparison.Ordinal);
+        || key.EndsWith(World.Current.GetService<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Once the account is chosen: its first settings.</summary>
     public void InitPrefabOption()
@@ -78,7 +78,7 @@ public sealed partial class DataManager
                 settings.Delete(server + key);
             settings.SetInt(server + "SaveOption7", CURRENT_PREFAB_VERSION);
         }
-        if (settings.Has(FlagsKey(ExcludeKey)))
+        if (settings.HasKey(FlagsKey(ExcludeKey)))
         {
             excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
             return;
@@ -98,5 +98,5 @@ public sealed partial class DataManager
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
-    internal static string FlagsKey(string key) => World.Current.Settings.Has(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
+    internal static string FlagsKey(string key) => World.Current.Settings.HasKey(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
 }

@@ -8,7 +8,7 @@ public sealed partial class DataManager : Singleton<DataManager>
     public static eSupportLanguage GetSystemLanguage()
     {
         int choice = GameOption.GetOptionValue(eOptionType.GameLanguage);
-        return (choice >= 1 && choice <= Language.All.Length ? Language.All[choice - 1] : Language.OfMachine(World.Current.Service<IMachine>().Language)).ID;
+        return (choice >= 1 && choice <= Language.All.Length ? Language.All[choice - 1] : Language.OfMachine(World.Current.GetService<IMachine>().Language)).ID;
     }
 
     /// <summary>Korean, Japanese and Chinese have fonts and word orders of their own.</summary>

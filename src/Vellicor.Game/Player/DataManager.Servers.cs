@@ -13,7 +13,7 @@ public sealed partial class DataManager
         public string? game;
     }
 
-    static Servers servers => World.Current.Shared<Servers>();
+    static Servers servers => World.Current.GetSharedState<Servers>();
 
     /// <summary>The current game server, without a stroke at the end.</summary>
     public static string DEFAULT_SERVER_URL => servers.game ?? BASE_SERVER_URL;
@@ -21,7 +21,7 @@ public sealed partial class DataManager
     /// <summary>The page that all requests to the game server go to.</summary>
     public static string URL => servers.game is { } game ? $"{game}/{SERVER}.aspx" : GetLoadServerURL();
 
-    static string BASE_SERVER_URL => World.Current.Service<ServerAddress>().Base;
+    static string BASE_SERVER_URL => World.Current.GetService<ServerAddress>().Base;
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
 
@@ -30,7 +30,7 @@ public sealed partial class DataManager
         $"{BASE_SERVER_URL}/Patch/?lang={Locale.Instance.GetCurrentSupportLanguage()}&Mode=Notice&OS={Util.GetOS()}";
 
     /// <summary>Names this installation. It is the player's only credential: never log or show it.</summary>
-    public static string GetUserID() => World.Current.Service<IMachine>().Id;
+    public static string GetUserID() => World.Current.GetService<IMachine>().Id;
 
     public static int GetServer() => servers.server;
     public static void SetServer(int server) => servers.server = server;

@@ -65,7 +65,7 @@ public sealed partial class UserData
     {
         int climbed = GetClearedRealMaxStageLevel(mode);
         int oneIn = Array.Find(chestChances, chance => climbed < chance.BelowStage).OneIn;
-        if (GameManager.inited && World.Current.Chance.Range(0, oneIn) == 0)
+        if (GameManager.inited && World.Current.Random.Range(0, oneIn) == 0)
             GameManager.Instance.stageTreasureBox?.Show();
     }
 

@@ -68,14 +68,14 @@ public sealed partial class GameManager
             Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MaxRaidJewels)),
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
-        if (World.Chance.Value >= dungeon.GetDungeonItemDropRate(level))
+        if (World.Random.Value >= dungeon.GetDungeonItemDropRate(level))
             return rewards;
-        bool isWeapon = World.Chance.Range(0, 600) < 100;
+        bool isWeapon = World.Random.Range(0, 600) < 100;
         eItemID[] items = isWeapon ? raidWeapons : [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];
         RaidItemInfo rolled = ItemData.Instance.GetRaidItemInfo(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
         rewards.Add(new()
         {
-            assetType = eAssetType.Item, itemID = items[World.Chance.Range(0, items.Length)], itemQuility = eItemQuality.S,
+            assetType = eAssetType.Item, itemID = items[World.Random.Range(0, items.Length)], itemQuility = eItemQuality.S,
             itemSpecialAbility = rolled.itemSpecialAbility, randomSeed = rolled.randomSeed, randomSeed2 = rolled.randomSeed2,
         });
         return rewards;

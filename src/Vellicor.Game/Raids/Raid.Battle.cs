@@ -24,7 +24,7 @@ public sealed partial class Raid
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
         ieStartEffect?.Stop();
-        ieStartEffect = Run(coStartEffect());
+        ieStartEffect = StartRoutine(coStartEffect());
     }
 
     /// <summary>Back to the ladder's screen.</summary>
@@ -68,7 +68,7 @@ public sealed partial class Raid
         Vector2 goal = UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? Vector2.Zero;
         for (float time = 0f; time < ZoomTime; time += FrameTime)
         {
-            float way = Curves.InOut(time / ZoomTime);
+            float way = Easings.InOut(time / ZoomTime);
             camera.OrthographicSize = START_CAM_SIZE + (CloseSize - START_CAM_SIZE) * way;
             goal = UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? goal;
             camera.Centre = Vector2.Clamp(goal, -cameraHalf, cameraHalf) * way;

@@ -16,11 +16,11 @@ public sealed class RaidBattleSelectHeroItem : Component
     {
         Panel panel = Kit.Panel(list, "hero", new Rect(0f, 0f, Width, HeroCard.Height));
         panel.CanBeCulled = true;
-        RaidBattleSelectHeroItem row = panel.Object.Add<RaidBattleSelectHeroItem>();
+        RaidBattleSelectHeroItem row = panel.Object.AddComponent<RaidBattleSelectHeroItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, HeroCard.Height), "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
-        panel.Object.Add<Button>().Clicked = () =>
+        panel.Object.AddComponent<Button>().Clicked = () =>
         {
             row.IsSelected = !row.IsSelected;
             ticked(row);

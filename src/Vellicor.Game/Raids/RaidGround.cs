@@ -12,15 +12,15 @@ sealed class RaidGround : Graphic
     public static void Build()
     {
         Camera camera = UIManager.Instance.GetMainCamera();
-        new SceneObject("raid ground", camera.Object) { Order = -1 }.Add<RaidGround>().camera = camera;
+        new SceneObject("raid ground", camera.Object) { DrawOrder = -1 }.AddComponent<RaidGround>().camera = camera;
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Raid || !Raid.Instance.IsRaidBattleNow())
             return;
-        picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.Service<IImages>().Picture("Battle/r1");
+        picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");
         float width = HalfWidth / camera.PictureScale, height = HalfHeight / camera.PictureScale;
-        brush.Draw(picture, new Rect(-width, -height, 2f * width, 2f * height), Color.White);
+        context.Draw(picture, new Rect(-width, -height, 2f * width, 2f * height), Color.White);
     }
 }

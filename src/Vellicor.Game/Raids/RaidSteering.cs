@@ -19,8 +19,8 @@ sealed class RaidSteering : TouchTarget
     internal static RaidSteering Build(SceneObject parent)
     {
         Panel field = Kit.Panel(parent, "arena", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        field.TakesAllTouches = true;
-        RaidSteering steering = field.Object.Add<RaidSteering>();
+        field.BlocksTouches = true;
+        RaidSteering steering = field.Object.AddComponent<RaidSteering>();
         steering.stick = Kit.Container(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
         Disc(Kit.Container(steering.stick, "well", default), "toggle off", 44f, StickSize);
         steering.knob = Kit.Container(steering.stick, "knob", default);

@@ -20,8 +20,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(RaidUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = 2 };
-        RaidUI screen = root.Add<RaidUI>();
+        var root = new SceneObject(nameof(RaidUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
+        RaidUI screen = root.AddComponent<RaidUI>();
         screen.steering = RaidSteering.Build(root);
         Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
         screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
@@ -32,8 +32,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         screen.control = Kit.Button(root, new Rect(Side, SkillsTop, 132f, SkillSize), "모두", screen.OnClick_Control);
         screen.skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
         Panel view = Kit.Panel(root, "heroes", new Rect(Side, FacesTop, Canvas.Width - 2f * Side, FaceSize + 24f));
-        view.Clips = true;
-        screen.facesRow = view.Object.Add<ScrollPanel>();
+        view.ClipsContent = true;
+        screen.facesRow = view.Object.AddComponent<ScrollPanel>();
         screen.facesRow.IsHorizontal = true;
         screen.faces = view.Object;
         FadingEnd.Build(screen.facesRow, Theme.TextColor);
@@ -115,7 +115,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
             poi.SetParent(skills);
             poi.go.X = x;
             x += SkillPitch;
-            HeroSkillItem item = poi.go.Need<HeroSkillItem>();
+            HeroSkillItem item = poi.go.GetRequiredComponent<HeroSkillItem>();
             item.Init(own ?? skill, hero, own is not null);
             haveSkillPoolingList.Add(poi);
             haveSkillList.Add(item);

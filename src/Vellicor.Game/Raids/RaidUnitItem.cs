@@ -12,7 +12,7 @@ public sealed class RaidUnitItem : Component
     internal static RaidUnitItem Build(SceneObject parent, float x, float size, Unit unit, Action<Unit> lead)
     {
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, 12f, size, size));
-        RaidUnitItem item = panel.Object.Add<RaidUnitItem>();
+        RaidUnitItem item = panel.Object.AddComponent<RaidUnitItem>();
         item.Unit = unit;
         item.button = KitButton.Build(panel.Object, new Rect(0f, 0f, size, size), "cell C", () => lead(unit));
         item.portrait = Kit.Hero(item.button.Content, 0f, 0f, size);
@@ -27,7 +27,7 @@ public sealed class RaidUnitItem : Component
 
     public void SetDead()
     {
-        button.Button.TakesTouches = false;
+        button.Button.IsTouchable = false;
         portrait.Icon.IsGrey = true;
         portrait.Icon.Color = Color.White.WithOpacity(0.45f);
     }

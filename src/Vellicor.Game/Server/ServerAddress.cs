@@ -17,5 +17,5 @@ public sealed record ServerAddress(string Base)
 
     /// <summary>A server on this machine answers without any network.</summary>
     public static bool IsReachable(string address) =>
-        TryRead(address) is { IsLoopback: true } || World.Current.Service<IMachine>().IsOnline;
+        TryRead(address) is { IsLoopback: true } || World.Current.GetService<IMachine>().IsOnline;
 }

@@ -102,7 +102,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         {
             areMailsOpen = result != eServerResult.OK;
             if (areMailsOpen)
-                Delay(CHECK_CONNECT_DELAY, DeleteMail);
+                CallAfter(CHECK_CONNECT_DELAY, DeleteMail);
         }
         if (apiType != eServerAPIType.CheckConnect)
             return;
@@ -191,7 +191,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.TryAddMail(mail.claim)))
             Util.SendMail(mail.title, mail.assetList);
         ieDeleteMail?.Stop();
-        ieDeleteMail = Run(coDeleteMail());
+        ieDeleteMail = StartRoutine(coDeleteMail());
     }
 
     /// <summary>The server forgets the mails only when a save that holds them is safe.</summary>

@@ -79,7 +79,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         mode.Grant is not null ? Claims.GetOrAddKey(mode.ApiType, data) : mode.IsDeed ? openDeeds.GetKey(mode.ApiType, data) : null;
 
     [StartUp(StartStep.Game, StartOrder.LostGoods)]
-    static void StartUp() => Instance.Run(Instance.coClaimAgain());
+    static void StartUp() => Instance.StartRoutine(Instance.coClaimAgain());
 
     /// <summary>Goods need a player and a guild: both are known once the first battle has begun.</summary>
     IEnumerator coClaimAgain()
@@ -115,7 +115,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         }
         if (call.Mode.Latest == Latest.Save)
             LastSave++;
-        call.Routine = Run(coRequest(call));
+        call.Routine = StartRoutine(coRequest(call));
     }
 
     IEnumerator coRequest(ServerCall call)
@@ -128,8 +128,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         do
         {
             yield return null;
-            waited += WaitingTime;
-            if (MustRepeat(call, request) && (silence += WaitingTime) >= delay)
+            waited += CappedFrameTime;
+            if (MustRepeat(call, request) && (silence += CappedFrameTime) >= delay)
                 (request, silence, delay) = (GetWWW(call), 0f, delay * 2f);
         }
         while ((!request.IsDone || MustRepeat(call, request)) && waited < TimeLimit);
@@ -144,7 +144,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     }
 
     /// <summary>What the manager asks for by itself has a next try anyway.</summary>
-    bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsLost && call.Caller != this;
+    bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
 
     void FinishCall(ServerCall call, WebCall request)
     {
@@ -163,8 +163,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void ClaimLater()
     {
-        CancelDelayed(ClaimAgain);
-        Delay(ClaimDelay, ClaimAgain);
+        CancelDelayedCalls(ClaimAgain);
+        CallAfter(ClaimDelay, ClaimAgain);
     }
 
     (eServerResult, object) Read(ServerCall call, WebCall request)
@@ -172,18 +172,18 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (!string.IsNullOrEmpty(request.Error))
         {
             Log.Warning($"{call.ApiType} failed: {request.Error}");
-            object why = request.Error == "409" ? new Refused(request.Text) : request.Text;
+            object why = request.Error == "409" ? new Refused(request.ResponseText) : request.ResponseText;
             return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404" ? eServerResult.NotFound : eServerResult.ERROR, why);
         }
-        totalReceivedByte += request.Text.Length;
+        totalReceivedByte += request.ResponseText.Length;
         try
         {
-            return (eServerResult.OK, call.Mode.Read(request.Text));
+            return (eServerResult.OK, call.Mode.Read(request.ResponseText));
         }
         catch (Exception unreadable) when (unreadable is FormatException or JsonException)
         {
             Log.Warning($"{call.ApiType} has an answer that can't be read: {unreadable.Message}");
-            return (eServerResult.ERROR, request.Text);
+            return (eServerResult.ERROR, request.ResponseText);
         }
     }
 
@@ -193,10 +193,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         {
             WWWForm form = GetForm(call);
             totalSentByte += form.Length;
-            return World.Service<IWeb>().Post(page, form.Fields, call.Key);
+            return World.GetService<IWeb>().Post(page, form.Fields, call.Key);
         }
         var failed = new WebCall();
-        failed.End("There is no server to ask.", "");
+        failed.Complete("There is no server to ask.", "");
         return failed;
     }
 

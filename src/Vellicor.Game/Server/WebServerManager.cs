@@ -14,7 +14,7 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
 
     float checkTime = ShortestCheckTime, waitForCheckDelay;
 
-    public void Init() => Run(coCheckWebServer());
+    public void Init() => StartRoutine(coCheckWebServer());
 
     public void SetCheckTime(float checkTime) => this.checkTime = MathF.Max(checkTime, ShortestCheckTime);
 
@@ -56,12 +56,12 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
         yield return coWait([list]);
         if (list.Error is not null)
             yield break;
-        string[] others = [.. list.Text.Split('|').Where(IsOther)];
+        string[] others = [.. list.ResponseText.Split('|').Where(IsOther)];
         WebCall[] pings = [.. others.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
         yield return coWait(pings);
         string[] living = [.. others.Where((_, i) => pings[i].Error is null)];
         if (living.Length > 0)
-            DataManager.SetServerURL(GetServerURL(living[World.LooksChance.Range(0, living.Length)]), forceChange: true, changeByAuto: true);
+            DataManager.SetServerURL(GetServerURL(living[World.VisualRandom.Range(0, living.Length)]), forceChange: true, changeByAuto: true);
     }
 
     static bool IsOther(string ip) =>
@@ -70,15 +70,15 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
     WebCall Get(string address)
     {
         if (ServerAddress.TryRead(address) is { } page)
-            return World.Service<IWeb>().Get(page);
+            return World.GetService<IWeb>().Get(page);
         var failed = new WebCall();
-        failed.End("This is no address.", "");
+        failed.Complete("This is no address.", "");
         return failed;
     }
 
     IEnumerator coWait(WebCall[] calls)
     {
-        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += WaitingTime)
+        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += CappedFrameTime)
             yield return null;
         foreach (WebCall call in calls)
             call.Cancel();

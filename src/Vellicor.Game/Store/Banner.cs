@@ -29,7 +29,7 @@ public sealed class Banner : Component, iShow
     /// <summary>The server has a sale.</summary>
     public static void Offer()
     {
-        Shared shared = World.Current.Shared<Shared>();
+        Shared shared = World.Current.GetSharedState<Shared>();
         if (shared.wasOffered || World.Current.Settings.GetInt(Key) == 1)
             return;
         shared.wasOffered = true;

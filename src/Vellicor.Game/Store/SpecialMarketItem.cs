@@ -13,7 +13,7 @@ public sealed class SpecialMarketItem : Component
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
         ListRow row = Kit.Row(list, width, offer.GetItemTitle(), Locale.Text("{0}회 한정", 1));
-        SpecialMarketItem item = row.Object.Add<SpecialMarketItem>();
+        SpecialMarketItem item = row.Object.AddComponent<SpecialMarketItem>();
         (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
         row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
         row.Cell.OnTouch(item.OnClick_Item);

@@ -12,7 +12,7 @@ public sealed partial class StoreUI
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StoreUI));
-        StoreUI screen = root.Add<StoreUI>();
+        StoreUI screen = root.AddComponent<StoreUI>();
         // In the order of eStoreType.
         screen.tabs = Kit.Tabs(root, new Rect(Left, Tabs, Width, 0f), "무료 상점", "골드 상점", "명예 상점", "보석 상점", "캐쉬 상점");
         screen.tabs.SetIcon((int)eStoreType.GoldShop, eAssetType.Gold);

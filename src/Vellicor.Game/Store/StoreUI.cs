@@ -96,9 +96,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>A touch on the button of an offer.</summary>
     internal void BuyOrUse(StoreInfo offer)
     {
-        if (World.RunTime < restsUntil.GetValueOrDefault(offer) || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (World.ElapsedTime < restsUntil.GetValueOrDefault(offer) || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
-        restsUntil[offer] = World.RunTime + touchDelay;
+        restsUntil[offer] = World.ElapsedTime + touchDelay;
         SoundManager.PlayButtonClick();
         if (offer.IsFree())
             Use(offer);

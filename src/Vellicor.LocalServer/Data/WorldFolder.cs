@@ -42,7 +42,7 @@ sealed class WorldFolder : IDisposable
         Directory.Exists(Copies) ? [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)] : [];
 
     /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
-    public static string FileOf(string folder) => Links.Follow(Path.Combine(folder, "world.db"));
+    public static string FileOf(string folder) => SymbolicLinks.Resolve(Path.Combine(folder, "world.db"));
 
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }

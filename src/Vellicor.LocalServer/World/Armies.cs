@@ -55,7 +55,7 @@ static class Armies
 
     static Team Build(Person person, long power, int priceGrade, eUserInfoType kind)
     {
-        World.Current.Chance.State = person.Who.Draw(Subject.Favourites, 1).Bits;
+        World.Current.Random.State = person.Who.Draw(Subject.Favourites, 1).Bits;
         var player = new UserData();
         List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList(), starters = heroes.FindAll(hero => hero.purchased);
         foreach (UserCharacterInfo hero in starters)

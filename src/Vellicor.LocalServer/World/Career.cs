@@ -43,7 +43,7 @@ sealed class Career
     public Career(UserData player, List<UserCharacterInfo> team, eUserInfoType kind)
     {
         (this.player, this.team, this.kind) = (player, team, kind);
-        Chance chance = World.Current.Chance;
+        RandomSource chance = World.Current.Random;
         people = [.. team.Select(_ => (chance.Range(-AheadByHero, AheadByHero), chance.Range(0, 100)))];
         runes = [.. Enumerable.Range(0, (int)eItemQuality.S + 1).Select(quality => Enumerable.Range(0, UserCharacterInfo.GetMaxHeroGrade())
             .Select(_ => ItemData.Instance.GetRandomRune((eItemQuality)quality)).OfType<ItemInfo>().ToArray())];

@@ -5,7 +5,7 @@ namespace Vellicor.Gallery;
 /// <summary>The parts of the kit, each in all its states.</summary>
 static class KitScenes
 {
-    static readonly TextStyle heading = Theme.Hint with { Size = 17f, Color = Color.Hex("8E9BC0") };
+    static readonly TextStyle heading = Theme.Hint with { Size = 17f, Color = Color.FromHex("8E9BC0") };
 
     static void Back(SceneObject canvas) => Kit.NineSlice(canvas, new Rect(-20f, -20f, Canvas.Width + 40f, Canvas.Height + 40f), "content frame");
 
@@ -35,7 +35,7 @@ static class KitScenes
                 button.IsLocked = state == 3;
                 button.IsEnabled = state != 4;
                 if (state == 1)
-                    button.Object.Add<Held>();
+                    button.Object.AddComponent<Held>();
             }
         }
     }
@@ -43,7 +43,7 @@ static class KitScenes
     /// <summary>Keeps a button pressed without a finger.</summary>
     sealed class Held : Component
     {
-        protected override void OnStart() => World.Pointer.Press(Vector2.Transform(new Vector2(40f, 40f), Object.Matrix));
+        protected override void OnStart() => World.Pointer.Press(Vector2.Transform(new Vector2(40f, 40f), Object.LocalToFieldMatrix));
         protected override void OnFrame() { }
     }
 
@@ -143,7 +143,7 @@ static class KitScenes
     {
         Back(canvas);
         Panel dim = Kit.Panel(canvas, "dim", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        dim.TakesAllTouches = true;
+        dim.BlocksTouches = true;
         Kit.Picture(dim.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         Kit.Window<Sample>("", (_, body) =>
         {

@@ -87,7 +87,7 @@ public sealed partial class AdvisorTests : IDisposable
         foreach (UserCharacterInfo chosen in (UserCharacterInfo[])[Knight, archer])
         {
             DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == chosen ? eUnitPosition.B : eUnitPosition.None);
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             Assert.Equal(chosen == Knight, Advisor.Instance.IsSpare(Bag[0]));
         }
     }

@@ -104,7 +104,7 @@ public class OutfitTests
     public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
         using Headless play = Start(mainServer);
-        Chance chance = play.World.Chance;
+        RandomSource chance = play.World.Random;
         eItemID[] fitting = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && hero.CanEquipmentItem(item)).Select(item => item.itemID)];
         for (int round = 0; round < 100; round++)
         {

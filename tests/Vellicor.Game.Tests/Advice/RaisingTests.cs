@@ -53,7 +53,7 @@ public sealed class RaisingTests : IDisposable
         Add(A, level: 5);
         Assert.True(WayUp.IsSynthesisNext(worn));
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         Assert.False(WayUp.IsSynthesisNext(worn));
     }
 

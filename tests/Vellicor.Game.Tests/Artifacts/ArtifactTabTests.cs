@@ -12,7 +12,7 @@ public sealed class ArtifactTabTests : IDisposable
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
     static int Eggs => InventoryManager.Instance.GetItemCount(StrangeEgg);
-    static ArtifactItem[] Places => [.. ArtifactUI.Instance.Object.GetBelow<ArtifactItem>()];
+    static ArtifactItem[] Places => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>()];
 
     public void Dispose() => play.Dispose();
 
@@ -31,7 +31,7 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.True(InventoryManager.Instance.AddNewItem(egg));
     }
 
-    static void Click<T>(SceneObject below) where T : Component => below.GetBelow<T>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+    static void Click<T>(SceneObject below) where T : Component => below.GetComponentsInChildren<T>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 
     /// <summary>The scroll costs ten eggs, and the same for its second level.</summary>
     [Theory]
@@ -50,7 +50,7 @@ public sealed class ArtifactTabTests : IDisposable
             Click<ArtifactRow>(Window);
         play.Step(1f);
         if (works)
-            Places[0].Object.GetBelow<KitButton>().First(button => button.Caption is not null).Button.Click();
+            Places[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Button.Click();
         Assert.Equal((works, left), (Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear) > 0f, Eggs));
         Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
     }
@@ -64,7 +64,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserArtifactInfo scroll = Buy(AncientScroll, isPlaced: true);
         ArtifactUI.Instance.UpdateItem();
         play.Step(0.5f);
-        play.World.Pointer.Press(Places[0].Object.GetBelow<KitButton>()
+        play.World.Pointer.Press(Places[0].Object.GetComponentsInChildren<KitButton>()
             .First(button => button.Caption is not null).Object.GetCanvasBounds().Centre);
         play.Step(5f);
         play.World.Pointer.Release();
@@ -94,11 +94,11 @@ public sealed class ArtifactTabTests : IDisposable
             Click<ArtifactRow>(Window);
         }
         else
-            Places[0].Object.GetBelow<KitButton>().Last().Button.Click();
+            Places[0].Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         Assert.Equal(1100, hero.level);
-        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
-        Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
         play.Step(0.5f);
         Assert.Equal((level, level > 1000), (hero.level, book.allocated));
     }
@@ -113,7 +113,7 @@ public sealed class ArtifactTabTests : IDisposable
         (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
         hero.SetLevel(1100);
         ArtifactUI.TakeOut(book, taken: () => { });
-        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
     }
 
     /// <summary>A newcomer may close the shop and come back.</summary>
@@ -143,7 +143,7 @@ public sealed class ArtifactTabTests : IDisposable
         Choose(Places[3], scroll);
         Choose(Places[0], watch);
         Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
-        Places[0].Object.GetBelow<KitButton>().Last().Button.Click();    // out again
+        Places[0].Object.GetComponentsInChildren<KitButton>().Last().Button.Click();    // out again
         Choose(place: null, watch);
         Choose(place: null, Artifacts.GetUnAllocatedArtifactList().Single());
         Assert.Equal([MagicTimer, PiggyBank, ReviveBook, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
@@ -151,7 +151,7 @@ public sealed class ArtifactTabTests : IDisposable
         void Choose(ArtifactItem? place, UserArtifactInfo artifact)
         {
             ArtifactUI.Instance.Choose(place);
-            Window.GetBelow<ArtifactRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetBelow<KitButton>().Last().Button.Click();
+            Window.GetComponentsInChildren<ArtifactRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
             play.Step(0.5f);
         }
     }
@@ -175,14 +175,14 @@ public sealed class ArtifactTabTests : IDisposable
     {
         UserArtifactInfo artifact = Buy(AncientScroll, isPlaced: true);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        Label amount = ArtifactUI.Instance.Object.GetBelow<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
+        Label amount = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
         Assert.Equal(Theme.ShortageColor, amount.Style.Color);
         AddEggs(artifact.GetAmountForLevelUp());
         play.Step(0.1f);
         Assert.Equal(Color.White, amount.Style.Color);
 
         artifact.level = 60;
-        play.Touch(Places[0].Object.GetBelow<ItemCell>().ElementAt(1).Object);
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
+        play.Touch(Places[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
     }
 }

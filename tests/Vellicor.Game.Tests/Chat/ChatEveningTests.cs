@@ -15,10 +15,10 @@ public sealed class ChatEveningTests : IDisposable
     Headless play = Headless.NewGame(seed: 5);
 
     static ChatManager Chat => ChatManager.Instance;
-    static Input Field => MainMenu.Instance.Cover.GetBelow<Input>().First();
+    static InputField Field => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
     static UserGuildData Guilds => DataManager.Instance.userData.userGuildData;
 
-    static List<ChatInfo> Shown => [.. MainMenu.Instance.Cover.GetBelow<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
+    static List<ChatInfo> Shown => [.. MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
 
     public void Dispose() => play.Dispose();
 
@@ -33,12 +33,12 @@ public sealed class ChatEveningTests : IDisposable
         Read("KR", hours: 0.25f);
         Read("EN", hours: 0.25f);
 
-        IWeb web = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new NoServer());
+        IWeb web = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new NoServer());
         Say("Is anybody there?");
         Live(hours: 0.25f);
         Assert.Equal("Is anybody there?", Field.Text);
-        play.World.Provide(web);
+        play.World.SetService(web);
         Say(Field.Text);
         Read("EN", hours: 0.25f);
         Read("KR", hours: 0.25f);

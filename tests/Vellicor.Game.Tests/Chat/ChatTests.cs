@@ -8,8 +8,8 @@ public sealed class ChatTests : IDisposable
     readonly ShellPlay play = new();
 
     static ChatManager Chat => ChatManager.Instance;
-    static Input Field => MainMenu.Instance.Cover.GetBelow<Input>().First();
-    static IEnumerable<int> Shown => MainMenu.Instance.Cover.GetBelow<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat.chatNo);
+    static InputField Field => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+    static IEnumerable<int> Shown => MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat.chatNo);
 
     public void Dispose() => play.Dispose();
 
@@ -81,13 +81,13 @@ public sealed class ChatTests : IDisposable
         Chat.SetShow(show: true, -1);
         play.Touch(new Vector2(360f, 700f));    // there is nothing yet that one could read
         Hear([.. Enumerable.Range(1, 100)]);
-        ScrollPanel list = MainMenu.Instance.Cover.GetBelow<ScrollPanel>().First();
+        ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
         play.Step(1f);
-        Assert.Equal(list.MostOffset, list.Offset);
+        Assert.Equal(list.MaxOffset, list.Offset);
         play.World.Pointer.Move(new Vector2(360f, 700f));
         play.World.Pointer.Wheel(10f);
         play.Step(2f);
-        ChatItem read = MainMenu.Instance.Cover.GetBelow<ChatItem>().First(item => item.Chat.chatNo == 80);
+        ChatItem read = MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().First(item => item.Chat.chatNo == 80);
         float place = read.Object.GetCanvasBounds().Y;
         Hear(101, 102);
         play.Step(1f);
@@ -95,7 +95,7 @@ public sealed class ChatTests : IDisposable
         play.Step(3f);
         Hear(103);
         play.Step(1f);
-        Assert.Equal(list.MostOffset, list.Offset);
+        Assert.Equal(list.MaxOffset, list.Offset);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class ChatTests : IDisposable
     [InlineData(77, 3, 1, "(1st) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
     public void A_line_says_who_from_where_and_when(int userNo, int mainServer, int ranking, string header, string date)
     {
-        play.World.Provide<IMachine>(new PlainDesktop { Language = "en" });
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
         var line = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
         Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), ChatItem.GetHeader(line, isOwn: userNo == DataManager.GetUserNo()));
     }
@@ -120,12 +120,12 @@ public sealed class ChatTests : IDisposable
     [InlineData("id", "id", "", "EN ID +", "ID")]
     public void The_bar_offers_the_languages_near_the_player(string language, string location, string other, string bar, string active)
     {
-        play.World.Provide<IMachine>(new PlainDesktop { Language = language });
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });
         DataManager.Instance.userData.userSaveData.location = location;
         play.World.Settings.SetText("20OtherLang1", other);
         Chat.Init();
         Chat.SetShow(show: true, -1);
-        string[] offered = [.. MainMenu.Instance.Cover.GetBelow<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
+        string[] offered = [.. MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
         Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage(justCheckInList: true)));
     }
 

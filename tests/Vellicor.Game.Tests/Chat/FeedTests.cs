@@ -32,19 +32,19 @@ public class FeedTests
         BalloonManager.Instance.Show("second", hero, duration: 1f);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         play.Step(3f);
-        Assert.Equal("second", Balloons().Single().Object.GetBelow<Label>().Single().Text);
+        Assert.Equal("second", Balloons().Single().Object.GetComponentsInChildren<Label>().Single().Text);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
         play.Step(1.1f);
         Assert.Empty(Balloons());
 
-        static IEnumerable<Balloon> Balloons() => UIManager.Instance.Balloons.GetBelow<Balloon>();
+        static IEnumerable<Balloon> Balloons() => UIManager.Instance.Balloons.GetComponentsInChildren<Balloon>();
     }
 
     /// <summary>The stages that are named in the line, in their order.</summary>
     static List<string> Heard(ShellPlay play, float seconds)
     {
         Toast.Instance.HideEvent();    // builds it
-        Label line = CanvasLayer.Get(eCanvasLayer.Hints).Find("events")!.GetBelow<Label>().Single();
+        Label line = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
         List<string> heard = [];
         string before = line.Text;
         for (float time = 0f; time < seconds; time += 0.5f)

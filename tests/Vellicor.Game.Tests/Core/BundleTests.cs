@@ -13,7 +13,7 @@ public sealed class BundleTests : IDisposable
 
     public BundleTests()
     {
-        world.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
+        world.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
     }
 
@@ -40,7 +40,7 @@ public sealed class BundleTests : IDisposable
 
         File.Delete(Path.Combine(ServerFolder, "raid"));
         using var nextRun = new World(typeof(Locale).Assembly);
-        nextRun.Provide(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
+        nextRun.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
         DataManager.Instance.userData = new UserData();
         LoadAssetBundleManager.Instance.Init();
         Live();
@@ -62,7 +62,7 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void Without_a_server_the_raid_has_all_it_needs()
     {
-        world.Provide(new BundleServer());
+        world.SetService(new BundleServer());
         LoadAssetBundleManager.Instance.Init();
         Assert.True(LoadAssetBundleManager.Instance.loaded);
     }
@@ -88,7 +88,7 @@ public sealed class BundleTests : IDisposable
     /// <summary>Frames go by until no file is on its way any more.</summary>
     static void Live()
     {
-        BundleServer server = World.Current.Service<BundleServer>();
+        BundleServer server = World.Current.GetService<BundleServer>();
         for (int quiet = 0; quiet < 3; quiet = server.Open > 0 ? 0 : quiet + 1)
             World.Current.Step(0.05f);
     }

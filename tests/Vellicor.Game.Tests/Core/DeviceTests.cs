@@ -6,13 +6,13 @@ namespace Vellicor.Game.Tests;
 public sealed class DeviceTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 3);
-    readonly PlainDesktop window = new();
+    readonly HeadlessDesktop window = new();
     readonly TimeServer server = new();
 
     public DeviceTests()
     {
-        play.World.Provide<IWindow>(window);
-        play.World.Provide<IWeb>(server);
+        play.World.SetService<IWindow>(window);
+        play.World.SetService<IWeb>(server);
         DeviceManager.Instance.InitOption();
     }
 
@@ -44,10 +44,10 @@ public sealed class DeviceTests : IDisposable
     public void While_the_player_is_in_another_program_the_game_waits_if_he_wants_it(int choice, bool isMinimised, bool waits)
     {
         GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, choice);
-        (window.IsInFront, window.IsMinimised) = (false, isMinimised);
+        (window.HasFocus, window.IsMinimised) = (false, isMinimised);
         play.Step(0.1f);
         Assert.Equal(waits, GameManager.Instance.IsPause());
-        (window.IsInFront, window.IsMinimised) = (true, false);
+        (window.HasFocus, window.IsMinimised) = (true, false);
         play.Step(3f);
         Assert.False(GameManager.Instance.IsPause());
     }
@@ -58,7 +58,7 @@ public sealed class DeviceTests : IDisposable
         GameManager.inited = false;
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
         DeviceManager.Instance.SetShowFPS();
-        Label counter = DeviceManager.Instance.Object.GetBelow<FPSDisplay>().Single().Object.Need<Label>();
+        Label counter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object.GetRequiredComponent<Label>();
         play.Step(1f);
         Assert.Equal("", counter.Text);
         GameManager.inited = true;
@@ -122,7 +122,7 @@ public sealed class DeviceTests : IDisposable
         for (int frame = 0; frame < 8; frame++)
         {
             play.World.Pointer.Move(place += new Vector2(x, y));
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
         }
         Assert.Equal([direction], told);
     }
@@ -135,9 +135,9 @@ public sealed class DeviceTests : IDisposable
         foreach (Vector2 place in new Vector2[] { new(200f, 900f), new(500f, 900f), new(200f, 600f) })
         {
             play.World.Pointer.Move(place);
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             play.World.Pointer.Press(place);
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             play.World.Pointer.Release();
         }
         Assert.Empty(told);
@@ -177,7 +177,7 @@ public sealed class DeviceTests : IDisposable
     void Back()
     {
         play.World.PressBack();
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
     }
 
     sealed class TimeServer : IWeb
@@ -193,7 +193,7 @@ public sealed class DeviceTests : IDisposable
             Asked += form.Contains(new("Mode", $"{(int)eServerAPIType.GetServerTime}".ToZip())) ? 1 : 0;
             var call = new WebCall();
             if (!IsSilent)
-                call.End(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
+                call.Complete(IsOnline ? null : "no answer", $$"""{"ServerTime":"{{"2026-04-01 12:00:00".ToZip()}}"}""");
             return call;
         }
     }

@@ -12,7 +12,7 @@ public class LocaleTests
     public void The_chosen_language_goes_before_that_of_the_machine(int choice, string machine, string text, string flag)
     {
         using var world = new World();
-        world.Provide<IMachine>(new PlainDesktop { Language = machine });
+        world.SetService<IMachine>(new HeadlessDesktop { Language = machine });
         GameOption.SetOptionValue(eOptionType.GameLanguage, choice);
         Assert.Equal((text, flag), (Locale.Text("나이트"), Locale.Instance.GetCurrentSupportLanguageFlag()));
     }

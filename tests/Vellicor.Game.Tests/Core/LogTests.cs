@@ -17,7 +17,7 @@ public class LogTests
     {
         using var world = new World();
         var lines = new Lines();
-        world.Provide<ILog>(lines);
+        world.SetService<ILog>(lines);
         world.Settings.SetText("record", """{"level":"x"}""");
         Assert.Equal(1, StoredRecord.Read<Record>("record")!.level);
         Assert.StartsWith("Warning Record.level", Assert.Single(lines));

@@ -26,15 +26,15 @@ public class MishapTests
     {
         using var play = new ShellPlay();
         var log = new Lines();
-        play.World.Provide<ILog>(log);
-        play.World.Failed = UnhandledFailure.Handle;
+        play.World.SetService<ILog>(log);
+        play.World.ExceptionHandler = UnhandledFailure.Handle;
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
-        new SceneObject("broken", play.World.Root).Add<Broken>();
+        new SceneObject("broken", play.World.Root).AddComponent<Broken>();
         play.Server.Requests.Clear();
         play.Step(3f);
         Assert.Single(log.Levels, LogLevel.Error);
         Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.JustCheckConnect));
-        Assert.Contains(Toast.Instance.Object.GetBelow<Label>(), label => label.Text.StartsWith("예상하지 못한 오류", StringComparison.Ordinal));
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith("예상하지 못한 오류", StringComparison.Ordinal));
         Assert.Empty(Reports(play));
     }
 
@@ -43,9 +43,9 @@ public class MishapTests
     public void The_server_hears_once_of_something_that_was_not_there()
     {
         using var play = new ShellPlay();
-        play.World.Provide<ILog>(new Lines());
-        play.World.Failed = UnhandledFailure.Handle;
-        new SceneObject("lost", play.World.Root).Add<Lost>();
+        play.World.SetService<ILog>(new Lines());
+        play.World.ExceptionHandler = UnhandledFailure.Handle;
+        new SceneObject("lost", play.World.Root).AddComponent<Lost>();
         play.Step(3f);
         string report = Json.Read<RequestSendErrorClass>(Assert.Single(Reports(play))).errorMsg!;
         Assert.StartsWith("ArgumentNullException<br>", report);
@@ -59,7 +59,7 @@ public class MishapTests
     public void A_mark_that_fails_leaves_the_others_their_turn()
     {
         using var play = new ShellPlay();
-        play.World.Failed = _ => { };
+        play.World.ExceptionHandler = _ => { };
         var place = new SceneObject("marked", play.World.Root);
         Mark.Add(place, Vector2.Zero, () => throw new InvalidOperationException("broken"));
         Mark next = Mark.Add(place, Vector2.Zero, () => true);

@@ -6,14 +6,14 @@ namespace Vellicor.Game.Tests;
 public sealed class PowerSavingTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 1);
-    readonly PlainDesktop machine = new() { IsOnBattery = true };
+    readonly HeadlessDesktop machine = new() { IsOnBattery = true };
     readonly World world;
 
     public PowerSavingTests()
     {
         world = play.World;
-        world.Provide<IWindow>(machine);
-        world.Provide<IMachine>(machine);
+        world.SetService<IWindow>(machine);
+        world.SetService<IMachine>(machine);
         DeviceManager.Instance.InitOption();
         SystemUtil.Instance.Init();
     }
@@ -30,17 +30,17 @@ public sealed class PowerSavingTests : IDisposable
         Live(59f);
         Assert.False(SystemUtil.Instance.IsPowerSavingMode());
         Live(2f);
-        Assert.Equal((true, 18, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+        Assert.Equal((true, 18, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
         world.Pointer.Press(new Vector2(700f, 1200f));
         world.Pointer.Release();
-        Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.FrameRate, world.FixedStep));
+        Assert.Equal((false, 0, 1f / 30f), (SystemUtil.Instance.IsPowerSavingMode(), machine.MaxFrameRate, world.FixedStepTime));
     }
 
     [Fact]
     public void It_waits_for_whoever_writes()
     {
         ChatManager.Instance.SetShow(show: true, -1);
-        MainMenu.Instance.Cover.GetBelow<Input>().First().Focus();
+        MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First().Focus();
         for (int i = 0; i < 10; i++)
         {
             world.Type("a");

@@ -15,7 +15,7 @@ public sealed class ServerTests : IDisposable
     [Fact]
     public void Settings_of_an_account_name_its_main_server()
     {
-        world.Provide<IMachine>(new PlainDesktop { Id = "X" });
+        world.SetService<IMachine>(new HeadlessDesktop { Id = "X" });
         Assert.Equal(("Server0X", "Slot0X"), (Util.GetServerKey(), Util.GetSlotKey()));
         world.Settings.SetInt("MainServer", 3);
         Util.SaveAccountNickname("기사");

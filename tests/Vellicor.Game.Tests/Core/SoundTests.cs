@@ -7,12 +7,12 @@ public sealed class SoundTests : IDisposable
 {
     const float Step = 1f / 30f;
 
-    readonly World world = new() { FixedStep = Step };
+    readonly World world = new() { FixedStepTime = Step };
     readonly Ears ears = new();
 
     public SoundTests()
     {
-        world.Provide<ISounds>(ears);
+        world.SetService<ISounds>(ears);
         GameOption.Init();
     }
 
@@ -84,8 +84,8 @@ public sealed class SoundTests : IDisposable
     {
         using var game = Headless.NewGame(seed: 3);
         game.TouchToStart();
-        game.World.Provide<ISounds>(ears);
-        SoundManager sound = new SceneObject("sound", game.World.Root).Add<SoundManager>();
+        game.World.SetService<ISounds>(ears);
+        SoundManager sound = new SceneObject("sound", game.World.Root).AddComponent<SoundManager>();
         sound.Init();
         sound.PlaySound("fist", new Vector2(-1f, 0f));
         sound.PlaySound("axe", new Vector2(99f, 0f));
@@ -94,7 +94,7 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(PlaceOf("fist"), -0.2f, -0.02f);
         Assert.Equal((0.3f, 0f), (PlaceOf("axe"), PlaceOf("gold")));
 
-        float PlaceOf(string name) => ears.Voices.First(voice => voice.Name == name).Place;
+        float PlaceOf(string name) => ears.Voices.First(voice => voice.Name == name).Pan;
     }
 
     [Fact]
@@ -118,15 +118,15 @@ public sealed class SoundTests : IDisposable
     public void Links_click_as_buttons_do(eMessageBoxType window)
     {
         using var play = new ShellPlay();
-        play.World.Provide<ISounds>(ears);
+        play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         foreach (eWebPage page in Enum.GetValues<eWebPage>())
             play.World.Settings.SetText(WebPages.KeyOf(page), "https://pages.test/");
         ShellPlay.Windows.Show(play, window);
         play.Step(0.5f);
         ears.Heard.Clear();
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Kind != "button close").Object);
-        Assert.NotNull(((PlainDesktop)play.World.Service<IBrowser>()).Opened);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Kind != "button close").Object);
+        Assert.NotNull(((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage);
         Assert.Equal("Button Click", ears.Heard.Single().Name);
     }
 
@@ -147,7 +147,7 @@ public sealed class SoundTests : IDisposable
         public List<Source> Voices { get; } = [];
         public List<(string Name, int Source, float Volume)> Heard { get; } = [];
 
-        public IVoice? Voice(string name)
+        public IVoice? CreateVoice(string name)
         {
             if (name is "" or "no such sound")
                 return null;
@@ -162,7 +162,7 @@ public sealed class SoundTests : IDisposable
 
         public string Name => name;
         public float Volume { get; set; }
-        public float Place { get; set; }
+        public float Pan { get; set; }
         public bool IsPlaying => ears.Time < end;
         public float Length => name.StartsWith("music") ? Ears.TrackLength : 0.2f;
 

@@ -19,7 +19,7 @@ public class RandomItemTests
         using World world = OnServer.Start(mainServer: 7);
         DataManager.Instance.userData = new UserData();
         DataManager.Instance.userData.userSaveData.currentStageLevel = 1000;
-        world.Chance.Script(draws);
+        world.Random.QueueValues(draws);
         ItemInfo item = ItemData.Instance.GetRandomItem();
         Assert.Equal((id, quality), (item.itemID, item.itemQuality));
     }
@@ -33,7 +33,7 @@ public class RandomItemTests
     public void Weapons_get_some_abilities_more_often(eItemSpecialAbility ability, params float[] draws)
     {
         using World world = OnServer.Start(mainServer: 7);
-        world.Chance.Script(draws);
+        world.Random.QueueValues(draws);
         Assert.Equal(ability, ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility);
     }
 
@@ -43,14 +43,14 @@ public class RandomItemTests
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
         sword.itemSpecialAbility = CriticalRateIncrease;
-        world.Chance.Script(0f, 0.99f, 0.99f);
+        world.Random.QueueValues(0f, 0.99f, 0.99f);
         ItemData.Instance.SetRaidItemRandomValue(sword);
         Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
         Assert.Equal((20, 0),
             (sword.GetItemSpecialAbilityValuePercentage(CriticalRateIncrease), sword.GetItemSpecialAbilityValuePercentage(AttackRateIncrease)));
 
         sword.SetUnsetRaidItem();
-        world.Chance.Script(0.5f, 0.99f);
+        world.Random.QueueValues(0.5f, 0.99f);
         ItemData.Instance.SetRaidItemRandomValue(sword);
         Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
     }
@@ -64,7 +64,7 @@ public class RandomItemTests
         Assert.Null(data.GetRandomJewel(B));
         Assert.Null(data.GetRandomWeapon(A, worldMapItem: true));
         Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
-        world.Chance.Script(0f, 0f, 0.5f);
+        world.Random.QueueValues(0f, 0f, 0.5f);
         Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
         Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetRandomWeaponListForCash(S, worldMapItem: false).Select(item => item.itemID));
     }

@@ -60,16 +60,16 @@ public class SkillTimingTests
         GameManager.inited = true;
         GameManager.Instance.SetGameSpeed(1f);
         GameManager.Instance.Enabled = false;    // its own battle would end at once: nobody stands there
-        Unit caster = new SceneObject("caster", world.Root).Add<Unit.Melee>();
+        Unit caster = new SceneObject("caster", world.Root).AddComponent<Unit.Melee>();
         (caster.unitID, caster.unitLevelType) = (eUnitID.HeroKnightStart, eUnitLevelType.Hero);
         var skill = new SkillData(id, caster, skillIndex: 0);
-        new SceneObject("battle", world.Root).Add<Battle>().skill = skill;
+        new SceneObject("battle", world.Root).AddComponent<Battle>().skill = skill;
         return skill;
     }
 
     static void Play(World world, float seconds)
     {
-        for (float time = 0f; time < seconds; time += world.FixedStep)
-            world.Step(world.FixedStep);
+        for (float time = 0f; time < seconds; time += world.FixedStepTime)
+            world.Step(world.FixedStepTime);
     }
 }

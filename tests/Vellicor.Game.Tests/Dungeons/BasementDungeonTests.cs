@@ -11,7 +11,7 @@ public class BasementDungeonTests
     static WorldMapBasementDungeon Open()
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapBasementDungeon>();
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<WorldMapBasementDungeon>();
     }
 
     /// <summary>At once, or because the next opponent doesn't come and the player has enough of waiting.</summary>
@@ -23,8 +23,8 @@ public class BasementDungeonTests
     public void Who_leaves_before_the_first_fight_may_come_again_today(float seconds, bool closesGame)
     {
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         Open().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Never);
@@ -61,7 +61,7 @@ public class BasementDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
         WorldMapBasementDungeon window = Open();
-        bool IsPromised() => window.Object.GetBelow<Label>().Any(label => label.Text.EndsWith(Locale.Text("지하 던전 전투가 가능합니다."), StringComparison.Ordinal));
+        bool IsPromised() => window.Object.GetComponentsInChildren<Label>().Any(label => label.Text.EndsWith(Locale.Text("지하 던전 전투가 가능합니다."), StringComparison.Ordinal));
         Assert.True(IsPromised());
         Data.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
         play.StepUntil(() => !IsPromised(), seconds: 3f);
@@ -109,7 +109,7 @@ public class BasementDungeonTests
         }
         Assert.Equal(5, opponents.Count);
         Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)),
-            DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().Where(item => item.Object.IsActive).Sum(item => item.GetAsset().amount));
+            DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().Where(item => item.Object.IsActive).Sum(item => item.GetAsset().amount));
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         Assert.Equal((4, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
@@ -120,8 +120,8 @@ public class BasementDungeonTests
     public void The_wait_for_the_next_opponent_is_no_part_of_the_fight()
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         Open().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Late);
@@ -142,8 +142,8 @@ public class BasementDungeonTests
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         StorageManager.Instance.AddItem(potion, 2);
         WorldMapBasementDungeon window = Open();
-        window.Object.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked >= answered, eServerAPIType.RequestBasementDungeonEnemy));
+        window.Object.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), asked => asked >= answered, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
@@ -159,15 +159,15 @@ public class BasementDungeonTests
     public void A_broken_line_after_a_victory_may_cost_the_day(float draw, bool canEnterAgain)
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         Open().OnClick_BattleStart();
         play.StepUntil(IsFighting, seconds: 12f);
         foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
             unit.ProcessDieImmediately();
         server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Refused);
         play.StepUntil(() => server.Asked > 0, seconds: 12f);
-        play.World.Chance.Script(draw);
+        play.World.Random.QueueValues(draw);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 5f);
         Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
     }

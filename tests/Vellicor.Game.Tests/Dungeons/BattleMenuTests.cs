@@ -18,7 +18,7 @@ public class BattleMenuTests
         return play;
     }
 
-    static void Click<T>(SceneObject place) where T : Component => place.GetBelow<T>().Last().Object.Need<Button>().Click();
+    static void Click<T>(SceneObject place) where T : Component => place.GetComponentsInChildren<T>().Last().Object.GetRequiredComponent<Button>().Click();
 
     /// <summary>One comes back by itself while the player still reads the question.</summary>
     [Theory]
@@ -31,7 +31,7 @@ public class BattleMenuTests
         long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount(), before = Data.GetAssetAmount(currency);
         PvPUI.Instance.OnClick_PurchaseDungeonTicket();
         Data.UpdateAsset(DungeonTicket, 1);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal((200, before - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
@@ -47,7 +47,7 @@ public class BattleMenuTests
         Data.UpdateAsset(DungeonTicket, 10);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(1f);
-        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetBelow<DungeonItem>().Take(3).Select(row => row.Enter.GetBelow<Badge>().Any(mark => mark.Object.IsActive)));
+        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3).Select(row => row.Enter.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
     }
 
     /// <summary>
@@ -66,13 +66,13 @@ public class BattleMenuTests
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         DungeonItem offer = DungeonItem.Build(PvPUI.Instance.Object, raid);
-        Assert.Equal(enters, offer.Enter.Need<KitButton>().IsEnabled);
+        Assert.Equal(enters, offer.Enter.GetRequiredComponent<KitButton>().IsEnabled);
         Click<KitButton>(offer.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         Assert.Equal(opens, levels.IsActive);
         if (opens)
         {
-            Assert.Equal(enters, levels.GetBelow<PriceButton>().First().IsPayable);
+            Assert.Equal(enters, levels.GetComponentsInChildren<PriceButton>().First().IsPayable);
             Click<PriceButton>(levels);
         }
         Assert.Equal((enters, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
@@ -85,19 +85,19 @@ public class BattleMenuTests
         using Headless play = Open(mainServer: 20);
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         SceneObject offer = DungeonItem.Build(PvPUI.Instance.Object, raid).Object;
-        Panel view = offer.GetBelow<Panel>().Single(panel => panel.Object.Name == "drops");
-        Button next = offer.GetBelow<Button>().Single(button => button.Object.Name == "next");
+        Panel view = offer.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
+        Button next = offer.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
         HashSet<ItemCell> seen = [];
         do
         {
             Rect box = view.Object.GetCanvasBounds();
-            ItemCell[] shown = [.. view.Object.GetBelow<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(box))];
-            Assert.All(shown, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Cut(box)));
+            ItemCell[] shown = [.. view.Object.GetComponentsInChildren<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(box))];
+            Assert.All(shown, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Intersect(box)));
             seen.UnionWith(shown);
             next.Click();
             play.Step(2f);
         }
-        while (view.Object.Need<ScrollPanel>().Offset > 0f);
+        while (view.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);
         Assert.Equal(raid.GetRaidDropItemList().Count, seen.Count);
     }
 

@@ -28,7 +28,7 @@ public class DungeonBattleTests
         return play;
     }
 
-    static SelectDungeonLevelItem Row(int index) => PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(index);
+    static SelectDungeonLevelItem Row(int index) => PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(index);
 
     static void Touch(Headless play, SceneObject thing)
     {
@@ -51,7 +51,7 @@ public class DungeonBattleTests
         Assert.Equal(tickets - 1, Tickets);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
         Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
-        Assert.Equal(isWon, DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("아이템이 우편함으로 발송되었습니다.")));
+        Assert.Equal(isWon, DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("아이템이 우편함으로 발송되었습니다.")));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
@@ -101,7 +101,7 @@ public class DungeonBattleTests
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 1);
         if (why == "not connected")
-            play.World.Provide<IWeb>(new NoServer());
+            play.World.SetService<IWeb>(new NoServer());
         play.World.Pointer.Press(Row(0).Button.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.True(Row(0).Button.Button.IsLocked);
@@ -142,11 +142,11 @@ public class DungeonBattleTests
         Game.GiveUp();
         play.Step(0.7f);    // until the banner is open
         bool isOn = DPSManager.Instance.IsOn;
-        Touch(play, DPSUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "pause").Object);
+        Touch(play, DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "pause").Object);
         Assert.NotEqual(isOn, DPSManager.Instance.IsOn);
         play.Step(6f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        Touch(play, DPSUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "exit").Object);
+        Touch(play, DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "exit").Object);
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
@@ -160,13 +160,13 @@ public class DungeonBattleTests
         Touch(play, Row(0).Button.Object);
         play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
         ChatManager.Instance.SetShow(show: true, tabIndex: -1);
-        Input field = MainMenu.Instance.Cover.GetBelow<Input>().First();
+        InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
         Touch(play, field.Object);
         Game.GiveUp();
         play.Step(10f);
-        Assert.True(field.IsTyping);
+        Assert.True(field.IsFocused);
         Touch(play, field.Object);
-        Assert.True(field.IsTyping);
+        Assert.True(field.IsFocused);
         if (closesChat)
             DeviceManager.Instance.CloseActivePopup();
         play.Step(closesChat ? 4f : 588f);
@@ -215,7 +215,7 @@ public class DungeonBattleTests
     {
         using Headless play = Enter(heroLevel: 50, dungeonLevel: 1);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<Training>().OnClick_Start();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(600f);
         Assert.Equal(eGameType.Training, Game.GetCurrentGameType());

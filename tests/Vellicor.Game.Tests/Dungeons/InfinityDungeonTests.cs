@@ -16,8 +16,8 @@ public class InfinityDungeonTests
         StorageManager.Instance.AddItem(Potion, 2);
         WorldMap.Instance.OnClick_EnterInfinityDungeon1();
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
-        window.Need<WorldMapInfinityDungeon>().OnClick_BattleStart();
+        window.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);
         return play;
     }
@@ -51,7 +51,7 @@ public class InfinityDungeonTests
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        MapScroll forest = WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive);
+        MapScroll forest = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.RememberPosition(forest.Middle + 900f);
         float looked = forest.Middle;
         Game.StartInfinityDungeon();

@@ -21,7 +21,7 @@ public class InfinityHoursTests
                 UnitManager.Instance.ReviveHero();
                 UnitManager.Instance.DoHealAliveHero();
             }
-            hours.Add((watch.Elapsed.TotalSeconds, GC.GetTotalMemory(forceFullCollection: true), play.World.Root.GetBelow<Component>().Count()));
+            hours.Add((watch.Elapsed.TotalSeconds, GC.GetTotalMemory(forceFullCollection: true), play.World.Root.GetComponentsInChildren<Component>().Count()));
         }
         Assert.Equal(eGameType.InfinityDungeon, GameManager.Instance.GetCurrentGameType());
         Assert.InRange(hours[2].Bytes, 0, hours[0].Bytes * 1.1);

@@ -20,7 +20,7 @@ public class KilledStartTests
         {
             Headless play = Prepare();
             Begin(isBasement);
-            play.Step(frames * play.World.FixedStep);
+            play.Step(frames * play.World.FixedStepTime);
             using Headless again = play.StartAgain(hoursLater: 0f);
             again.TouchToStart();
             bool isPaid = isBasement
@@ -46,7 +46,7 @@ public class KilledStartTests
         foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
             unit.ProcessDieImmediately();
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 3f);
-        play.Step(frames * play.World.FixedStep);
+        play.Step(frames * play.World.FixedStepTime);
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         int wins = FirstDungeon.clearedCount;
@@ -72,12 +72,12 @@ public class KilledStartTests
             MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);
         else
         {
-            WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == FirstDungeon);
+            WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == FirstDungeon);
             MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
         }
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetBelow<PotionSlots>().Single().SetAutoSelectPotion();
-        window.Get<WorldMapBasementDungeon>()?.OnClick_BattleStart();
-        window.Get<WorldMapDungeon>()?.OnClick_BattleStart();
+        window.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        window.GetComponent<WorldMapBasementDungeon>()?.OnClick_BattleStart();
+        window.GetComponent<WorldMapDungeon>()?.OnClick_BattleStart();
     }
 }

@@ -19,9 +19,9 @@ public class MapDungeonTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
-        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
+        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo().level == level);
         MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<WorldMapDungeon>();
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<WorldMapDungeon>();
     }
 
     /// <summary>
@@ -91,7 +91,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        Button monster = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First().Object.GetBelow<Button>().First();
+        Button monster = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First().Object.GetComponentsInChildren<Button>().First();
         foreach (bool pauses in new[] { true, false })
         {
             UIManager.Instance.SetPause(pauses);
@@ -121,12 +121,12 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         WorldMapDungeon window = Open(play, level: 1);
-        IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
         play.StepUntil(() => !window.IsBusy, seconds: 40f);
         Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));
-        play.World.Provide(server);
+        play.World.SetService(server);
         window.OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
         Assert.Equal(1, Tickets);
@@ -150,10 +150,10 @@ public class MapDungeonTests
         ArmyUserInfoClass[] known = [.. others];
         others.Clear();
         window.Show(Game.GetWorldMapDungeonUnit()!);
-        Assert.Empty(window.Object.GetBelow<DungeonFriendItem>());
+        Assert.Empty(window.Object.GetComponentsInChildren<DungeonFriendItem>());
         others.AddRange(known);
         play.Step(2f);
-        Assert.Equal(3, window.Object.GetBelow<DungeonFriendItem>().Count(friend => friend.IsChosen));
+        Assert.Equal(3, window.Object.GetComponentsInChildren<DungeonFriendItem>().Count(friend => friend.IsChosen));
     }
 
     [Fact]
@@ -162,17 +162,17 @@ public class MapDungeonTests
         using Headless play = StartWithConversion(out ItemInfo sword);
         sword.itemLock = true;
         Assert.True(InventoryManager.Instance.AddNewItem(sword));
-        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
         row.OnClick_Select();
-        Assert.Single(Window.GetBelow<ListRow>());
+        Assert.Single(Window.GetComponentsInChildren<ListRow>());
         Assert.True(Says("변환에 사용할 아이템을 선택해주세요."));
-        Window.GetBelow<ListRow>().Single().Object.GetBelow<KitButton>().Last().Button.Click();
+        Window.GetComponentsInChildren<ListRow>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         row.OnClick_Button();
         Assert.True(Says("잠금이 설정된 아이템입니다.") && Says("+30"));
         Assert.Contains(sword, InventoryManager.Instance.GetItemDataList());
 
-        static bool Says(string text) => Window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
+        static bool Says(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
     }
 
     [Fact]
@@ -182,12 +182,12 @@ public class MapDungeonTests
         ItemInfo other = sword.ShallowCopy(needToReset: false);
         other.reinforceLevel = 45;
         Assert.True(InventoryManager.Instance.AddNewItem(sword) && InventoryManager.Instance.AddNewItem(other));
-        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
         row.SetSourceItem(other);
         row.OnClick_Select();
-        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
-        Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text == "+30");
+        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");
     }
 
     /// <summary>The bag is full, and the power fails at once.</summary>
@@ -198,7 +198,7 @@ public class MapDungeonTests
         InventoryManager bag = InventoryManager.Instance;
         while (bag.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
         int count = bag.GetItemDataList().Count;
-        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetBelow<WorldMapItemConvertItem>().First();
+        WorldMapItemConvertItem row = Open(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
         row.SetSourceItem(bag.GetItemDataList()[0]);
         row.OnClick_Button();
         MessageBoxManager.Instance.OnClick_Confirm();

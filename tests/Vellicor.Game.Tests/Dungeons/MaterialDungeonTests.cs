@@ -9,7 +9,7 @@ public class MaterialDungeonTests
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static int Boxes => Data.userData.materialStorageData.GetMyStorageList().Count;
 
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsFinishedBattle()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle();
@@ -63,7 +63,7 @@ public class MaterialDungeonTests
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.LeaveMode();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
-        SceneObject storehouse = WorldMap.Instance.main.GetBelow<Panel>().First(place => place.Object.Name == "storehouse").Object;
+        SceneObject storehouse = WorldMap.Instance.main.GetComponentsInChildren<Panel>().First(place => place.Object.Name == "storehouse").Object;
         Assert.Equal(cleared > 0, WorldMap.view.Contains(storehouse.GetCanvasBounds().Centre));
         using Headless again = OwnGuild.Again(play, hoursLater: 24f);
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));

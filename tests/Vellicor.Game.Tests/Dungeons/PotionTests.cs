@@ -18,7 +18,7 @@ public class PotionTests
         foreach (eItemID id in (eItemID[])[PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough])
             Storage.AddItem(Potion(id), 2);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        PotionSlots potions = MessageBoxManager.Instance.Object.GetBelow<PotionSlots>().Single();
+        PotionSlots potions = MessageBoxManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
         potions.SetAutoSelectPotion();
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], potions.GetSelectedItemList().Select(potion => potion.itemID));
         Assert.Empty(Storage.GetPotionItemList(potions.GetSelectedItemList()));

@@ -22,7 +22,7 @@ public class TempStorageTests
                 Reward.Item(eItemID.ClothHat, eItemQuality.A)),
         }));
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandTempStorage);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<TempStorage>().OnClick_GetAll();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<TempStorage>().OnClick_GetAll();
         Assert.Equal(silver + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItemDataList(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass left = Assert.Single(player.islandStorageData.GetMyStorageList());
@@ -30,7 +30,7 @@ public class TempStorageTests
         Assert.False(TempStorageKind.Island.HasMark(player));
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)],
-            window.GetBelow<MailBoxAssetItem>().Select(item => (item.GetAsset().itemID, item.GetAsset().amount)));
+            window.GetComponentsInChildren<MailBoxAssetItem>().Select(item => (item.GetAsset().itemID, item.GetAsset().amount)));
     }
 
     static IslandStorageInfoClass Box(params AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };

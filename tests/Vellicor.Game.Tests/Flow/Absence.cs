@@ -53,10 +53,10 @@ static class Absence
     /// <summary>Nothing is fought: long steps will do. After longer ones the game believes that the machine was asleep.</summary>
     public static void Rest(Headless play, float seconds)
     {
-        float usual = play.World.FixedStep;
-        play.World.FixedStep = 10f;
+        float usual = play.World.FixedStepTime;
+        play.World.FixedStepTime = 10f;
         play.Step(seconds);
-        play.World.FixedStep = usual;
+        play.World.FixedStepTime = usual;
     }
 
     static long[] Gain(Func<Headless, Headless> spend)

@@ -39,7 +39,7 @@ public class AccountTests
         LookAndLeave();
         Assert.True(CanStart());
 
-        bool CanStart() => title.Object.GetBelow<Label>().Single(label => label.Text == "TOUCH TO START").Object.IsActive;
+        bool CanStart() => title.Object.GetComponentsInChildren<Label>().Single(label => label.Text == "TOUCH TO START").Object.IsActive;
 
         void LookAndLeave()
         {

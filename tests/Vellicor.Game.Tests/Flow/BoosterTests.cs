@@ -65,8 +65,8 @@ public class BoosterTests
         using var play = new ShellPlay();
         play.Give(eAssetType.Gold, 1_000_000);
         ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
-        AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<AutoExtractWindow>();
-        window.Object.GetBelow<Stepper>().Single().SetWithoutNotifying(143_200, least: 1, most: int.MaxValue);
+        AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoExtractWindow>();
+        window.Object.GetComponentsInChildren<Stepper>().Single().SetWithoutNotifying(143_200, least: 1, most: int.MaxValue);
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
@@ -78,7 +78,7 @@ public class BoosterTests
         BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Item();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<BuffItemControl>().OnClick_Disable();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
         BuffManager.Instance.Init();    // the next start
         Assert.False(booster.IsEnable());
         DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
@@ -113,12 +113,12 @@ public class BoosterTests
         booster.SetEnable(enable: false, showMessage: true);
         booster.OnClick_Item();
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        Assert.Contains(window.GetBelow<KitButton>(), button => button.Caption?.Text == Locale.Text("활성화") && button.IsEnabled);
+        Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == Locale.Text("활성화") && button.IsEnabled);
         play.Step(5f);
-        window.Need<BuffItemControl>().OnClick_Enable();
+        window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
         Assert.False(booster.IsEnable());
-        Assert.Contains(window.GetBelow<Label>(), label => label.Text == Locale.Text("{0}초", 0));
-        Assert.DoesNotContain(window.GetBelow<KitButton>(), button => button.Caption is not null && button.IsEnabled);
+        Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("{0}초", 0));
+        Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => button.Caption is not null && button.IsEnabled);
     }
 
     [Fact]

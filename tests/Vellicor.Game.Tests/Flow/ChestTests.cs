@@ -18,7 +18,7 @@ public class ChestTests
         StageTreasureBox chest = Show(stage);
         DataManager data = DataManager.Instance;
         long before = data.GetAssetAmount(asset);
-        play.World.Chance.Script(draw, amount);
+        play.World.Random.QueueValues(draw, amount);
         chest.DoTouch();
         chest.DoTouch();
         Assert.Equal(before, data.GetAssetAmount(asset));
@@ -33,7 +33,7 @@ public class ChestTests
         using Headless play = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = Show(stage: 1_000);
         long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        play.World.Chance.Script(0.165f, 0f);
+        play.World.Random.QueueValues(0.165f, 0f);
         chest.DoTouch();
         play.Step(0.2f);
         chest.SetHide();

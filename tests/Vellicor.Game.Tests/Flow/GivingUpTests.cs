@@ -45,5 +45,5 @@ public class GivingUpTests
         Assert.False(GameManager.Instance.CanGiveUp);
     }
 
-    static string Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
+    static string Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
 }

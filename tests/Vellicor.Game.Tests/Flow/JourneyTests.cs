@@ -30,7 +30,7 @@ public class JourneyTests
         Assert.Equal(100 + 120 * 2 * 23, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
         Assert.Equal(3, StorageManager.Instance.GetItemDataList().Where(item => item.IsOre()).Sum(item => item.count));
 
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
         Assert.True(player.TakeMail(reward));
         Assert.Equal(gold + 100 + 120 * 2 * 23, player.GetAssetAmount(eAssetType.Gold));
@@ -95,7 +95,7 @@ public class JourneyTests
     public void A_request_that_fails_at_the_start_is_asked_again(int failing)
     {
         using Headless play = Headless.NewGame(seed: 1);
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), asked => asked == failing));
+        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), asked => asked == failing));
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         FindFailure(play.World)!.OnClick_TryAgain();
@@ -108,7 +108,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         bool isBack = false;
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
+        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
         play.Step(60f);
         isBack = true;
@@ -150,12 +150,12 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, lost));
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, lost));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
-        play.World.Provide(server);
+        play.World.SetService(server);
         FindFailure(play.World)!.OnClick_TryAgain();
         play.StepUntil(() => GameManager.allInited, seconds: 20f);
     }
@@ -167,8 +167,8 @@ public class JourneyTests
         using Headless play = Headless.NewGame(seed: 1);
         var log = new LogKeeper();
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        play.World.Provide<ILog>(log);
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.LoadUserData));
+        play.World.SetService<ILog>(log);
+        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));
@@ -183,7 +183,7 @@ public class JourneyTests
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => GameManager.inited, seconds: 20f);
         play.Step(0.1f);
-        Vector2[] tabs = [.. MainMenu.Instance.Object.GetBelow<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.GetCanvasBounds().Centre)];
+        Vector2[] tabs = [.. MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(Opens(tabs[1]));
         play.StepUntil(() => GameManager.allInited, seconds: 2f);
         play.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
@@ -192,9 +192,9 @@ public class JourneyTests
         bool Opens(Vector2 tab)
         {
             play.World.Pointer.Press(tab);
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             play.World.Pointer.Release();
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             return MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero;
         }
     }
@@ -204,15 +204,15 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new NoServer());
-        var window = (PlainDesktop)play.World.Service<IWindow>();
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new NoServer());
+        var window = (HeadlessDesktop)play.World.GetService<IWindow>();
         window.IsMinimised = true;    // the taskbar can close it, too
         GameManager.Instance.Quit();
         play.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Assert.False(window.IsClosed || window.IsMinimised);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
-        play.World.Provide(server);
+        play.World.SetService(server);
         play.CloseWindow();
     }
 
@@ -232,7 +232,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        play.World.Provide<IWeb>(new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Slow });
+        play.World.SetService<IWeb>(new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Slow });
         GameManager.Instance.Quit();
         play.Step(6f);
         DataManager.Instance.SaveNow();
@@ -245,13 +245,13 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Lost };
-        play.World.Provide<IWeb>(line);
+        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Lost };
+        play.World.SetService<IWeb>(line);
         DataManager.Instance.SaveNow();
         play.Step(1f);
         line.State = eLine.Well;
         play.CloseWindow();
     }
 
-    static StartFailure? FindFailure(World world) => world.Root.GetBelow<StartFailure>().FirstOrDefault(failure => failure.Exists());
+    static StartFailure? FindFailure(World world) => world.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());
 }

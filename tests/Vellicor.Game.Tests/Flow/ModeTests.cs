@@ -14,7 +14,7 @@ public class ModeTests
         public List<string> Diary { get; } = [];
     }
 
-    static Run TheRun => World.Current.Shared<Run>();
+    static Run TheRun => World.Current.GetSharedState<Run>();
 
     [BattleMode(eGameType.InfinityDungeon)]
     static BattleMode ThreeWaves() => new(Start, End)
@@ -181,7 +181,7 @@ public class ModeTests
         using Headless play = Headless.NewGame(seed: 3);
         play.TouchToStart();
         play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        PauseSwitch pause = World.Current.Root.GetBelow<PauseSwitch>().Single();
+        PauseSwitch pause = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pause.OnClick_Item();
         GameManager.Instance.BeginMode(gameType);
         Assert.False(UIManager.Instance.IsPause());
@@ -210,7 +210,7 @@ public class ModeTests
         using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         play.TouchToStart();
         play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        Panel sign = UIManager.Instance.stage.Object.GetAbove<Panel>()!;
+        Panel sign = UIManager.Instance.stage.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_MoreInfo();
         play.Step(1f);
         GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
@@ -234,7 +234,7 @@ public class ModeTests
         data.otherUserData = data.userData;
         GameManager.Instance.StartTestMatch();
         play.StepUntil(IsFighting, 5f);
-        Assert.Equal(badge, BattleHints.Instance.Object.GetBelow<Label>().SingleOrDefault(label => label.Object.IsActive)?.Text);
+        Assert.Equal(badge, BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive)?.Text);
     }
 
     /// <summary>Another player's heroes are still seen behind the result.</summary>

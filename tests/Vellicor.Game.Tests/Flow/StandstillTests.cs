@@ -72,7 +72,7 @@ public class StandstillTests
         play.World.Pointer.Move(new(310f, 300f));
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
         long wealth = Wealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        Windows.GetCurrentMessageBoxObject()!.Need<AutoBattleResult>().OnClick_Get();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
         play.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());

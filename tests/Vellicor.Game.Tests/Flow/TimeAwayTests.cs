@@ -92,12 +92,12 @@ public class TimeAwayTests
         int potions = storage.GetItemCount(eItemID.PortionDefence);
         ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        var shown = window.GetBelow<ItemCell>().Select(cell => cell.Object.GetBelow<Label>().Select(label => label.Text).ToArray())
+        var shown = window.GetComponentsInChildren<ItemCell>().Select(cell => cell.Object.GetComponentsInChildren<Label>().Select(label => label.Text).ToArray())
             .ToLookup(texts => texts.Contains("*"), texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));
         Assert.Equal(storage.GetItemDataList().Sum(item => item.count) - potions, shown[true].Sum());
         Assert.Equal(DataManager.Instance.userData.mailData.mailList.SelectMany(mail => mail.assetList)
             .Where(asset => asset.assetType == eAssetType.Item).Sum(asset => asset.amount), shown[false].Sum());
-        Assert.Equal(free > 0, window.GetBelow<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal)));
+        Assert.Equal(free > 0, window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal)));
     }
 
     /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>

@@ -12,11 +12,11 @@ public class TransferTests
     public void An_account_moves_after_its_last_save_and_is_never_saved_again(int failing, bool moves)
     {
         using Headless play = Headless.AtHome(seed: 1, mainServer: 7);
-        var web = new MovingWeb(play.World.Service<IWeb>(), failing);
-        play.World.Provide<IWeb>(web);
+        var web = new MovingWeb(play.World.GetService<IWeb>(), failing);
+        play.World.SetService<IWeb>(web);
         MessageBoxManager windows = MessageBoxManager.Instance;
         windows.Show(null, eMessageBoxType.ServerTransfer);
-        ServerTransfer window = windows.GetCurrentMessageBoxObject()!.Need<ServerTransfer>();
+        ServerTransfer window = windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ServerTransfer>();
         window.OnClick_ServerTransfer();
         windows.OnClick_Confirm();
         play.StepUntil(() => !window.IsBusy || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
@@ -42,7 +42,7 @@ public class TransferTests
             if (number != failing && number != 2)
                 return server.Post(address, form, key);
             var call = new WebCall();
-            call.End(number == failing ? "409" : null, "OK");
+            call.Complete(number == failing ? "409" : null, "OK");
             return call;
         }
     }

@@ -13,8 +13,8 @@ public class EliteSquadTests
     {
         Headless play = OwnGuild.Gather(strength: 100);
         Windows.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = Windows.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
-        Toggle[] toggles = [.. window.Object.GetBelow<Toggle>()];
+        GuildEliteBattleSelectMember window = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
         Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
         toggles[0].IsOn = toggles[1].IsOn = true;
         window.OnClick_Setting();

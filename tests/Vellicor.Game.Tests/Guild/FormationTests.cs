@@ -29,18 +29,18 @@ public sealed class FormationTests : IDisposable
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
-        GuildBattleSearch window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<GuildBattleSearch>();
+        GuildBattleSearch window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
         window.OnClick_Search();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.GuildBattleSearch));    // four are too few
 
-        PositionItem[] places = [.. window.Object.GetBelow<Position>().Single().Object.GetBelow<PositionItem>()];
-        KitButton[] rows = [.. window.Object.GetBelow<KitButton>().Where(button => button.Kind == "row")];
+        PositionItem[] places = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionItem>()];
+        KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.Kind == "row")];
         rows[4].Button.Click();    // 904 to the fourth place, by a double click
         play.Touch(places[3].Object);
         play.TouchAtOnce(places[3].Object.GetCanvasBounds().Centre);
         rows[0].Button.Click();    // the player moves
-        places[10].Object.Need<Button>().Click();
-        places[1].Object.Need<Button>().Click();    // 901 goes home
+        places[10].Object.GetRequiredComponent<Button>().Click();
+        places[1].Object.GetRequiredComponent<Button>().Click();    // 901 goes home
         Pull(rows[5].Object.GetCanvasBounds().Centre, places[19].Object.GetCanvasBounds().Centre);
         Pull(places[3].Object.GetCanvasBounds().Centre, places[2].Object.GetCanvasBounds().Centre);    // 904 and 902 change places
         window.OnClick_Search();
@@ -58,8 +58,8 @@ public sealed class FormationTests : IDisposable
         if (isMaster)
             Guild.guildInfo.guildMasterNo = me;
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleFormation);
-        GuildBattleFormation window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<GuildBattleFormation>();
-        window.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
+        GuildBattleFormation window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleFormation>();
+        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
         window.OnClick_Setting();
         Assert.Equal(isMaster ? 6 : 0, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
     }

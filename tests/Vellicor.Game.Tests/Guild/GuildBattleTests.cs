@@ -15,7 +15,7 @@ public class GuildBattleTests
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = 3 });
         ShellPlay.Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
-        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
+        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();
         (eServerAPIType Mode, object Answer)[] steps =
             [(eServerAPIType.CheckDoGuildBattle, "OK"), (eServerAPIType.SearchGuildBattle, new SearchGuildBattleResultClass()),
                 (eServerAPIType.ConsumeGuildBattleTicket, "OK")];
@@ -25,7 +25,7 @@ public class GuildBattleTests
         Toast.Instance.OnClick_EventMessage();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SearchGuildBattleProgress));    // neither the back key nor somebody's deed leads away
         window.OnResult(steps[refusedStep].Mode, eServerResult.ERROR, new Refused(""));
-        Assert.Contains(window.Object.GetBelow<Label>(), label => label.Text == Locale.Text(reason));
+        Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(reason));
         Assert.Equal((3, eGameType.Stage), (guild.guildInfo.battleTicketCount, GameManager.Instance.GetCurrentGameType()));
         ShellPlay.Windows.CloseMessageBox();
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
@@ -41,7 +41,7 @@ public class GuildBattleTests
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = 3 });
         ShellPlay.Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
-        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
+        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();
         window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
         window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass());
         guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 5, battleTicketCount = told });
@@ -90,7 +90,7 @@ public class GuildBattleTests
         LookAtBattles(tickets: 3);
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy)).Call.End(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
+        play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy)).Call.Complete(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         play.Step(0.2f);
         Assert.Null(guild.army.allyArmyData);
     }
@@ -104,9 +104,9 @@ public class GuildBattleTests
         army.SetPosition([1]);
         army.SetPosition([2]);
         ServerPlay.Request[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
-        saves[0].Call.End(error: null, "OK");
+        saves[0].Call.Complete(error: null, "OK");
         play.Step(0.2f);
-        saves[1].Call.End("gone", "");
+        saves[1].Call.Complete("gone", "");
         play.Step(0.2f);
         Assert.True(IsErrorTold());
     }
@@ -129,7 +129,7 @@ public class GuildBattleTests
         play.Step(1f);
         Assert.Equal(3, Count(Locale.Text("미참여")));
 
-        static int Count(string place) => PvPUI.Instance.Object.GetBelow<GuildBattleItem>().Count(card => card.Object.GetBelow<Label>()
+        static int Count(string place) => PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleItem>().Count(card => card.Object.GetComponentsInChildren<Label>()
             .Any(label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 길드 순위"), place), StringComparison.Ordinal)));
     }
 
@@ -141,8 +141,8 @@ public class GuildBattleTests
         KitButton search = LookAtBattles(tickets: 0)[1];
         Answer(play, eServerAPIType.RequestGuildArmy, error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         search.Button.Click();
-        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
-        foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
+        var window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.OnClick_Setting();
         ShellPlay.Windows.CloseAll();
@@ -180,15 +180,15 @@ public class GuildBattleTests
         });
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        return [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("검색"))];
+        return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("검색"))];
     }
 
-    static bool IsErrorTold() => Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
+    static bool IsErrorTold() => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
 
     static void Answer(ShellPlay play, eServerAPIType mode, string? error, string text)
     {
         foreach (ServerPlay.Request request in play.Server.Requests.Where(request => request.IsFor(mode)))
-            request.Call.End(error, text);
+            request.Call.Complete(error, text);
         play.Step(0.2f);
     }
 
@@ -210,7 +210,7 @@ public class GuildBattleTests
             if (i == 1)
                 GameManager.Instance.GiveUp();
             play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
-            if (DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리")))
+            if (DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리")))
                 won++;
             play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
             play.Step(2f);
@@ -234,7 +234,7 @@ public class GuildBattleTests
         play.Step(1f);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
         play.Step(2f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildBattleSearch>().OnClick_Search();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
         play.Step(1f);
         Assert.InRange(StrengthOfOthers(), 3 * before, long.MaxValue);
 
@@ -255,7 +255,7 @@ public class GuildBattleTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         play.StepUntil(() => player.userGuildData.army.allyArmyData is not null, seconds: 5f);
         MessageBoxManager.Instance.CloseAll();
     }

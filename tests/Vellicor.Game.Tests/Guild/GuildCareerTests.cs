@@ -26,7 +26,7 @@ public sealed class GuildCareerTests : IDisposable
 
         Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
         eUnitID before = Player.GetHeadHeroID();
-        Window<ChangeRepresentationHero>().Object.GetBelow<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click();
+        Window<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click();
         play.Step(1f);
         eUnitID chosen = Player.GetHeadHeroID();
         Assert.NotEqual(before, chosen);
@@ -108,22 +108,22 @@ public sealed class GuildCareerTests : IDisposable
         GuildManage window = Window<GuildManage>();
         window.ShowTab(2);
         play.Step(1f);
-        GuildMemberJoinItem[] applicants = [.. window.Object.GetBelow<GuildMemberJoinItem>()];
+        GuildMemberJoinItem[] applicants = [.. window.Object.GetComponentsInChildren<GuildMemberJoinItem>()];
         Assert.InRange(applicants.Length, 3, UserGuildData.MaxMembers - 1);
         applicants[0].OnClick_Accept();
         play.Step(1f);
         applicants[1].OnClick_Denial();
         play.Step(1f);
         Assert.Equal(2, Guild.GetGuildMemberList().Length);
-        Assert.Equal(applicants.Length - 2, window.Object.GetBelow<GuildMemberJoinItem>().Count());
+        Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildMemberJoinItem>().Count());
 
         // From now on nobody has to ask.
         window.ShowTab(0);
-        window.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시")).Button.Click();
+        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시")).Button.Click();
         window.OnClick_Change();
         play.Step(1f);
         Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);    // somebody else has asked in place of the one who was denied
-        Assert.Empty(window.Object.GetBelow<GuildMemberJoinItem>());
+        Assert.Empty(window.Object.GetComponentsInChildren<GuildMemberJoinItem>());
     }
 
     [Fact]
@@ -134,14 +134,14 @@ public sealed class GuildCareerTests : IDisposable
         Found();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
         play.Step(1f);
-        GuildMenuInfo page = WorldMapGuild.Instance.Object.GetBelow<GuildMenuInfo>().Single();
+        GuildMenuInfo page = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMenuInfo>().Single();
         Windows.Show(page, eMessageBoxType.GuildManage);
-        Window<GuildManage>().Object.GetBelow<IconPicker>().Single().SelectedIndex = 20;
+        Window<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 20;
         Window<GuildManage>().OnClick_Change();
         play.Step(1f);
         Windows.CloseMessageBox();
         play.Step(1f);
-        Assert.Contains(page.Object.GetBelow<GuildHeader>().Single().Object.GetBelow<Sprite>(), part => part.SpriteName == Util.GetGuildIcon(20));
+        Assert.Contains(page.Object.GetComponentsInChildren<GuildHeader>().Single().Object.GetComponentsInChildren<Sprite>(), part => part.SpriteName == Util.GetGuildIcon(20));
     }
 
     /// <summary>It stands there already, so no ticker tells of it. But the chat hides the yard, and marks its tab for the guild.</summary>
@@ -152,22 +152,22 @@ public sealed class GuildCareerTests : IDisposable
         play.TouchToStart();
         GoHome();
         Found();
-        GuildTalk talk = WorldMapGuild.Instance.Object.GetBelow<GuildTalk>().Single();
-        talk.Object.GetBelow<Input>().Single().Text = said;
+        GuildTalk talk = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildTalk>().Single();
+        talk.Object.GetComponentsInChildren<InputField>().Single().Text = said;
         talk.OnClick_SendChat();
         play.Step(15f);
         ChatManager.Instance.SetShow(show: true, (int)eChatType.Normal);
-        Assert.DoesNotContain(MainMenu.Instance.Cover.GetBelow<Badge>(), mark => mark.Object.IsActive);
-        talk.Object.GetBelow<Input>().Single().Text = "Is anybody there?";
+        Assert.DoesNotContain(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
+        talk.Object.GetComponentsInChildren<InputField>().Single().Text = "Is anybody there?";
         talk.OnClick_SendChat();
         play.Step(15f);
-        Assert.Contains(MainMenu.Instance.Cover.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        Assert.Contains(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
         ChatManager.Instance.OnClick_Close();
         Assert.True(WorldMapGuild.Instance.IsShow());
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
         Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == said);
-        Assert.DoesNotContain(said, TipMassageManager.Instance.Object.GetBelow<Label>().Single().Text, StringComparison.Ordinal);
+        Assert.DoesNotContain(said, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
     }
 
     public void Dispose() => play.Dispose();
@@ -197,8 +197,8 @@ public sealed class GuildCareerTests : IDisposable
         Windows.CloseAll();
         WorldMap.Instance.ReturnWorldMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        SceneObject row = WorldMapGuild.Instance.Object.GetBelow<T>().First().Object;
-        row.GetBelow<KitButton>().Last(button => button.Caption is not null).Button.Click();
+        SceneObject row = WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().First().Object;
+        row.GetComponentsInChildren<KitButton>().Last(button => button.Caption is not null).Button.Click();
         play.Step(1f);
     }
 
@@ -217,8 +217,8 @@ public sealed class GuildCareerTests : IDisposable
     void GoHome()
     {
         const double greeting = 8.0;
-        double end = play.World.RunTime.TotalSeconds + greeting;
-        play.PlayUntil(() => play.World.RunTime.TotalSeconds > end, seconds: 10f);
+        double end = play.World.ElapsedTime.TotalSeconds + greeting;
+        play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
         OwnGuild.CloseGreetings(play);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
@@ -231,11 +231,11 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
         Window<GuildList>().OnClick_Create();
         CreateGuild founding = Window<CreateGuild>();
-        Input[] fields = [.. founding.Object.GetBelow<Input>()];
+        InputField[] fields = [.. founding.Object.GetComponentsInChildren<InputField>()];
         (fields[0].Text, fields[1].Text) = (GuildName, "Everyone is welcome!");
-        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
         if (needsApproval)
-            founding.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
+            founding.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
         founding.OnClick_Create();
         play.Step(1f);
         Assert.Equal(500, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -248,7 +248,7 @@ public sealed class GuildCareerTests : IDisposable
         if (search.Length > 0)
             Window<GuildList>().GetGuildList(search);
         play.Step(1f);
-        Window<GuildList>().Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        Window<GuildList>().Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         play.Step(1f);
     }
 
@@ -258,13 +258,13 @@ public sealed class GuildCareerTests : IDisposable
         Windows.CloseAll();
         WorldMap.Instance.ReturnWorldMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        Windows.Show(WorldMapGuild.Instance.Object.GetBelow<GuildMenuInfo>().Single(), eMessageBoxType.GuildManage);
+        Windows.Show(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMenuInfo>().Single(), eMessageBoxType.GuildManage);
         Window<GuildManage>().ShowTab(1);
         int place = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == userNo);
-        act(Window<GuildManage>().Object.GetBelow<GuildMemberItem>().ElementAt(place));
+        act(Window<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().ElementAt(place));
         Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
     }
 
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 }

@@ -22,17 +22,17 @@ public class GuildGiftTests
             guild = DataManager.Instance.userData.userGuildData;
             play.StepUntil(() => guild.GetGuildMemberList().Length > Members, seconds: 5f);
             FullPurse.Give(play);
-            var web = new BrokenLine(play.World.Service<IWeb>(), asked => asked == 0, eServerAPIType.SendGuildGift);
-            play.World.Provide<IWeb>(web);
+            var web = new BrokenLine(play.World.GetService<IWeb>(), asked => asked == 0, eServerAPIType.SendGuildGift);
+            play.World.SetService<IWeb>(web);
 
             Open();
-            foreach (Toggle member in Window.GetBelow<PersonRow>().Skip(1).Take(Members - 1).Select(row => row.Object.GetBelow<Toggle>().Single()))
+            foreach (Toggle member in Window.GetComponentsInChildren<PersonRow>().Skip(1).Take(Members - 1).Select(row => row.Object.GetComponentsInChildren<Toggle>().Single()))
             {
                 member.IsOn = true;
-                member.Changed!(true);
+                member.ChangedByPlayer!(true);
             }
-            Window.Need<GuildGift>().OnClick_Billing();
-            Window.Need<PurchaseConfirm>().OnClick_Purchase();
+            Window.GetRequiredComponent<GuildGift>().OnClick_Billing();
+            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => web.Asked == 1, seconds: 5f);
             play.Step(1f);
             AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
@@ -48,7 +48,7 @@ public class GuildGiftTests
             }
             Assert.Equal(2, web.Asked);
             Open();
-            Assert.Equal(Members - 1, Window.GetBelow<PersonRow>().Count(row => row.Object.GetBelow<Toggle>().Single() is { IsOn: true }));    // remembered
+            Assert.Equal(Members - 1, Window.GetComponentsInChildren<PersonRow>().Count(row => row.Object.GetComponentsInChildren<Toggle>().Single() is { IsOn: true }));    // remembered
         }
         finally
         {
@@ -99,8 +99,8 @@ public class GuildGiftTests
         using Headless play = Headless.NewPlayer(seed: 1);
         IAPManager.Instance.Service = new NoPurchases();
         Open();
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == "이 기기에서는 구매할 수 없습니다.");
-        Assert.Empty(Window.GetBelow<PersonRow>());
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == "이 기기에서는 구매할 수 없습니다.");
+        Assert.Empty(Window.GetComponentsInChildren<PersonRow>());
     }
 
     static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
@@ -109,6 +109,6 @@ public class GuildGiftTests
     static void Open()
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
-        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
     }
 }

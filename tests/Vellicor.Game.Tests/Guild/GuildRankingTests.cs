@@ -14,7 +14,7 @@ public class GuildRankingTests
         return Windows.GetCurrentMessageBoxObject()!;
     }
 
-    static int Rows(SceneObject window) => window.GetBelow<PersonRow>().Count();
+    static int Rows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();
 
     /// <summary>Every page has guilds, and the last one ends it. No guild is on two pages but the player's own.</summary>
     [Fact]
@@ -22,13 +22,13 @@ public class GuildRankingTests
     {
         using Headless play = OwnGuild.Gather(strength: 100);
         SceneObject window = Open(play, eMessageBoxType.GuildRanking);
-        KitButton next = window.GetBelow<Pager>().Single().Object.GetBelow<KitButton>().Last();
+        KitButton next = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
         HashSet<string> guilds = [];
         int pages = 0;
         do
         {
             pages++;
-            Assert.All(window.GetBelow<PersonRow>().Skip(1), row => Assert.True(guilds.Add(row.Object.GetBelow<Label>().ElementAt(1).Text)));
+            Assert.All(window.GetComponentsInChildren<PersonRow>().Skip(1), row => Assert.True(guilds.Add(row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text)));
             Assert.True(Rows(window) > 1);
             next.Button.Click();
             play.Step(0.5f);
@@ -45,12 +45,12 @@ public class GuildRankingTests
         int members = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
         Assert.Equal(members, Rows(Open(play, eMessageBoxType.GuildBattleActivityLog)));
         SceneObject log = Open(play, eMessageBoxType.GuildBattleLog);
-        log.GetBelow<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        log.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.5f);
         Assert.True(Rows(log) > 0);    // others have tried the guild's defence meanwhile
-        Assert.All(log.GetBelow<PersonRow>(), row =>
+        Assert.All(log.GetComponentsInChildren<PersonRow>(), row =>
         {
-            string[] texts = [.. row.Object.GetBelow<Label>().Select(label => label.Text)];
+            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
             Assert.Contains(texts.Contains(Locale.Text("승리")) ? "+5" : "0", texts);
         });
         int[] saved = [.. DataManager.Instance.userData.userGuildData.GetGuildMemberList().Select(member => member.userNo).Reverse()];
@@ -58,6 +58,6 @@ public class GuildRankingTests
         play.Step(0.5f);
         Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
         play.Step(0.5f);
-        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetBelow<FormationBoard>().Single().Formation.ToNumbers()[..members]);
+        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single().Formation.ToNumbers()[..members]);
     }
 }

@@ -22,7 +22,7 @@ public sealed class GuildSeasonTests : IDisposable
     static UserGuildData Guild => Player.userGuildData;
     static GuildCurrentBattleInfoClass Standing => Guild.army.guildCurrentBattleInfo!;
     static GameManager Game => GameManager.Instance;
-    static IEnumerable<GuildBattleItem> Cards => WorldMapGuild.Instance.Object.GetBelow<GuildBattleItem>();
+    static IEnumerable<GuildBattleItem> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleItem>();
 
     [Theory, Trait("Length", "Long")]
     [InlineData(true)]
@@ -64,7 +64,7 @@ public sealed class GuildSeasonTests : IDisposable
         start.Step(1f);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
         start.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         start.Step(1f);
         return OwnGuild.Again(start, hoursLater: 24f);
     }
@@ -72,8 +72,8 @@ public sealed class GuildSeasonTests : IDisposable
     void ChooseSquad()
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildEliteBattleSelectMember>();
-        foreach (Toggle toggle in window.Object.GetBelow<Toggle>().Take(3))
+        GuildEliteBattleSelectMember window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.OnClick_Setting();
         play.Step(1f);
@@ -84,8 +84,8 @@ public sealed class GuildSeasonTests : IDisposable
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
-        Cards.ElementAt((int)Elite - 1).Object.GetBelow<KitButton>().Last().Button.Click();
-        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>().Count());
+        Cards.ElementAt((int)Elite - 1).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PersonRow>().Count());
         MessageBoxManager.Instance.CloseAll();
     }
 
@@ -108,7 +108,7 @@ public sealed class GuildSeasonTests : IDisposable
         if (givesUp)
             Game.GiveUp();
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
-        bool isWon = DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리"));
+        bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
         Assert.True(WorldMapGuild.Instance.IsShow());
@@ -130,10 +130,10 @@ public sealed class GuildSeasonTests : IDisposable
 
     void LineUp(int members)
     {
-        GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<GuildBattleSearch>();
-        window.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
-        foreach (PositionItem place in window.Object.GetBelow<PositionItem>().Skip(members))
-            place.Object.Need<Button>().Click();
+        GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
+        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
+        foreach (PositionItem place in window.Object.GetComponentsInChildren<PositionItem>().Skip(members))
+            place.Object.GetRequiredComponent<Button>().Click();
         window.OnClick_Search();
     }
 

@@ -28,7 +28,7 @@ public sealed class GuildWindowTests : IDisposable
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.SearchGuild);
         SearchGuild search = Window<SearchGuild>();
-        search.Object.GetBelow<Input>().Single().Text = typed;
+        search.Object.GetComponentsInChildren<InputField>().Single().Text = typed;
         search.OnClick_Ok();
         Assert.Equal(left, search.GetSearchText());
         Assert.Equal(wrong is null, play.Told.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
@@ -54,7 +54,7 @@ public sealed class GuildWindowTests : IDisposable
     public void A_founding_that_fails_costs_nothing_and_can_be_tried_again(string? refusal, int? guildNo, string told)
     {
         CreateGuild founding = Found();
-        Button button = founding.Object.GetBelow<PriceButton>().Single().Button.Button;
+        Button button = founding.Object.GetComponentsInChildren<PriceButton>().Single().Button.Button;
         button.Click();    // an impatient second touch
         Assert.Equal(1, Asked(eServerAPIType.CreateGuild));
         founding.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, refusal is null ? "" : new Refused(refusal));
@@ -102,7 +102,7 @@ public sealed class GuildWindowTests : IDisposable
         GuildList list = Window<GuildList>();
         list.OnResult(RequestGuildList, eServerResult.OK,
             new GuildListDataClass { guildList = [new() { no = 1 }, new() { no = 2, guildMemberCount = 20 }, new() { no = 3 }] });
-        KitButton[] joins = [.. list.Object.GetBelow<KitButton>().Where(button => button.Kind == "button price")];
+        KitButton[] joins = [.. list.Object.GetComponentsInChildren<KitButton>().Where(button => button.Kind == "button price")];
         bool[] free = [true, false, true];
         Assert.Equal(free, joins.Select(join => join.IsEnabled));
         joins[0].Button.Click();
@@ -187,13 +187,13 @@ public sealed class GuildWindowTests : IDisposable
         GuildDetailInfo window = Window<GuildDetailInfo>();
         Answer(RequestGuildDetailInfo, "gone", "");
         window.ShowTab(1);
-        Assert.Empty(window.Object.GetBelow<PersonRow>());
+        Assert.Empty(window.Object.GetComponentsInChildren<PersonRow>());
 
         window.Show(8);
         window.Show(7);
         Answer(RequestGuildDetailInfo, error: null, Json.Write(new GuildDetailInfoClass { guildName = "Other", memberList = [new(), new()] }).ToZip());
         window.ShowTab(1);
-        Assert.Single(window.Object.GetBelow<PersonRow>());
+        Assert.Single(window.Object.GetComponentsInChildren<PersonRow>());
         Assert.Equal(2, Asked(RequestGuildDetailInfo));
     }
 
@@ -204,12 +204,12 @@ public sealed class GuildWindowTests : IDisposable
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
         ShellPlay.Windows.Show(play, eMessageBoxType.Guildlnfo);
         Guildlnfo window = Window<Guildlnfo>();
-        Assert.Equal(4, window.Object.GetBelow<Label>().Count(label => label.Text == Phrase.NameAndValue(Locale.Text("현재 길드 순위"), "-")));    // nothing is known yet
+        Assert.Equal(4, window.Object.GetComponentsInChildren<Label>().Count(label => label.Text == Phrase.NameAndValue(Locale.Text("현재 길드 순위"), "-")));    // nothing is known yet
         window.ShowTab(1);
         window.ShowTab(2);
         window.OnResult(RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass());
         window.OnResult(RequestGuildExperienceLog, eServerResult.ERROR, "");
-        Assert.Equal(2, window.Object.GetBelow<PersonRow>().Count());
+        Assert.Equal(2, window.Object.GetComponentsInChildren<PersonRow>().Count());
         window.ShowTab(1);
         window.ShowTab(2);
         Assert.Equal((1, 2), (Asked(RequestGuildAttendanceInfo), Asked(RequestGuildExperienceLog)));    // what failed is asked again
@@ -229,14 +229,14 @@ public sealed class GuildWindowTests : IDisposable
         window.ShowTab(2);
         int late = play.Server.Requests.Count - 1;
         play.Server.Answer(Applicants(78, 79), request: first);
-        window.Object.GetBelow<GuildMemberJoinItem>().First().OnClick_Accept();
+        window.Object.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept();
         if (isListFirst)
             play.Server.Answer(Applicants(78, 79), request: late);
         Answer(RequestGuildRequestJoinDecision, error: null,
             Json.Write(new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept }).ToZip());
         if (!isListFirst)
             play.Server.Answer(Applicants(78, 79), request: late);
-        Assert.Single(window.Object.GetBelow<GuildMemberJoinItem>());
+        Assert.Single(window.Object.GetComponentsInChildren<GuildMemberJoinItem>());
     }
 
     /// <summary>A server may read an empty name as somebody's.</summary>
@@ -247,7 +247,7 @@ public sealed class GuildWindowTests : IDisposable
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = own, guildMemerList = [new() { userNo = own }, new() { userNo = 78 }] });
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
         Window<GuildManage>().ShowTab(1);
-        Window<GuildManage>().Object.GetBelow<GuildMemberItem>().Last().OnClick_Button();
+        Window<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().Last().OnClick_Button();
         ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         Assert.EndsWith("\"userID\":null,\"userNo\":78}", play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip(), StringComparison.Ordinal);
     }
@@ -262,8 +262,8 @@ public sealed class GuildWindowTests : IDisposable
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = own, guildMemerList = [new() { userNo = own }, new() { userNo = 78, userNickName = "[u]Oak" }] });
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildManage);
         Window<GuildManage>().ShowTab(1);
-        Window<GuildManage>().Object.GetBelow<KitButton>().First(each => each.Caption?.Text == Locale.Text(button)).Button.Click();
-        Assert.Contains(Window<SimpleConfirm>().Object.GetBelow<Label>(), label => label.Text.Contains(Markup.Escape("[u]Oak"), StringComparison.Ordinal));
+        Window<GuildManage>().Object.GetComponentsInChildren<KitButton>().First(each => each.Caption?.Text == Locale.Text(button)).Button.Click();
+        Assert.Contains(Window<SimpleConfirm>().Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(Markup.Escape("[u]Oak"), StringComparison.Ordinal));
     }
 
     /// <summary>Other rooms open the ranking for a kind of battle.</summary>
@@ -273,7 +273,7 @@ public sealed class GuildWindowTests : IDisposable
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildRanking);
         GuildRanking window = Window<GuildRanking>();
         window.ShowRanking(eGuildBattleType.Elite);
-        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetBelow<DropDown>().First().Chosen);
+        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().Chosen);
     }
 
     /// <summary>A newer server may tell of deeds that this game doesn't know.</summary>
@@ -289,16 +289,16 @@ public sealed class GuildWindowTests : IDisposable
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
         GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
-        ScrollPanel scroll = talk.Object.GetBelow<ScrollPanel>().First();
+        ScrollPanel scroll = talk.Object.GetComponentsInChildren<ScrollPanel>().First();
         talk.Show();
         Say(1, 30);
-        Assert.Equal(scroll.MostOffset, scroll.Offset);
-        scroll.MoveTo(100f);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+        scroll.JumpTo(100f);
         play.Step(15f);
         Say(31, 0);
         Assert.Equal(100f, scroll.Offset);
         Say(31, 1);
-        Assert.Equal(scroll.MostOffset, scroll.Offset);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
 
         void Say(int first, int count)
         {
@@ -320,8 +320,8 @@ public sealed class GuildWindowTests : IDisposable
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
         GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
-        SceneObject list = talk.Object.GetBelow<ListPanel>().Single().Object;
-        Label shown = list.GetBelow<Label>().First(label => label.Object.Parent == list);
+        SceneObject list = talk.Object.GetComponentsInChildren<ListPanel>().Single().Object;
+        Label shown = list.GetComponentsInChildren<Label>().First(label => label.Object.Parent == list);
         talk.Show();
         Assert.Matches(@"^\.+$", shown.Text);
         GuildChatManager.Instance.UpdateChatList();
@@ -336,7 +336,7 @@ public sealed class GuildWindowTests : IDisposable
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
         GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
-        Input input = talk.Object.GetBelow<Input>().Single();
+        InputField input = talk.Object.GetComponentsInChildren<InputField>().Single();
         input.Text = "hello";
         talk.OnClick_SendChat();
         input.Text += " and more";
@@ -349,9 +349,9 @@ public sealed class GuildWindowTests : IDisposable
         play.Give(eAssetType.Jewel, Price - Jewels);
         ShellPlay.Windows.Show(play, eMessageBoxType.CreateGuild);
         CreateGuild founding = Window<CreateGuild>();
-        foreach (Input field in founding.Object.GetBelow<Input>())
+        foreach (InputField field in founding.Object.GetComponentsInChildren<InputField>())
             field.Text = name;
-        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 3;
+        founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 3;
         founding.OnClick_Create();
         return founding;
     }
@@ -365,12 +365,12 @@ public sealed class GuildWindowTests : IDisposable
     {
         for (int i = 0; i < 60; i++)
         {
-            if (Toast.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text(source)))
+            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(source)))
                 return true;
             play.Step(0.1f);
         }
         return false;
     }
 
-    static T Window<T>() where T : Component => ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 }

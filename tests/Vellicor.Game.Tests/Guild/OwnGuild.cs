@@ -13,10 +13,10 @@ static class OwnGuild
         DataManager.Instance.SaveNow();
         play.Step(1f);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
-        CreateGuild founding = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<CreateGuild>();
-        foreach (Input field in founding.Object.GetBelow<Input>())
+        CreateGuild founding = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<CreateGuild>();
+        foreach (InputField field in founding.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        founding.Object.GetBelow<IconPicker>().Single().SelectedIndex = 12;
+        founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
         founding.OnClick_Create();
         play.Step(1f);
         play = Again(play, hoursLater: 240f);

@@ -6,7 +6,7 @@ public class ResearchTests
 {
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    static IEnumerable<T> Rows<T>() where T : Component => WorldMapGuild.Instance.Object.GetBelow<T>();
+    static IEnumerable<T> Rows<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>();
 
     /// <summary>The player founds a guild, does a share of the work, and spends as its master what the members have earned.</summary>
     [Fact]
@@ -42,7 +42,7 @@ public class ResearchTests
             play = play.StartAgain(hoursLater: 336f);
             play.TouchToStart();
             Enter(play);
-            Assert.Contains(Rows<GuildResearchMasterItem>().First().Object.GetBelow<Label>(), line => line.Text.Contains("3.0%"));    // what opening it brings
+            Assert.Contains(Rows<GuildResearchMasterItem>().First().Object.GetComponentsInChildren<Label>(), line => line.Text.Contains("3.0%"));    // what opening it brings
             int points = Guild.guildInfo.guildPoint;
             foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
             {
@@ -87,8 +87,8 @@ public class ResearchTests
         using Headless play = OwnGuild.Gather(strength: 1000);
         Enter(play);
         UserGuildUserResearchInfo research = Guild.userResearchList[0];
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.RequestGuildResearchLevelUp, Fault.Page);
         Rows<GuildResearchUserItem>().First().OnClick_Button();
         play.Step(1f);

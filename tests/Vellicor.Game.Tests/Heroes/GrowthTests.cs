@@ -21,7 +21,7 @@ public sealed class GrowthTests : IDisposable
         Assert.True(InventoryManager.Instance.AddNewItem(item));
     }
 
-    static KitButton Find(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
+    static KitButton Find(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
 
     static void Click(string caption) => Find(caption).Button.Click();
 
@@ -41,9 +41,9 @@ public sealed class GrowthTests : IDisposable
             Add(ReturnTicket, tickets);
         long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
-        Window.Need<HeroReset>().OnChangedTab(0, tab);
+        Window.GetRequiredComponent<HeroReset>().OnChangedTab(0, tab);
         if (withTicket)
-            play.Touch(Window.GetBelow<Toggle>().First().Object);
+            play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
         Click("초기화");
         long got = tab == 2 ? DataManager.Instance.userData.mailData.mailList.Sum(mail =>
             mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
@@ -56,9 +56,9 @@ public sealed class GrowthTests : IDisposable
     {
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         play.Step(0.5f);
-        play.Touch(Window.GetBelow<OptionSwitch>().Single().Object.GetBelow<Label>().First().Object);
+        play.Touch(Window.GetComponentsInChildren<OptionSwitch>().Single().Object.GetComponentsInChildren<Label>().First().Object);
         string text = ItemData.Instance.GetItem(ReturnTicket)!.tooltip;
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
     }
 
     /// <summary>From the window that tells what is short, the way leads through the shop, or the mail box if some waits there.</summary>
@@ -72,7 +72,7 @@ public sealed class GrowthTests : IDisposable
         hero.reinforceLevel = 1;
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         Click("초기화");
-        Window.Need<NotEnoughItemConfirm>().OnClick_PurchaseItem();
+        Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
         Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());
         Add(OblivionBead, 1);
@@ -86,7 +86,7 @@ public sealed class GrowthTests : IDisposable
         DataManager.Instance.userData.IncreaseLevelUpPower();
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        Assert.Contains(HeroUI.Instance.Object.GetBelow<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
+        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
     }
 
     /// <summary>Where a new family of materials begins, their number starts anew.</summary>
@@ -132,7 +132,7 @@ public sealed class GrowthTests : IDisposable
         play.Give(eAssetType.Jewel, 2000);
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
         play.Step(1f);
-        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<StatGraph>().Last().Object.GetBelow<Label>()
+        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<StatGraph>().Last().Object.GetComponentsInChildren<Label>()
             .Select(label => label.Text)];
         Click("스텟 최대화");
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promised);
@@ -154,10 +154,10 @@ public sealed class GrowthTests : IDisposable
         else
             HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(0.5f);
-        PositionItem[] places = [.. HeroUI.Instance.Object.GetBelow<PositionItem>()];
+        PositionItem[] places = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>()];
         if (window == Kind.None)
-            play.Touch(HeroUI.Instance.Object.GetBelow<TeamManagementItem>().First().Object);
-        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetBelow<PriceButton>().Last().Object).GetCanvasBounds().Centre;
+            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>().First().Object);
+        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetComponentsInChildren<PriceButton>().Last().Object).GetCanvasBounds().Centre;
         (int, int, int) State() => (DataManager.Instance.userData.GetLevelUpPower(), skill.level, places.Count(place => place.IsEmpty()));
 
         play.TouchAtOnce(button);
@@ -188,7 +188,7 @@ public sealed class GrowthTests : IDisposable
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         UIManager.Instance.SetPause(true);    // it puts off only saves that can wait
         play.Server.Requests.Clear();
-        Window.GetBelow<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(offer)).Button.Click();
+        Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(offer)).Button.Click();
         Assert.Equal(1, play.Server.Asked(eServerAPIType.JustCheckConnect));
     }
 

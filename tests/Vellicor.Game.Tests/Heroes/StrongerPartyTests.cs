@@ -137,7 +137,7 @@ public class StrongerPartyTests
         Give(eAssetType.Gold, 5_000_000);
         HeroUI.Instance.ShowHeroInfo(Hero);
         play.Step(1f);
-        play.World.Pointer.Press(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First(row => row.IsDue).LevelUpButton.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First(row => row.IsDue).LevelUpButton.GetCanvasBounds().Centre);
         play.Step(10f);
         play.World.Pointer.Release();
         Assert.InRange(Hero.GetSkillList().Max(skill => skill.level), 10, 25);
@@ -180,7 +180,7 @@ public class StrongerPartyTests
         Give(eAssetType.RebirthPoint, 100);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
         play.Step(0.1f);
-        HeroItem marked = Assert.Single(Rows, row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
+        HeroItem marked = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Equal(0, marked.hero.reinforceLevel);
         Assert.True(IsInView(marked));
     }
@@ -201,7 +201,7 @@ public class StrongerPartyTests
         ItemInfo better = Find(eItemID.Sword, eItemQuality.S);
         player.Wait(seconds: 5f);
         player.Touch(eMainManu.Inventory);
-        Assert.NotNull(InventoryUI.Instance.Object.GetBelow<ItemGrid>().Single().Find(better));
+        Assert.NotNull(InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single().Find(better));
     }
 
     [Theory]
@@ -218,7 +218,7 @@ public class StrongerPartyTests
         Give(eAssetType.Silver, quests[7].GetAutoQuestSilverAmount() - 1 - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         play.Step(isSeen ? 1f : 0f);
         new Newcomer(play).Touch(eMainManu.Quest);
-        QuestItem marked = Assert.Single(QuestUI.Instance.Object.GetBelow<QuestItem>(), row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive));
+        QuestItem marked = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>(), row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
         Assert.Equal((quests[7], isSeen), (marked.GetQuestInfo(), IsInView(marked)));
     }
 
@@ -246,7 +246,7 @@ public class StrongerPartyTests
         bool IsCalled(float after)
         {
             play.Step(after);
-            return MainMenu.Instance.Object.Find("bag")!.GetBelow<Badge>().Any(mark => mark.Object.IsActive);
+            return MainMenu.Instance.Object.FindChild("bag")!.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
         }
     }
 
@@ -259,9 +259,9 @@ public class StrongerPartyTests
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.RebirthConfirm);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<RebirthConfirm>().OnClick_Rebirth();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
-        Assert.Contains(MainMenu.Instance.Object.GetBelow<TabButton>().ElementAt((int)eMainManu.Quest).Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        Assert.Contains(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainManu.Quest).Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
     }
 
     /// <summary>The filter's marks know only the simple options.</summary>
@@ -302,9 +302,9 @@ public class StrongerPartyTests
         Assert.Equal(isCalled, InventoryUI.Instance.HasMark());
     }
 
-    static bool IsInView(Component row) => row.Object.GetAbove<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
+    static bool IsInView(Component row) => row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
 
-    static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetBelow<HeroItem>();
+    static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>();
 
     static void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 

@@ -13,7 +13,7 @@ public sealed class CatalogueTests
         {
             ItemInfo item = row.ShallowCopy(needToReset: true);
             ShellPlay.Windows.Show(play, eMessageBoxType.ItemUpgradeInfo, item);
-            LongList list = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<LongList>().Single();
+            LongList list = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<LongList>().Single();
             Assert.True(list.Scroll.ContentLength >= 81 * 96f, item.GetItemName(needShort: false));
             ShellPlay.Windows.CloseAll();
             Assert.Equal((row.randomSeed, 0), (item.randomSeed, item.reinforceLevel));

@@ -25,7 +25,7 @@ public sealed class CraftingTests : IDisposable
     T Open<T>(eMessageBoxType kind, ItemInfo? item) where T : class
     {
         ShellPlay.Windows.Show(play, kind, item);
-        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
     }
 
     static void Fill()
@@ -39,7 +39,7 @@ public sealed class CraftingTests : IDisposable
     {
         play.Give(eAssetType.Gold, 100_000 - Gold);
         Open<ItemShop>(Kind.ItemShop, null);
-        ItemShopItem essence = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First();
+        ItemShopItem essence = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemShopItem>().First();
         essence.OnClick_Purchase();
         Assert.Equal((20, 99_800), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)), Gold));
         Fill();
@@ -61,8 +61,8 @@ public sealed class CraftingTests : IDisposable
         ItemInfo essence = Add(Essence, C, essences);
         Add(Essence, C, 500).itemLock = true;
         Open<ItemConvert>(Kind.ItemConvert, essence);
-        ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First();
-        play.Touch(row.Object.GetBelow<PriceButton>().Last().Object);
+        ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ConvertItem>().First();
+        play.Touch(row.Object.GetComponentsInChildren<PriceButton>().Last().Object);
         Assert.Equal((made, goldLeft, left),
             (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)) - 500));
     }
@@ -78,7 +78,7 @@ public sealed class CraftingTests : IDisposable
         ItemInfo essence = Add(Essence, C, essences);
         Fill();
         Open<ItemConvert>(Kind.ItemConvert, essence);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ConvertItem>().First().Object.GetBelow<PriceButton>().Last().Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ConvertItem>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object);
         Assert.Equal((made, 0), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), DataManager.Instance.userData.mailData.mailList.Count));
     }
 
@@ -90,7 +90,7 @@ public sealed class CraftingTests : IDisposable
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         Open<ItemConvert>(Kind.ItemConvert, null);
-        Assert.Contains(tab, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().Select(label => label.Text));
+        Assert.Contains(tab, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
     /// <summary>Stones and grade change together, and the item stays itself.</summary>
@@ -154,7 +154,7 @@ public sealed class CraftingTests : IDisposable
         Add(PromotionStone, A, 12);
         InventoryUI.Instance.ShowItemInfo(jewel);
         play.Step(0.5f);
-        play.Touch(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
+        play.Touch(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Object);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
@@ -169,7 +169,7 @@ public sealed class CraftingTests : IDisposable
         staff.reinforceLevel = 5;
         ShellPlay.Windows.Show(play, upgrade, staff);
         play.Step(0.5f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().First(button => button.Caption?.Text == caption).Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Object);
         Assert.Equal(answer, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
@@ -181,7 +181,7 @@ public sealed class CraftingTests : IDisposable
         InventoryUI.Instance.ShowItemInfo(sword);
         play.Step(0.5f);
         DetailItemInfo.Instance.OnClick_Enchant();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         Assert.False(sword.HasAbilityItem());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.Equal((eItemAbility.Splash, 1), (sword.itemAbility, bag.GetItemCount(MagicScrollSplash)));
@@ -196,11 +196,11 @@ public sealed class CraftingTests : IDisposable
             Add(scroll, S);
         play.Step(0.5f);
         DetailItemInfo.Instance.OnClick_Enchant();
-        ListRow[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ListRow>()];
+        ListRow[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>()];
         foreach (var (row, answer) in rows.Zip<ListRow, Action>([ShellPlay.Windows.OnClick_Cancel, ShellPlay.Windows.OnClick_Confirm]))
         {
             Assert.Equal(Kind.SelectEnchantScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
-            row.Object.GetBelow<KitButton>().Last().Button.Click();
+            row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
             answer();
         }
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
@@ -215,7 +215,7 @@ public sealed class CraftingTests : IDisposable
         ItemInfo essence = Add(Essence, C, 9999);
         Open<ItemConvert>(Kind.ItemConvert, essence);
         play.Step(0.5f);
-        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First().Object.GetCanvasBounds().Centre);
         play.Step(0.5f);
         Assert.Equal(9999, essence.count);
         play.Step(0.3f);

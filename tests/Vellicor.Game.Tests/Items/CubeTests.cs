@@ -33,19 +33,19 @@ public sealed class CubeTests : IDisposable
         play.Give(eAssetType.Gold, 300_000 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         play.Give(eAssetType.Jewel, 10_000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, eMessageBoxType.MagicCube);
-        Window.GetBelow<RecipeList>().First().Choose(recipe);
+        Window.GetComponentsInChildren<RecipeList>().First().Choose(recipe);
     }
 
     void Press(string caption)
     {
-        play.Touch(Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
         play.Step(0.1f);
     }
 
     void Put(int slot, ItemInfo item)
     {
-        play.Touch(Window.GetBelow<CubeSlot>().ElementAt(slot).Object);
-        Window.GetBelow<ListRow>().First(row => row.Title.Text == item.GetItemNameBBCode(needShort: false)).Object.GetBelow<KitButton>().Last().Button.Click();
+        play.Touch(Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object);
+        Window.GetComponentsInChildren<ListRow>().First(row => row.Title.Text == item.GetItemNameBBCode(needShort: false)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
     }
 
     /// <summary>The four weakest go, and a third of their levels stays.</summary>
@@ -61,7 +61,7 @@ public sealed class CubeTests : IDisposable
             Add(RingMage, B);
         Open(0);
         Press("재료\r\n자동 선택");
-        Assert.Contains(Window.GetBelow<CubeSlot>().Last().Object.GetBelow<Label>(), label => label.Text == "+12");
+        Assert.Contains(Window.GetComponentsInChildren<CubeSlot>().Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
         Press("돌리기");
         if (answer is not null)
             play.Server.Answer(answer);
@@ -81,9 +81,9 @@ public sealed class CubeTests : IDisposable
         Add(Staff, S, 17);
         Open(3);
         Put(0, source);
-        play.Touch(Window.GetBelow<CubeSlot>().ElementAt(1).Object);
-        Assert.Equal([weak.GetItemNameBBCode(needShort: false)], Window.GetBelow<ListRow>().Select(row => row.Title.Text));
-        Window.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+        play.Touch(Window.GetComponentsInChildren<CubeSlot>().ElementAt(1).Object);
+        Assert.Equal([weak.GetItemNameBBCode(needShort: false)], Window.GetComponentsInChildren<ListRow>().Select(row => row.Title.Text));
+        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         Press("돌리기");
         Assert.Equal(isLocked, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         if (isLocked)
@@ -119,16 +119,16 @@ public sealed class CubeTests : IDisposable
     {
         Add(PromotionStone, A);
         Open(2);
-        RecipeList recipes = Window.GetBelow<RecipeList>().First();
+        RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();
         Press("재료\r\n자동 선택");
         Press("돌리기");
-        play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
+        play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
         play.Server.Answer("OK");
         play.Step(4f);
         Assert.Equal((2, 2), (recipes.Chosen, bag.GetItemCount(DustOfSoul)));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.5f);
-        play.Touch(recipes.Object.GetBelow<KitButton>().First().Object);
+        play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
         Assert.Equal(0, recipes.Chosen);
     }
 
@@ -170,7 +170,7 @@ public sealed class CubeTests : IDisposable
         play.Step(1.5f);
         Assert.Equal((isMade ? 10_000 : 0, isMade ? 20_000 : 0), (bag.GetItemCount(DustOfSoul), gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
         Assert.Equal(isMade ? eMessageBoxType.MagicCubeProgress : eMessageBoxType.MagicCube, ShellPlay.Windows.GetCurrentMessageBoxType());
-        Assert.Equal(missing.Length > 0, Toast.Instance.Object.GetBelow<Label>().First().Object.IsActive);
+        Assert.Equal(missing.Length > 0, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
 
         void Lose()
         {
@@ -193,11 +193,11 @@ public sealed class CubeTests : IDisposable
         ItemInfo renewed = Add(RaidClothHat, S), used = Add(RaidClothHat, S, levelOfOther);
         (renewed.itemLock, used.itemLock) = (isLocked, isOtherLocked);
         Open(new MagicCubeData().productList.FindIndex(recipe => recipe is RaidItemMerge));
-        CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
+        CubeSlot[] slots = [.. Window.GetComponentsInChildren<CubeSlot>().Take(2)];
         Put(0, renewed);
         Put(1, used);
         Press("돌리기");
-        Assert.Contains(Window.GetBelow<Label>(), label => label.Text.Contains(Locale.Text(asked), StringComparison.Ordinal));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Locale.Text(asked), StringComparison.Ordinal));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
         play.Server.Answer("OK");
@@ -210,12 +210,12 @@ public sealed class CubeTests : IDisposable
     {
         ItemInfo source = Add(Sword, S, 21), target = Add(Bow, S, 3);
         Open(3);
-        CubeSlot[] slots = [.. Window.GetBelow<CubeSlot>().Take(2)];
+        CubeSlot[] slots = [.. Window.GetComponentsInChildren<CubeSlot>().Take(2)];
         Put(0, source);
         Put(1, target);
         play.Touch(slots[1].Object.GetCanvasBounds().Centre);
         Assert.Equal((eMessageBoxType.MagicCube, target), (ShellPlay.Windows.GetCurrentMessageBoxType(), slots[1].Item));
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(),
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
             label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
         Remove(1);
         Assert.Equal((source, null), (slots[0].Item, slots[1].Item));
@@ -226,7 +226,7 @@ public sealed class CubeTests : IDisposable
         void Remove(int slot)
         {
             play.Step(0.4f);
-            play.Touch(slots[slot].Object.GetBelow<KitButton>().Single().Object);
+            play.Touch(slots[slot].Object.GetComponentsInChildren<KitButton>().Single().Object);
         }
     }
 }

@@ -16,20 +16,20 @@ public sealed class GearCareerTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static void Press(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    static void Press(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
     void Buy(ItemInfo material, int count)
     {
         if (bag.IsEnoughItem(material, count))
             return;
         ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, material);
-        ItemShopItem offer = Window.GetBelow<ItemShopItem>().First(row => row.Object.GetBelow<ItemSlot>().First().GetItem()!.itemID == material.itemID);
+        ItemShopItem offer = Window.GetComponentsInChildren<ItemShopItem>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == material.itemID);
         for (int i = 0; !bag.IsEnoughItem(material, count); i++)
         {
             Assert.True(i < 1000, $"no more {material.itemID} for {Gold} gold and {Jewels} jewels");
             offer.OnClick_Purchase();
             if (ShellPlay.Windows.IsVisibleMessageBox(Kind.NeedAssetQuestion))
-                Window.Need<NeedAssetQuestion>().OnClick_Purchase();
+                Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         }
         ShellPlay.Windows.CloseAll();
     }
@@ -42,7 +42,7 @@ public sealed class GearCareerTests : IDisposable
             foreach (var (material, count) in Reinforcing.GetMaterials(item))
                 Buy(material, count);
             ShellPlay.Windows.Show(play, Kind.ItemReinforce, item, false);
-            Window.Need<ItemReinforceWindow>().OnClick_Reinforce();
+            Window.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
             play.Step(3.5f);
             ShellPlay.Windows.CloseAll();
         }

@@ -30,7 +30,7 @@ public sealed class ItemWindowTests : IDisposable
     T Open<T, T1, T2>(eMessageBoxType kind, T1 first, T2 second) where T : class
     {
         ShellPlay.Windows.Show(play, kind, first, second);
-        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<T>();
+        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class ItemWindowTests : IDisposable
         AddMaterials(B, 100);
         Add(BlessingJewel, A, 3);
         (ItemInfo Item, int Count)[] need = Reinforcing.GetMaterials(staff);
-        play.World.Chance.Script(0.999f, 0f);
+        play.World.Random.QueueValues(0.999f, 0f);
         Assert.False(Reinforcing.TryReinforce(staff, jewels: 0));
         Assert.Equal((2, 2), (staff.reinforceLevel, staff.failedCount));
         Assert.All(need, material => Assert.Equal(100 - material.Count, bag.GetItemCount(material.Item)));
@@ -62,13 +62,13 @@ public sealed class ItemWindowTests : IDisposable
             Add(Staff, C);
         DetailItemInfo.Instance.Show(staff);
         ShellPlay.Windows.Show(play, Kind.ItemShop, Reinforcing.GetMaterials(staff)[0].Item, 10);
-        ItemShopItem offer = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemShopItem>().First();
+        ItemShopItem offer = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemShopItem>().First();
         offer.OnClick_Purchase();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NotEnoughAssetConfirm));
         ShellPlay.Windows.CloseMessageBox();
         play.Give(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSell>().OnClick_Sell();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemSell>().OnClick_Sell();
         Assert.Equal([staff], bag.GetItemDataList().FindAll(item => item.IsWeapon()));
     }
 
@@ -83,12 +83,12 @@ public sealed class ItemWindowTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.ReinforceProgress, attempt);
         play.Step(0.3f);
         ShellPlay.Windows.CloseMessageBox();    // the back key doesn't close it
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ReinforceProgress>().OnClick_Cancel();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ReinforceProgress>().OnClick_Cancel();
         play.Step(2f);
         Assert.Equal((Kind.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.Told));
         Assert.Equal((3, 0, 100), (staff.reinforceLevel, staff.failedCount, bag.GetItemCount(Essence)));
 
-        play.World.Chance.Script(0f);
+        play.World.Random.QueueValues(0f);
         ShellPlay.Windows.Show(play, Kind.ReinforceProgress, attempt);
         play.Step(1.2f);
         Assert.Equal(4, staff.reinforceLevel);
@@ -102,7 +102,7 @@ public sealed class ItemWindowTests : IDisposable
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
-        play.World.Chance.Script(0f, 0.999f, 0f, 0f, 0f, 0f);
+        play.World.Random.QueueValues(0f, 0.999f, 0f, 0f, 0f, 0f);
         window.OnClick_Button();
         play.Step(12f);
         Assert.Equal((5, false), (staff.reinforceLevel, window.IsRunning));
@@ -111,7 +111,7 @@ public sealed class ItemWindowTests : IDisposable
         foreach (ItemInfo essence in bag.GetItemDataList().FindAll(item => item.itemID == Essence))
             bag.RemoveItem(essence);
         Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
-        play.World.Chance.Script(0.999f);
+        play.World.Random.QueueValues(0.999f);
         window.Show(staff, reinforceSocket: false);
         window.OnClick_Button();
         play.Step(4f);
@@ -130,7 +130,7 @@ public sealed class ItemWindowTests : IDisposable
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
-        play.World.Chance.Script(0f, 0f);
+        play.World.Random.QueueValues(0f, 0f);
         window.OnClick_Button();
         while (staff.reinforceLevel == 0)
             play.Step(0.03f);
@@ -141,7 +141,7 @@ public sealed class ItemWindowTests : IDisposable
         play.Step(2f);    // the mission's end is told first
         Assert.Equal((1, false, byKey), (staff.reinforceLevel, window.IsRunning, ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce)));
         Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
-        Assert.Contains((byKey ? window.Object : Toast.Instance.Object).GetBelow<Label>(),
+        Assert.Contains((byKey ? window.Object : Toast.Instance.Object).GetComponentsInChildren<Label>(),
             label => label.Text.Contains(byKey ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다."), StringComparison.Ordinal));
         DeviceManager.Instance.CloseActivePopup();
         Assert.False(ShellPlay.Windows.IsShowMessageBox(Kind.ContinuityReinforce));
@@ -169,7 +169,7 @@ public sealed class ItemWindowTests : IDisposable
         staff.reinforceLevel = 6;
         AddMaterials(S, 500);
         ContinuityReinforce window = Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
-        play.World.Provide<IWeb>(new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Lost });
+        play.World.SetService<IWeb>(new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Lost });
         window.OnClick_Button();
         play.Step(3f);
         Assert.True(window.IsRunning);
@@ -203,7 +203,7 @@ public sealed class ItemWindowTests : IDisposable
         DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
         DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, 6).Select(kind => (bool[])[kind == 2, kind == 3, false, false])]);
         ShellPlay.Windows.Show(play, Kind.ItemSellFilter);
-        ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ItemSellFilter>();
+        ItemSellFilter filter = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemSellFilter>();
         Assert.Equal([(ClothHat, B), (Sword, B)], Sold());
         filter.OnChangedTab(0, tabIndex: 1);
         Assert.Equal([(ClothHat, B), (Sword, B)], Sold());    // not before the button is pressed
@@ -245,7 +245,7 @@ public sealed class ItemWindowTests : IDisposable
 
         void Press(SceneObject screen)
         {
-            play.Touch(screen.GetBelow<ItemSlot>().First(slot => slot.GetItem()?.itemID == Sword).Object);
+            play.Touch(screen.GetComponentsInChildren<ItemSlot>().First(slot => slot.GetItem()?.itemID == Sword).Object);
             play.Step(0.5f);
             play.Touch(new System.Numerics.Vector2(464f, 1044f));    // the gold button
             play.Step(0.5f);
@@ -269,7 +269,7 @@ public sealed class ItemWindowTests : IDisposable
 
         void Press(SceneObject screen, string caption)
         {
-            play.Touch(screen.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
+            play.Touch(screen.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
             play.Step(1f);
         }
     }
@@ -286,12 +286,12 @@ public sealed class ItemWindowTests : IDisposable
         bag.UpdateItem();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(0.1f);
-        ItemGrid grid = InventoryUI.Instance.Object.GetBelow<ItemGrid>().Single();
-        grid.Scroll.MoveTo(grid.Scroll.MostOffset);
+        ItemGrid grid = InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single();
+        grid.Scroll.JumpTo(grid.Scroll.MaxOffset);
         play.Step(0.1f);
         Assert.NotNull(grid.Find(bag.GetItemDataList()[^1]));
         Assert.Null(grid.Find(bag.GetItemDataList()[0]));
-        Assert.InRange(grid.Object.GetBelow<ItemSlot>().Count(), 35, 49);
+        Assert.InRange(grid.Object.GetComponentsInChildren<ItemSlot>().Count(), 35, 49);
     }
 
     /// <summary>The player's own limit holds the item back: no attempt is played that could never succeed.</summary>
@@ -303,7 +303,7 @@ public sealed class ItemWindowTests : IDisposable
         AddMaterials(S, 200);
         Open<ItemReinforceWindow, ItemInfo, bool>(Kind.ItemReinforce, staff, second: false);
         play.Step(0.4f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text("강화")).Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text == Locale.Text("강화")).Object);
         Assert.Equal(Kind.ItemReinforce, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
@@ -313,10 +313,10 @@ public sealed class ItemWindowTests : IDisposable
     {
         ItemInfo staff = Add(Staff, A);
         AddMaterials(A, 200);
-        play.World.Chance.Script(new float[100]);
+        play.World.Random.QueueValues(new float[100]);
         Open<ItemReinforceWindow, ItemInfo, bool>(Kind.ItemReinforce, staff, second: false);
         play.Step(0.4f);
-        System.Numerics.Vector2 place = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>()
+        System.Numerics.Vector2 place = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>()
             .First(button => button.Caption?.Text == Locale.Text("강화")).Object.GetCanvasBounds().Centre;
         for (int level = 1; level <= 5; level++)
         {
@@ -327,7 +327,7 @@ public sealed class ItemWindowTests : IDisposable
         }
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         Open<ContinuityReinforce, ItemInfo, bool>(Kind.ContinuityReinforce, staff, second: false);
-        Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
+        Assert.DoesNotContain(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > 5);
     }
 
     [Theory]
@@ -344,14 +344,14 @@ public sealed class ItemWindowTests : IDisposable
         Assert.False(remove.Object.GetCanvasBounds().Overlaps(Button(ShellPlay.Windows.GetCurrentMessageBoxObject()!, yes).Object.GetCanvasBounds()));
 
         static KitButton Button(SceneObject around, string caption) =>
-            around.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+            around.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
     }
 
     [Fact]
     public void What_comes_of_dismantling_is_written_out()
     {
         ShellPlay.Windows.Show(play, Kind.SingleItemSell, Add(Metal, S, 1692));
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == "16,920");
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
     }
 
     /// <summary>The game is closed with the window open.</summary>
@@ -366,9 +366,9 @@ public sealed class ItemWindowTests : IDisposable
 
         void Touch()
         {
-            ExcludeItemSettingItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<ExcludeItemSettingItem>()
-                .First(row => row.Object.IsActive && row.Object.GetBelow<ItemSlot>().Single().GetItem()?.itemID == Sword);
-            row.Object.GetBelow<KitButton>().Single().Button.Click();
+            ExcludeItemSettingItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ExcludeItemSettingItem>()
+                .First(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == Sword);
+            row.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
             DataManager.Instance.InitPrefabOption();    // reads them as the next start does
         }
     }

@@ -19,9 +19,9 @@ public class KilledWorkshopTests
         return item;
     }
 
-    static void Click(string caption) => Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    static void Click(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
-    static void Choose(int row = 0) => Window.GetBelow<ListRow>().ElementAt(row).Object.GetBelow<KitButton>().Last().Button.Click();
+    static void Choose(int row = 0) => Window.GetComponentsInChildren<ListRow>().ElementAt(row).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 
     static void Promote()
     {
@@ -36,7 +36,7 @@ public class KilledWorkshopTests
         ItemInfo staff = Add(Staff, C, level: 5);
         Add(Bow, C, level: 5);
         MessageBoxManager.Instance.Show(null, Kind.ItemSynthesis, staff);
-        Window.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
         Choose();
         SaveThen("합성");
     }
@@ -48,14 +48,14 @@ public class KilledWorkshopTests
         Add(Sword, S, level: 21);
         Add(Bow, S, level: 3);
         MessageBoxManager.Instance.Show(null, Kind.MagicCube);
-        Window.GetBelow<RecipeList>().First().Choose(3);
+        Window.GetComponentsInChildren<RecipeList>().First().Choose(3);
         for (int slot = 0; slot < 2; slot++)
         {
-            Window.GetBelow<CubeSlot>().ElementAt(slot).Object.GetBelow<Button>().First().Click();
+            Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object.GetComponentsInChildren<Button>().First().Click();
             Choose();
         }
         SaveThen("돌리기");
-        while (Window.GetBelow<ProgressBar>().FirstOrDefault() is not { Value: > 0.68f })
+        while (Window.GetComponentsInChildren<ProgressBar>().FirstOrDefault() is not { Value: > 0.68f })
             World.Current.Step(1f / 60f);
     }
 
@@ -131,7 +131,7 @@ public class KilledWorkshopTests
             play.TouchToStart();
             begin();
             for (int i = 0; i < frames; i++)
-                play.World.Step(play.World.FixedStep);
+                play.World.Step(play.World.FixedStepTime);
             using Headless again = play.StartAgain(hoursLater: 0f);
             again.TouchToStart();
             left.Add(state());

@@ -32,7 +32,7 @@ public sealed class LeftMeanwhileTests : IDisposable
     void Press(string caption)
     {
         play.Step(0.4f);
-        Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
     }
 
     void PutJewelIn()

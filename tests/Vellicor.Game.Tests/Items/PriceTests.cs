@@ -23,7 +23,7 @@ public sealed class PriceTests : IDisposable
     }
 
     static PriceButton Find(SceneObject below, string caption) =>
-        below.GetBelow<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
+        below.GetComponentsInChildren<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
 
     PriceButton Convert()
     {
@@ -75,7 +75,7 @@ public sealed class PriceTests : IDisposable
     {
         play.Give(eAssetType.Gold, 200 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
-        PriceButton[] offers = [.. Window.GetBelow<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
+        PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
         Assert.All(offers, offer => Assert.True(offer.Button.IsEnabled));
         play.Step(0.5f);
         play.Touch(offers[0].Object);
@@ -95,13 +95,13 @@ public sealed class PriceTests : IDisposable
         ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
         ShellPlay.Windows.Show(play, Kind.ItemShop, egg);
         for (int packs = 1; packs < before; packs++)
-            Offer().Object.GetBelow<Stepper>().Single().Object.GetBelow<KitButton>().Last().Button.Clicked!();    // plus
+            Offer().Object.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();    // plus
         bag.AddItem(egg, owned);
         play.Give(eAssetType.Gold, gold);
         ShellPlay.Windows.Show(play, Kind.ItemShop, egg, 89);
-        Assert.Equal(price, Offer().Object.GetBelow<PriceButton>().First().Price);
+        Assert.Equal(price, Offer().Object.GetComponentsInChildren<PriceButton>().First().Price);
 
-        static ItemShopItem Offer() => Window.GetBelow<ItemShopItem>().First(row => row.Object.GetBelow<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
+        static ItemShopItem Offer() => Window.GetComponentsInChildren<ItemShopItem>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class PriceTests : IDisposable
         if (isMailed)
             Util.SendMail("", ItemData.Instance.GetItem(id, quality)!);    // while the cell is looked at
         play.Step(1f);
-        KitButton more = cell.Object.GetBelow<KitButton>().Single();
+        KitButton more = cell.Object.GetComponentsInChildren<KitButton>().Single();
         Assert.Equal(way != Kind.None, more.Object.ActiveSelf);
         if (way == Kind.None)
             Assert.Contains("*", ItemTooltip.Text(material));

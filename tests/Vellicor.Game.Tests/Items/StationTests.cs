@@ -30,14 +30,14 @@ public sealed class StationTests : IDisposable
     {
         play.Give(eAssetType.Jewel, jewels - Jewels);
         ShellPlay.Windows.Show(play, station);
-        Window.GetBelow<RecipeList>().First().Choose(recipe);
+        Window.GetComponentsInChildren<RecipeList>().First().Choose(recipe);
         play.Step(0.3f);
     }
 
     /// <summary>The left button makes one piece, the alchemist's right one all.</summary>
     void Press(int button)
     {
-        play.Touch(Window.GetBelow<PriceButton>().Where(price => price.Object.IsActive).ElementAt(button).Object);
+        play.Touch(Window.GetComponentsInChildren<PriceButton>().Where(price => price.Object.IsActive).ElementAt(button).Object);
         play.Step(0.3f);
     }
 
@@ -57,7 +57,7 @@ public sealed class StationTests : IDisposable
         while (metal == 10 && !bag.IsFullInventory())    // its last pieces make room
             bag.AddNewItem(Item(RingMage, S));
         Open(Kind.Smithy, 0, jewels);
-        play.Touch(Window.GetBelow<PriceButton>().Single().Object);
+        play.Touch(Window.GetComponentsInChildren<PriceButton>().Single().Object);
         play.Step(0.3f);
         Assert.Equal((shown, made, left), (ShellPlay.Windows.GetCurrentMessageBoxType(), bag.GetItemCount(ReinforcedMetal), Jewels));
         Assert.Equal((metal - 10 * made, ore - 40 * made, 500),
@@ -83,8 +83,8 @@ public sealed class StationTests : IDisposable
         storage.AddItem(ItemData.Instance.GetItem(Lumber1), 450);
         storage.AddItem(ItemData.Instance.GetItem(Flower1), 401);
         Open(Kind.AlchemistCamp, 6, jewels: 1000);
-        Assert.EndsWith("[2]", Window.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>().ElementAt(6).Caption!.Text, StringComparison.Ordinal);
-        Label all = Window.GetBelow<PriceButton>().ElementAt(1).Button.Caption!;
+        Assert.EndsWith("[2]", Window.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>().ElementAt(6).Caption!.Text, StringComparison.Ordinal);
+        Label all = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Button.Caption!;
         Assert.Contains("2", all.Text, StringComparison.Ordinal);
         Press(1);
         Assert.Equal((2, 50, 1, 900), (storage.GetItemCount(RarePortionDefence), storage.GetItemCount(Lumber1), storage.GetItemCount(Flower1), Jewels));
@@ -99,7 +99,7 @@ public sealed class StationTests : IDisposable
         Open(station, 3, jewels: 0);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, station);
-        Assert.Equal(recipe, Window.GetBelow<RecipeList>().First().Chosen);
+        Assert.Equal(recipe, Window.GetComponentsInChildren<RecipeList>().First().Chosen);
     }
 
     /// <summary>Only what still fits on a stack of its own kind is made or sold, and nothing is paid for the rest.</summary>
@@ -122,7 +122,7 @@ public sealed class StationTests : IDisposable
                 ShellPlay.Windows.OnClick_Cancel();
         }
         Assert.Equal((potion.GetMaxStackCount(), 199 - 40 * room, 1000 - 10 * room), (storage.GetItemCount(potion), storage.GetItemCount(Lumber1), Jewels));
-        Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         Press(1);
         Assert.Equal(1000 - 10 * room, Jewels);
         Assert.Empty(DataManager.Instance.userData.mailData.mailList);
@@ -151,7 +151,7 @@ public sealed class StationTests : IDisposable
         List<MailInfo> mails = DataManager.Instance.userData.mailData.mailList;
         Assert.Equal((jewelsLeft, firesLeft, scrolls), (Jewels, bag.GetItemCount(LivingFire), mails.Count));
         Assert.All(mails, mail => Assert.Equal((S, 1L, 0), (mail.assetList[0].itemQuility, mail.assetList[0].amount, (mail.assetList[0].itemID - MagicScrollSplash) % 3)));
-        Assert.True(Window.GetBelow<KitButton>().All(button => !button.IsLocked));
+        Assert.True(Window.GetComponentsInChildren<KitButton>().All(button => !button.IsLocked));
     }
 
     [Fact]
@@ -188,12 +188,12 @@ public sealed class StationTests : IDisposable
         else
             ShellPlay.Windows.Show(play, window);
         if (window == Kind.AlchemistCamp)
-            Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+            Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.5f);
-        Window.GetBelow<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel).Button.Button.Click();
+        Window.GetComponentsInChildren<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel).Button.Button.Click();
         play.Step(0.5f);
         Assert.Equal((Kind.NotEnoughAssetConfirm, leads),
-            (ShellPlay.Windows.GetCurrentMessageBoxType(), Window.GetBelow<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus")));
+            (ShellPlay.Windows.GetCurrentMessageBoxType(), Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus")));
     }
 
     [Theory]
@@ -205,10 +205,10 @@ public sealed class StationTests : IDisposable
     {
         Assert.False(Payment.CheckAffordable(play, asset, long.MaxValue));
         play.Step(0.5f);
-        play.Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Icon?.SpriteName == "plus").Object);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Icon?.SpriteName == "plus").Object);
         play.Step(0.5f);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        var shop = (eStoreType)StoreUI.Instance.Object.GetBelow<TabControl>().First().GetActivedIndex();
+        var shop = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActivedIndex();
         Assert.Contains(DataManager.Instance.userData.storeData.GetItemList(shop), offer => offer.GetReturnAsset() == asset);
     }
 
@@ -225,7 +225,7 @@ public sealed class StationTests : IDisposable
         if (isLeft)
             ShellPlay.Windows.CloseMessageBox();
         else
-            Window.GetBelow<RecipeList>().First().Choose(1);
+            Window.GetComponentsInChildren<RecipeList>().First().Choose(1);
         play.Server.Answer("OK");
         Assert.Equal((5000, 0), (Jewels, DataManager.Instance.userData.mailData.mailList.Count));
     }
@@ -236,7 +236,7 @@ public sealed class StationTests : IDisposable
         foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(MagicScrollSplash, 4), (MagicScrollSplash2, 2), (MagicScrollSplash3, 1), (MagicScrollFrozen, 9)])
             bag.AddItem(Item(id, S), count);
         Open(Kind.Enchantress, 0, jewels: 0);
-        Assert.Equal(7, Window.GetBelow<ItemSlot>().First().GetItem()!.count);
+        Assert.Equal(7, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.count);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class StorageTests : IDisposable
 
     void Press(string caption, SceneObject? below = null)
     {
-        play.Touch((below ?? Window).GetBelow<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+        play.Touch((below ?? Window).GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
         play.Step(0.3f);
     }
 
@@ -46,7 +46,7 @@ public sealed class StorageTests : IDisposable
         Find(Flower1).itemLock = bag.GetItemDataList()[^1].itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
         ShellPlay.Windows.Show(null, Kind.ItemSortOption);
-        Window.GetBelow<ItemSortOption>().Single().OnClick_Toggle(key);
+        Window.GetComponentsInChildren<ItemSortOption>().Single().OnClick_Toggle(key);
         Press("적용");
         Assert.Equal((inStorage, inBag), (storage.GetItemDataList()[0].itemID, bag.GetItemDataList()[0].itemID));
     }
@@ -63,7 +63,7 @@ public sealed class StorageTests : IDisposable
         if (filter.Length > 0)
         {
             Press("필터 설정");
-            foreach (var (toggle, isOn) in Window.GetBelow<OptionSwitch>().Zip(filter))
+            foreach (var (toggle, isOn) in Window.GetComponentsInChildren<OptionSwitch>().Zip(filter))
                 toggle.IsOn = isOn == '1';
             Press("적용");
         }
@@ -103,11 +103,11 @@ public sealed class StorageTests : IDisposable
     {
         ItemInfo flower = Find(Flower1);
         DetailItemInfo.Instance.Show(flower);
-        DetailItemInfo.Instance.Object.GetBelow<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
+        DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
         play.Step(0.1f);
-        ItemSlot cell = StorageUI.Instance.Object.GetBelow<ItemSlot>().Single(cell => cell.GetItem() == flower);
+        ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == flower);
         Assert.True(flower.itemLock);
-        Assert.Contains(cell.Object.GetBelow<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+        Assert.Contains(cell.Object.GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class StorageTests : IDisposable
             Assert.Equal(7 * rows, storage.GetAllSlotCount());
         }
         Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Assert.DoesNotContain(StorageUI.Instance.Object.GetBelow<PriceButton>(), button => button.Object.IsActive);
+        Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
         storage.DoExpand();    // the alchemist's way, when there is no room for a potion
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }

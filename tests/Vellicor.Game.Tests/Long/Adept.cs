@@ -79,7 +79,7 @@ sealed class Adept
     static void TakeRewards()
     {
         SceneObject window = Open(Kind.Archivement2);
-        for (int i = 0; i < MostTouches && window.GetBelow<KitButton>().FirstOrDefault(IsReward) is { } reward; i++)
+        for (int i = 0; i < MostTouches && window.GetComponentsInChildren<KitButton>().FirstOrDefault(IsReward) is { } reward; i++)
             reward.Button.Click();
         Windows.CloseAll();
     }
@@ -131,7 +131,7 @@ sealed class Adept
 
     void Hire(UserCharacterInfo hero)
     {
-        Pay(Open(Kind.AllHeroList, hero).GetBelow<PriceButton>().First(button => button.Object.IsActive));
+        Pay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
         if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
             Press("구입");
         play.Step(1f);
@@ -154,7 +154,7 @@ sealed class Adept
     /// <summary>Buys what can be spared for, gives the places to what is worth most, and raises that.</summary>
     void TendArtifacts()
     {
-        List<PriceButton> prices = [.. Open(Kind.ArtifactShop).GetBelow<PriceButton>()];
+        List<PriceButton> prices = [.. Open(Kind.ArtifactShop).GetComponentsInChildren<PriceButton>()];
         foreach (var (artifact, price) in Player.userArtifactData.GetUnPurchasedArtifactList().Zip(prices))
             if (Shopper.Wants(artifact) && Pay(price))
                 play.Step(1.1f);
@@ -162,7 +162,7 @@ sealed class Adept
         List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
         bool lacksPlace = owned.Count > Player.GetArtifactSlotCount();
-        if (lacksPlace && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetBelow<PriceButton>().First()))
+        if (lacksPlace && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
             Press("슬롯 확장");
         foreach (var (place, artifact) in owned.OrderBy(artifact => Array.IndexOf(byWorth, artifact.artifactType)).Index())
             artifact.SetAllocated(place < Player.GetArtifactSlotCount());
@@ -175,7 +175,7 @@ sealed class Adept
     static bool RaiseArtifact()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
-        KitButton? button = ArtifactUI.Instance.Object.GetBelow<KitButton>()
+        KitButton? button = ArtifactUI.Instance.Object.GetComponentsInChildren<KitButton>()
             .FirstOrDefault(button => button is { IsEnabled: true, Kind: "button price" } && button.Object.IsActive && button.Caption?.Text == Locale.Text("레벨업"));
         button?.Button.Click();
         return button is not null;
@@ -188,7 +188,7 @@ sealed class Adept
             return;
         Open(Kind.GuildList);
         play.Step(1f);
-        Window.GetBelow<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
+        Window.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
         play.Step(1f);
         Windows.CloseAll();
     }

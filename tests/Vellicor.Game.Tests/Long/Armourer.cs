@@ -56,14 +56,14 @@ static class Armourer
 
     public static void Improve(Headless play, List<UserCharacterInfo> heroes)
     {
-        double end = play.World.RunTime.TotalSeconds + Patience;
+        double end = play.World.ElapsedTime.TotalSeconds + Patience;
         bool isBusy = true;
         while (isBusy)
         {
             isBusy = false;
             List<ItemInfo> worn = [.. WornBy(heroes), .. Runes.GetItemDataList()];
             foreach (ItemInfo item in worn.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
-                if (play.World.RunTime.TotalSeconds < end)
+                if (play.World.ElapsedTime.TotalSeconds < end)
                     isBusy |= Improve(play, item);
         }
         Open(Kind.UpgradeLimitReinforceLevel);
@@ -82,7 +82,7 @@ static class Armourer
             foreach (var (material, count) in Reinforcing.GetMaterials(item))
                 Shopper.Buy((material, PiecesToTheEnd * count));
             Windows.Show(null, Kind.ContinuityReinforce, item, false);
-            ContinuityReinforce run = Window.Need<ContinuityReinforce>();
+            ContinuityReinforce run = Window.GetRequiredComponent<ContinuityReinforce>();
             run.OnClick_Button();
             while (run.IsRunning)
                 play.Step(0.5f);
@@ -92,7 +92,7 @@ static class Armourer
         Windows.Show(null, Kind.ItemReinforce, item, false);
         if (item.IsMaxItemQuality() && item.reinforceLevel >= LevelForJewels)
             Press("최대");
-        Window.Need<ItemReinforceWindow>().OnClick_Reinforce();
+        Window.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
         while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
             play.Step(0.5f);
         Windows.CloseAll();
@@ -104,7 +104,7 @@ static class Armourer
     {
         if (Bag.GetSynthesisItemList(item) is [_, ..] && Shopper.Buy(Upgrading.GetSynthesisCost(item)))
         {
-            Open(Kind.ItemSynthesis, item).GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+            Open(Kind.ItemSynthesis, item).GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
             Press("선택");
             Press("합성");
         }
@@ -155,8 +155,8 @@ static class Armourer
         eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
         for (eItemQuality quality = eItemQuality.C; quality < poorest; quality++)
         {
-            foreach (ConvertItem row in Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality)).GetBelow<ConvertItem>().ToList())
-                if (row.Object.GetBelow<PriceButton>().Last() is var all && all.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
+            foreach (ConvertItem row in Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality)).GetComponentsInChildren<ConvertItem>().ToList())
+                if (row.Object.GetComponentsInChildren<PriceButton>().Last() is var all && all.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
                     Pay(all);
             Windows.CloseAll();
         }

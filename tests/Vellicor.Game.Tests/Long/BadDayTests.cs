@@ -40,11 +40,11 @@ public class BadDayTests
         long[] jewels = [.. new[] { false, true }.Select(isBad =>
         {
             using var player = new Regular(seed: 5);
-            IWeb server = World.Current.Service<IWeb>();
+            IWeb server = World.Current.GetService<IWeb>();
             if (isBad)
-                World.Current.Provide<IWeb>(new BadLine(server));
+                World.Current.SetService<IWeb>(new BadLine(server));
             player.Play(Minutes);
-            World.Current.Provide(server);
+            World.Current.SetService(server);
             player.StayAway(hours: 1f);
             player.Play(Minutes);
             return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
@@ -68,7 +68,7 @@ public class BadDayTests
             else if (number != 1)
                 return server.Post(address, form, key);
             var lost = new WebCall();
-            lost.End("The line is dead.", "");
+            lost.Complete("The line is dead.", "");
             return lost;
         }
     }

@@ -46,14 +46,14 @@ sealed class BadServer(IWeb server) : IWeb
         var call = new WebCall();
         if (fault == Fault.Refused)
         {
-            World.Current.Post(() => call.End("409", "No."));
+            World.Current.RunInNextFrame(() => call.Complete("409", "No."));
             return call;
         }
         WebCall answer = server.Post(address, form, key);
         if (fault is Fault.Late or Fault.Never)
             underWay.Add((call, answer));
         else
-            World.Current.Post(() => call.End(answer.Error, answer.Error is null ? Spoil(answer.Text) : answer.Text));
+            World.Current.RunInNextFrame(() => call.Complete(answer.Error, answer.Error is null ? Spoil(answer.ResponseText) : answer.ResponseText));
         return call;
     }
 
@@ -61,7 +61,7 @@ sealed class BadServer(IWeb server) : IWeb
     public void Deliver()
     {
         foreach (var (call, answer) in underWay)
-            call.End(answer.Error, answer.Text);
+            call.Complete(answer.Error, answer.ResponseText);
         underWay.Clear();
     }
 

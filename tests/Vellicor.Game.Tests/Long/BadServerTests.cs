@@ -25,7 +25,7 @@ public class BadServerTests
     static UserGuildData Guild => Data.userData.userGuildData;
     static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static IEnumerable<string> Texts => World.Current.Root.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+    static IEnumerable<string> Texts => World.Current.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
 
     [Fact]
     public void Every_mode_is_tried() =>
@@ -70,8 +70,8 @@ public class BadServerTests
         foreach (Fault fault in FaultsOf(mode))
         {
             using Headless play = Headless.NewGame(seed: 5);
-            var server = new BadServer(play.World.Service<IWeb>());
-            play.World.Provide<IWeb>(server);
+            var server = new BadServer(play.World.GetService<IWeb>());
+            play.World.SetService<IWeb>(server);
             server.Answer(mode, fault);
             for (float waited = 0f; waited < 40f; waited += 0.5f)
             {
@@ -91,7 +91,7 @@ public class BadServerTests
 
         static void Touch()
         {
-            if (World.Current.Root.GetBelow<StartFailure>().FirstOrDefault() is { } failure)
+            if (World.Current.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault() is { } failure)
                 failure.OnClick_TryAgain();
             else if (StartManager.Instance.CheckBackToMainServer())
                 StartManager.Instance.OnClick_TouchToStart();
@@ -130,9 +130,9 @@ public class BadServerTests
             play.Step(0.5f);
         }
         HashSet<string> told = [.. Texts], before = [.. told];
-        IWeb web = play.World.Service<IWeb>();
+        IWeb web = play.World.GetService<IWeb>();
         var server = new BadServer(web);
-        play.World.Provide<IWeb>(server);
+        play.World.SetService<IWeb>(server);
         server.Answer(prompt.Mode, fault);
         play.Step(0.1f);    // the game may have asked by itself just before, and doesn't ask twice at a time
         string trouble = Ask(play, server, prompt);
@@ -153,7 +153,7 @@ public class BadServerTests
         told.ExceptWith(before);
         if (LoadingManager.Instance.Object.ActiveSelf)
             trouble += "The screen is locked. ";
-        if (World.Current.Root.GetBelow<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked)
+        if (World.Current.Root.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked)
             trouble += $"{locked.Caption?.Text ?? locked.Kind} is locked. ";
         if (prompt.IsAwaited && fault is not (Fault.Late or Fault.OtherTypes or Fault.Bare) && !told.Any(IsNews))
             trouble += "Nobody is told. ";
@@ -175,7 +175,7 @@ public class BadServerTests
             play.Step(4f);
         if (room is not null && room.Books(play) is var after && after != books)
             trouble += $"{books}, then {after}. ";
-        play.World.Provide(web);
+        play.World.SetService(web);
         return trouble;
     }
 

@@ -77,7 +77,7 @@ sealed record Book(
     static void Buy(eStoreItemID offer)
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, Offer(offer));
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static Book? BuyBlessings(Book book)

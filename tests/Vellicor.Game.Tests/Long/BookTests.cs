@@ -37,8 +37,8 @@ public class BookTests
             for (int life = 1; life <= lives; life++)
             {
                 List<string> deeds = [];
-                IWeb server = play.World.Service<IWeb>();
-                play.World.Provide<IWeb>(new SlowServer(play.World, server, chance));
+                IWeb server = play.World.GetService<IWeb>();
+                play.World.SetService<IWeb>(new SlowServer(play.World, server, chance));
                 FullPurse.Give(play);
                 for (int i = chance.Next(MostDeeds) + 1; i > 0; i--)
                 {
@@ -52,7 +52,7 @@ public class BookTests
                 }
                 if (chance.Next(3) == 0)
                 {
-                    play.World.Provide(server);
+                    play.World.SetService(server);
                     play.CloseWindow();
                 }
                 play = play.StartAgain(hoursLater: 0f);
@@ -114,7 +114,7 @@ public class BookTests
             InventoryManager.Instance.RemoveItem(junk);
         Windows.Show(null, Kind.MailBox);
         play.Step(1f);
-        Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         Windows.CloseAll();
         return Read(play);
     }

@@ -29,9 +29,9 @@ public class BrokenEveningTests
             // Nothing else changes what is counted there, not even a new day.
             Room[] rooms = [.. Room.All.Where(room => room.Name is "match" or "guild battle" or "store")];
             string[] books = [.. rooms.Select(room => room.Books(play))];
-            var line = new Line(play.World, play.World.Service<IWeb>()) { State = broken };
+            var line = new Line(play.World, play.World.GetService<IWeb>()) { State = broken };
             var counter = new Counter(line);
-            play.World.Provide<IWeb>(counter);
+            play.World.SetService<IWeb>(counter);
             foreach (Room room in Room.All.Where(room => room.Name is not ("research" or "rebirth" or "smithy")))
             {
                 room.Use(play);

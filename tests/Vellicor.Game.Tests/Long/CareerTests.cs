@@ -107,7 +107,7 @@ public class CareerTests
             + $"Lv.{Party.Average(hero => hero.level):0} +{Party.Average(hero => hero.reinforceLevel):0}, quests "
             + string.Join("/", Player.questData.questList.Where(quest => quest.isOpen).Select(quest => $"{quest.level}{(quest.isAuto ? "" : "!")}"))
             + ", artifacts " + string.Join(" ", Player.userArtifactData.GetAllocatedArtifactList().Select(artifact => $"{artifact.artifactType} {artifact.level}"));
-        int marks = World.Current.Root.GetBelow<Badge>().Count(badge => badge.Object.IsActive);
+        int marks = World.Current.Root.GetComponentsInChildren<Badge>().Count(badge => badge.Object.IsActive);
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, "
             + $"power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "

@@ -100,10 +100,10 @@ sealed class Fighter
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
+        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
         Press("자동선택");
-        Window.Need<WorldMapDungeon>().OnClick_BattleStart();
+        Window.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     void EnterRaid()
@@ -146,7 +146,7 @@ sealed class Fighter
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        return PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>();
+        return PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>();
     }
 
     /// <summary>One match for the daily season, the others for the long one.</summary>
@@ -168,7 +168,7 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(1f);
-        PvPUI.Instance.Object.GetBelow<PvPMenu>().First().Search(type);
+        PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().First().Search(type);
     }
 
     void FightForGuild()
@@ -185,7 +185,7 @@ sealed class Fighter
             play.Step(1f);
             Fight(isElite ? "elite" : "representatives", () =>
             {
-                WorldMapGuild.Instance.Object.GetBelow<GuildBattleItem>().ElementAt(isElite ? 1 : 0).OnClick_Search();
+                WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleItem>().ElementAt(isElite ? 1 : 0).OnClick_Search();
                 if (!isElite)
                     LineUp();
             }, alwaysHopes: true);
@@ -200,8 +200,8 @@ sealed class Fighter
             return;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>()
-            .Select(item => item.Object.GetBelow<KitButton>().Last()).LastOrDefault(button => button.IsEnabled)?.Button.Click();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>()
+            .Select(item => item.Object.GetComponentsInChildren<KitButton>().Last()).LastOrDefault(button => button.IsEnabled)?.Button.Click();
         play.Step(1f);
         Windows.CloseAll();
     }
@@ -235,7 +235,7 @@ sealed class Fighter
             return false;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Participant();
-        Window.Need<IslandBattleFormation>().OnClick_Apply();
+        Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
         Windows.CloseAll();
         return true;
@@ -248,7 +248,7 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         play.Step(0.5f);
-        Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Window.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     void AttackHolder(int level)
@@ -256,12 +256,12 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         play.Step(0.5f);
-        while (Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음")) is { IsEnabled: true } next)
+        while (Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음")) is { IsEnabled: true } next)
         {
             next.Button.Click();
             play.Step(0.5f);
         }
-        Window.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
+        Window.GetComponentsInChildren<PersonRow>().SelectMany(holder => holder.Object.GetComponentsInChildren<KitButton>())
             .LastOrDefault(button => button.Object.ActiveSelf && button.Caption?.Text == Locale.Text("전투"))?.Button.Click();
     }
 
@@ -272,7 +272,7 @@ sealed class Fighter
     {
         if (!alwaysHopes && !CanHope(name))
             return false;
-        double start = play.World.RunTime.TotalSeconds;
+        double start = play.World.ElapsedTime.TotalSeconds;
         begin();
         for (int tries = 0; tries < 20 && Game.GetCurrentGameType() == eGameType.Stage; tries++)
             play.Step(0.5f);
@@ -288,7 +288,7 @@ sealed class Fighter
             Contests.Look();
             return false;
         }, LongestBattle);
-        bool isWon = DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
+        bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
         Contests.End(name, isWon);
         play.Step(1f);
         Windows.CloseAll();    // what an island's battle has to say
@@ -299,7 +299,7 @@ sealed class Fighter
         if (!rooms.TryGetValue(name, out Tally? room))
             rooms[name] = room = new Tally();
         (room.Fought, room.Won, room.PowerOfLoss) = (room.Fought + 1, room.Won + (isWon ? 1 : 0), isWon ? 0 : Power);
-        room.Seconds += play.World.RunTime.TotalSeconds - start;
+        room.Seconds += play.World.ElapsedTime.TotalSeconds - start;
         if (isWon)
             Won.Add(name);
         return isWon;
@@ -309,7 +309,7 @@ sealed class Fighter
     {
         play.Step(1f);
         Press("진형 자동 설정");
-        Window.Need<GuildBattleSearch>().OnClick_Search();
+        Window.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
     }
 
     /// <summary>It asks when the storehouse has no room for all boxes.</summary>
@@ -324,6 +324,6 @@ sealed class Fighter
     {
         Open(window);
         Press("자동선택");
-        return Window.Need<T>();
+        return Window.GetRequiredComponent<T>();
     }
 }

@@ -17,7 +17,7 @@ static class Fights
         [eGameType.PvP] = play =>
         {
             ShowHub(play, ePvPMenu.PvP);
-            Touch(play, PvPUI.Instance.Object.GetBelow<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal)?.SearchButton);
+            Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal)?.SearchButton);
         },
         [eGameType.TestMatch] = play =>
         {
@@ -33,14 +33,14 @@ static class Fights
         [eGameType.Training] = play =>
         {
             Open(play, Kind.Training);
-            if (Top?.Get<Training>()?.GetSetCount() == 0)
-                Touch(play, Top.GetBelow<Button>().First().Object);
+            if (Top?.GetComponent<Training>()?.GetSetCount() == 0)
+                Touch(play, Top.GetComponentsInChildren<Button>().First().Object);
             Touch(play, "훈련 시작");
         },
         [eGameType.WorldMapDungeon] = play =>
         {
             ShowMap(play);
-            if (WorldMap.Instance.main.GetBelow<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true) is not { } unit)
+            if (WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true) is not { } unit)
                 return;
             Open(play, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));
             Touch(play, "전투 시작");
@@ -56,7 +56,7 @@ static class Fights
         [eGameType.ResourcesIslandVSCom] = play =>
         {
             LookAtIsland(play, level: 2);
-            if (Top?.Get<WorldMapIslandInformation>() is { } island)
+            if (Top?.GetComponent<WorldMapIslandInformation>() is { } island)
                 island.OnClick_FightWithMonster();
             GiveUpBetterIsland();
         },
@@ -65,9 +65,9 @@ static class Fights
             for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL && GameManager.Instance.GetCurrentGameType() == eGameType.Stage; level++)
             {
                 LookAtIsland(play, level);
-                Top?.GetBelow<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+                Top?.GetComponentsInChildren<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
                 play.Step(0.5f);
-                Touch(play, Top?.GetBelow<PersonRow>().SelectMany(holder => holder.Object.GetBelow<KitButton>())
+                Touch(play, Top?.GetComponentsInChildren<PersonRow>().SelectMany(holder => holder.Object.GetComponentsInChildren<KitButton>())
                     .FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투"))?.Object);
                 GiveUpBetterIsland();
             }
@@ -116,7 +116,7 @@ static class Fights
             MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
-        Touch(play, PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().FirstOrDefault()?.Button.Button.Object);
+        Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault()?.Button.Button.Object);
     }
 
     static void EnterDaily(Headless play, Kind window)
@@ -129,7 +129,7 @@ static class Fights
     static void ChooseSquad(Headless play)
     {
         Open(play, Kind.GuildEliteBattleSelectMember);
-        foreach (Toggle member in Top!.GetBelow<Toggle>().Take(3))
+        foreach (Toggle member in Top!.GetComponentsInChildren<Toggle>().Take(3))
             member.IsOn = true;
         Touch(play, "정예 멤버 설정");
     }
@@ -155,18 +155,18 @@ static class Fights
     }
 
     static void Touch(Headless play, string caption) =>
-        Touch(play, Top?.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
+        Touch(play, Top?.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
 
     /// <summary>Whoever gets into a fight by it is there from its first moment on. Now and then it is left to chance what follows.</summary>
     static void Touch(Headless play, SceneObject? thing)
     {
         const int whim = 10;
-        if (thing is null || play.World.LooksChance.Range(0, whim) == 0)
+        if (thing is null || play.World.VisualRandom.Range(0, whim) == 0)
             return;
         play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         play.World.Pointer.Release();
-        for (float waited = 0f; waited < 0.7f && GameManager.Instance.IsOnLadder; waited += play.World.FixedStep)
-            play.Step(play.World.FixedStep);
+        for (float waited = 0f; waited < 0.7f && GameManager.Instance.IsOnLadder; waited += play.World.FixedStepTime)
+            play.Step(play.World.FixedStepTime);
     }
 }

@@ -11,9 +11,9 @@ sealed class Income : Component
     /// <summary>Counts on in this run of the game.</summary>
     public static void Watch(World world, Dictionary<eAssetType, long> earned)
     {
-        if (world.Root.Get<Income>() is not null)
+        if (world.Root.GetComponent<Income>() is not null)
             return;
-        Income income = world.Root.Add<Income>();
+        Income income = world.Root.AddComponent<Income>();
         income.earned = earned;
         income.Count(isFirst: true);
     }

@@ -26,13 +26,13 @@ public class KilledCareerTests
                 DataManager.Instance.SaveNow();
                 play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
                 string books = room.Books(play);
-                var witness = new Witness(play.World.Service<IWeb>());
-                play.World.Provide<IWeb>(witness);
+                var witness = new Witness(play.World.GetService<IWeb>());
+                play.World.SetService<IWeb>(witness);
                 DataManager.Instance.SaveNow();
                 play.Step(0.1f);
                 room.Use(play);
                 for (int frame = 0; frame < frames; frame++)
-                    play.World.Step(play.World.FixedStep);
+                    play.World.Step(play.World.FixedStepTime);
 
                 play = play.StartAgain(hoursLater: 0f);
                 play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);

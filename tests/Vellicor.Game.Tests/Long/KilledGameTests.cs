@@ -32,7 +32,7 @@ public class KilledGameTests
                         sent = Jewels;
                         DataManager.Instance.SaveNow();
                     }
-                    play.World.Step(play.World.FixedStep);
+                    play.World.Step(play.World.FixedStepTime);
                 }
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();

@@ -23,7 +23,7 @@ static class Landlord
         foreach (eNPCID worker in (eNPCID[])[eNPCID.Gardener, eNPCID.Logger])
             if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel()
                 && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
-                Pay(Open(Kind.WorldMapNPCUpgrade, person).GetBelow<PriceButton>().First());
+                Pay(Open(Kind.WorldMapNPCUpgrade, person).GetComponentsInChildren<PriceButton>().First());
         Windows.CloseAll();
         if (Stage >= StageOfMine)
             Dig();
@@ -40,7 +40,7 @@ static class Landlord
         WorldMap.Instance.OnClick_EnterMine1();
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
             Player.worldMapMinerData.GetOfflineAccureGold();
-        foreach (PriceButton button in WorldMapMine.Instance.Object.GetBelow<PriceButton>().ToList())
+        foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
             while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : Shopper.CanSpare(button.Asset, button.Price)) && Pay(button))
             {
             }
@@ -83,8 +83,8 @@ static class Landlord
     public static bool Brew()
     {
         SceneObject camp = Open(Kind.AlchemistCamp);
-        Workbench bench = camp.GetBelow<Workbench>().First();
-        KitButton[] recipes = [.. camp.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>()];
+        Workbench bench = camp.GetComponentsInChildren<Workbench>().First();
+        KitButton[] recipes = [.. camp.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()];
         KitButton? next = recipes.OrderBy(recipe => Stock(recipe)).FirstOrDefault(recipe => Choose(recipe).CanMake(1));
         next?.Button.Click();
         if (next is not null)

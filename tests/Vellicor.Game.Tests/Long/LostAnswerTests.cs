@@ -18,7 +18,7 @@ public sealed class LostAnswerTests : IDisposable
     {
         ["match"] = new(eServerAPIType.SearchPvP,
             play => play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
-            _ => PvPUI.Instance.Object.GetBelow<PvPMenu>().Single().Search(ePvPType.Season)),
+            _ => PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Search(ePvPType.Season)),
         ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
             play => play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
             _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
@@ -85,8 +85,8 @@ public sealed class LostAnswerTests : IDisposable
         Game.GiveUp();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
         long tickets = Tickets;
-        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Slow };
-        play.World.Provide<IWeb>(line);
+        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Slow };
+        play.World.SetService<IWeb>(line);
         Room.Of("island").Use(play);
         play.Step(0.5f);
         line.State = eLine.Well;
@@ -103,8 +103,8 @@ public sealed class LostAnswerTests : IDisposable
         long tickets = Tickets;
         Room.Of("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
-        var line = new Line(play.World, play.World.Service<IWeb>()) { State = eLine.Away };
-        play.World.Provide<IWeb>(line);
+        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Away };
+        play.World.SetService<IWeb>(line);
         Game.FinishBattle(eBattleResult.Win);
         play.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
         MessageBoxManager.Instance.OnClick_Cancel();
@@ -122,8 +122,8 @@ public sealed class LostAnswerTests : IDisposable
     /// <summary>The server begins the battle, and the game goes on without it.</summary>
     BadServer LoseAnswer(string name)
     {
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(battles[name].Opens, Fault.Page);
         Room.Of(name).Use(play);
         play.Step(5f);

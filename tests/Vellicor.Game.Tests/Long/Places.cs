@@ -26,7 +26,7 @@ static class Places
         {
             MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
             if (Player.userGuildData.IsJoinedGuild())
-                WorldMap.Instance.EnterGuild(play.World.LooksChance.Range(0, Enum.GetValues<eGuildMenu>().Length));
+                WorldMap.Instance.EnterGuild(play.World.VisualRandom.Range(0, Enum.GetValues<eGuildMenu>().Length));
             else
                 Windows.Show(null, Kind.GuildList);
         },
@@ -34,27 +34,27 @@ static class Places
         ["House"] = play =>
         {
             TravelOnMap(play);
-            IEnumerable<Button> houses = WorldMap.Instance.main.GetBelow<Button>()
-                .Where(house => house.Object.IsActive && house.Object.GetAbove<MapScroll>() is not null);
+            IEnumerable<Button> houses = WorldMap.Instance.main.GetComponentsInChildren<Button>()
+                .Where(house => house.Object.IsActive && house.Object.GetComponentInParents<MapScroll>() is not null);
             OneOf(play, [.. houses.DistinctBy(house => (house.Object.Name, house.Object.Parent!.Name))]).Click();
         },
         ["Cube"] = play =>
         {
             Windows.Show(null, Kind.MagicCube);
             SceneObject cube = Windows.GetCurrentMessageBoxObject()!;
-            OneOf(play, [.. cube.GetBelow<RecipeList>().First().Object.GetBelow<KitButton>()]).Button.Click();
+            OneOf(play, [.. cube.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()]).Button.Click();
             Press("재료\r\n자동 선택");
             PressPerhaps(play, "돌리기");
         },
         ["Exchange"] = play =>
         {
-            if (WorldMap.Instance.main.GetBelow<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true) is not { } unit)
+            if (WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true) is not { } unit)
                 return;
             Windows.Show(unit, Kind.WorldMapDungeon, unit);
-            Window.GetBelow<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
-            WorldMapItemConvertItem exchange = OneOf(play, [.. Window.GetBelow<WorldMapItemConvertItem>()]);
+            Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
+            WorldMapItemConvertItem exchange = OneOf(play, [.. Window.GetComponentsInChildren<WorldMapItemConvertItem>()]);
             exchange.OnClick_Select();
-            if (Window.GetBelow<ListRow>().FirstOrDefault() is not { } piece)
+            if (Window.GetComponentsInChildren<ListRow>().FirstOrDefault() is not { } piece)
                 return;
             Press(piece.Object, "선택");
             exchange.OnClick_Button();
@@ -88,7 +88,7 @@ static class Places
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserData Player => DataManager.Instance.userData;
 
-    static T OneOf<T>(Headless play, T[] things) => things[play.World.LooksChance.Range(0, things.Length)];
+    static T OneOf<T>(Headless play, T[] things) => things[play.World.VisualRandom.Range(0, things.Length)];
 
     static void PressPerhaps(Headless play, string caption)
     {
@@ -100,7 +100,7 @@ static class Places
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.ShowCurrentMap();
-        for (int regions = play.World.LooksChance.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
+        for (int regions = play.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
             WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
     }
 

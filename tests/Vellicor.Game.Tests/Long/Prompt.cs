@@ -105,7 +105,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         new(Api.RequestGuildMemberFormation,           _ => Windows.Show(null, Kind.GuildMemberBattleFormation, Guild.GetGuildMemberList()[^1].userNo)),
         new(Api.SaveGuildBattlePosition,               _ => Guild.army.SetPosition(Guild.army.GetAllyPosition())),
         new(Api.SaveGuildDefaultBattlePosition,        _ => Guild.army.SetDefaultDefencePosition(Guild.army.GetDefaultDefencePosition())),
-        new(Api.RequestChangeRepresentationHero,       _ => Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero).Object.GetBelow<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click()),
+        new(Api.RequestChangeRepresentationHero,       _ => Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero).Object.GetComponentsInChildren<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click()),
         new(Api.RequestGuildChatSend,                  Talk),
         new(Api.SendGuildGift,                         _ => GuildGiftPost.Instance.Send([new() { userNo = Guild.GetGuildMemberList()[^1].userNo }])),
         new(Api.RequestGuildResearchLevelUp,           play => Research(play, stops: false), Before: NextDay),
@@ -117,7 +117,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         new(Api.ConsumeGuildBattleTicket,              Use("guild battle"), Before: NextDay, BooksOf: "guild battle"),
         new(Api.SendGuildBattleWin,                    play => Win(play, "guild battle"), Before: NextDay, BooksOf: "guild battle"),
         new(Api.RequestSetGuildBattleEliteSquad,       ChooseSquad, Before: AsMaster),
-        new(Api.RequestGuildRequestJoinDecision,       play => { Open<GuildManage>(Kind.GuildManage).ShowTab(2); play.Step(0.5f); Window.GetBelow<GuildMemberJoinItem>().First().OnClick_Accept(); }, Before: WithApplicants),
+        new(Api.RequestGuildRequestJoinDecision,       play => { Open<GuildManage>(Kind.GuildManage).ShowTab(2); play.Step(0.5f); Window.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept(); }, Before: WithApplicants),
         new(Api.RequestSetGuildMaster,                 play => Manage(member: ^1, row => row.OnClick_SetGuildMasterButton()), Before: AsMaster),
         new(Api.RequestLeaveGuild,                     play => Manage(member: 0, row => row.OnClick_Button()), Before: AsMaster),
         new(Api.RequestGuildJoin,                      Join, Before: WithoutGuild),
@@ -136,7 +136,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     /// <summary>Fills the top window's fields and presses its button.</summary>
     static void Type(string text, string caption)
     {
-        foreach (Input field in Window.GetBelow<Input>())
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = text;
         Press(caption);
     }
@@ -166,19 +166,19 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: true);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        return PvPUI.Instance.Object.GetBelow<PvPMenu>().Single();
+        return PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single();
     }
 
     static void LookAtRanking(Headless play, int entry)
     {
         Open(Kind.Ranking);
         play.Step(0.5f);
-        Window.GetBelow<DropDown>().First().Changed!(entry);
+        Window.GetComponentsInChildren<DropDown>().First().Changed!(entry);
     }
 
     static void Respect(Headless play)
     {
-        SeasonPvPBest best = ShowMatches().Object.GetBelow<SeasonPvPBest>().Single();
+        SeasonPvPBest best = ShowMatches().Object.GetComponentsInChildren<SeasonPvPBest>().Single();
         play.StepUntil(() => best.GetBestUserNo() > 0, seconds: 2f);
         Windows.Show(null, Kind.ShowUserInfo, best.GetBestUserNo());
         play.Step(0.5f);
@@ -190,7 +190,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         Windows.CloseAll();
         ShowMap();
         WorldMapIsland.Instance.OnClick_Island(level);
-        Window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
     }
 
     static void FightHolder(Headless play)
@@ -206,7 +206,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         {
             LookAtHolders(level);
             play.Step(0.5f);
-            KitButton? fight = Window.GetBelow<PersonRow>().SelectMany(row => row.Object.GetBelow<KitButton>())
+            KitButton? fight = Window.GetComponentsInChildren<PersonRow>().SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
                 .FirstOrDefault(button => button is { IsEnabled: true, Object.IsActive: true } && button.Caption?.Text == Locale.Text("전투"));
             if (fight is null)
                 continue;    // all have a shield, or the place is the player's own
@@ -221,7 +221,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         if (Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.CancelParticipant();
-            Window.Need<NeedIslandParticipantTicket>().OnClick_OK();
+            Window.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
         }
         else
             JoinIslands();
@@ -230,7 +230,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     static void JoinIslands()
     {
         WorldMapIsland.Instance.OnClick_Participant();
-        Window.Need<IslandBattleFormation>().OnClick_Apply();
+        Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
     }
 
     static void Win(Headless play, string room)
@@ -252,7 +252,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         ShowMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        Input field = WorldMapGuild.Instance.Object.GetBelow<Input>().First();
+        InputField field = WorldMapGuild.Instance.Object.GetComponentsInChildren<InputField>().First();
         field.Text = "안녕하세요";
         field.Press(EditKey.Enter);
     }
@@ -266,7 +266,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         play.Step(1f);
         ShowMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>().First().OnClick_Button();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().OnClick_Button();
         Windows.OnClick_Confirm();
     }
 
@@ -274,9 +274,9 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         Open(Kind.GuildEliteBattleSelectMember);
         play.Step(0.5f);
-        foreach (Toggle member in Window.GetBelow<Toggle>().Take(3))
+        foreach (Toggle member in Window.GetComponentsInChildren<Toggle>().Take(3))
             member.IsOn = true;
-        Window.Need<GuildEliteBattleSelectMember>().OnClick_Setting();
+        Window.GetRequiredComponent<GuildEliteBattleSelectMember>().OnClick_Setting();
     }
 
     static void Manage(Index member, Action<GuildMemberItem> act)
@@ -284,7 +284,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         if (!Guild.IsJoinedGuild())
             return;
         Open<GuildManage>(Kind.GuildManage).ShowTab(1);
-        act(Window.GetBelow<GuildMemberItem>().ToArray()[member]);
+        act(Window.GetComponentsInChildren<GuildMemberItem>().ToArray()[member]);
         Windows.OnClick_Confirm();
     }
 
@@ -293,15 +293,15 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         Open(Kind.GuildList);
         play.Step(0.5f);
-        Window.GetBelow<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
+        Window.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
     }
 
     static void Found(Headless play)
     {
         Open(Kind.CreateGuild);
-        Window.GetBelow<IconPicker>().Single().SelectedIndex = 12;
-        foreach (Input field in Window.GetBelow<Input>())
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = $"Elm{Util.GetNowDateTime().DayOfYear}";
-        Window.Need<CreateGuild>().OnClick_Create();
+        Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 }

@@ -46,11 +46,11 @@ sealed class Regular : IDisposable
         TakeMails();
         double nextErrands = 0.0;
         for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNext())
-            if (Errands is not null && play.World.RunTime.TotalSeconds > nextErrands)
+            if (Errands is not null && play.World.ElapsedTime.TotalSeconds > nextErrands)
             {
                 Errands(play);
                 TakeMails();
-                nextErrands = play.World.RunTime.TotalSeconds + Round;
+                nextErrands = play.World.ElapsedTime.TotalSeconds + Round;
             }
             else if (InventoryManager.Instance.IsFullInventory())
                 MakeRoom();
@@ -71,11 +71,11 @@ sealed class Regular : IDisposable
     /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
     public void StayAway(float hours)
     {
-        var witness = new Witness(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(witness);
+        var witness = new Witness(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(witness);
         play.CloseWindow();
         saved = witness.Saved;    // what miners find later is paid with the time away
-        timeOfBest -= play.World.RunTime.TotalSeconds;
+        timeOfBest -= play.World.ElapsedTime.TotalSeconds;
         play = play.StartAgain(hours);
         Start();
     }
@@ -84,7 +84,7 @@ sealed class Regular : IDisposable
     public void CutOff()
     {
         saved = [];
-        timeOfBest -= play.World.RunTime.TotalSeconds;
+        timeOfBest -= play.World.ElapsedTime.TotalSeconds;
         play = play.StartAgain(hoursLater: 1f);
         Start();
     }
@@ -128,7 +128,7 @@ sealed class Regular : IDisposable
     /// </summary>
     bool IsStuck()
     {
-        double now = play.World.RunTime.TotalSeconds;
+        double now = play.World.ElapsedTime.TotalSeconds;
         int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
         if (cleared != best)
             (best, timeOfBest) = (cleared, now);
@@ -146,7 +146,7 @@ sealed class Regular : IDisposable
         MessageBoxManager.Instance.CloseAll();
         MessageBoxManager.Instance.Show(null, window);
         play.Step(1f);
-        use(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>());
+        use(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>());
         MessageBoxManager.Instance.CloseAll();
     }
 }

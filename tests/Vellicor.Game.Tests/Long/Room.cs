@@ -84,7 +84,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
-        PvPUI.Instance.Object.GetBelow<PvPItem>().First(item => item.PvPType == ePvPType.Normal).SearchButton.Need<Button>().Click();
+        PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == ePvPType.Normal).SearchButton.GetRequiredComponent<Button>().Click();
     }
 
     static void SearchGuild(Headless play) =>
@@ -96,13 +96,13 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         if (!Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.OnClick_Participant();
-            Window.Need<IslandBattleFormation>().OnClick_Apply();
+            Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(1f);
             Windows.CloseAll();
         }
         WorldMapIsland.Instance.OnClick_Island(Data.userData.islandData.GetMyIslandInfo().islandLevel == 2 ? 3 : 2);
         play.Step(0.5f);
-        Window.Need<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        Window.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();    // the better island goes
     }
@@ -111,24 +111,24 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        Pay(PvPUI.Instance.Object.GetBelow<SelectDungeonLevelItem>().ElementAt(row).Button);
+        Pay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).Button);
     }
 
     static void EnterMapDungeon(Headless play)
     {
         OpenMap();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>()
+        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
             .First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        Window.Need<WorldMapDungeon>().OnClick_BattleStart();
+        Window.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     static void EnterMaterialDungeon(Headless play)
     {
         Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
         play.Step(1f);
-        Windows.GetCurrentMessageBoxObject()?.Get<GuildBattleSearch>()?.OnClick_Search();
+        Windows.GetCurrentMessageBoxObject()?.GetComponent<GuildBattleSearch>()?.OnClick_Search();
     }
 
     static void EmptyMine(Headless play)
@@ -156,7 +156,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void Buy(eStoreItemID offer)
     {
         Windows.Show(null, Kind.PurchaseConfirm, Store(offer));
-        Window.Need<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void BuyForCoins(Headless play)
@@ -171,21 +171,21 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         SpecialMarketInfo offer = Data.userData.specialMarketData.GetMarketItemList()[0];
         if (offer.GetNeedAsset() < Max)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetBelow<SpecialMarketItem>().First().OnClick_Purchase();
-        Window.Need<PurchaseConfirm>().OnClick_Purchase();
+        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketItem>().First().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void ResearchInGuild(Headless play)
     {
         OpenMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        WorldMapGuild.Instance.Object.GetBelow<GuildResearchUserItem>().First().OnClick_Button();
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().OnClick_Button();
     }
 
     static void Say(Headless play)
     {
         ChatManager.Instance.SetShow(show: true, -1);
-        Input field = MainMenu.Instance.Cover.GetBelow<Input>().First();
+        InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
         field.Text = "안녕하세요";
         field.Press(EditKey.Enter);
     }

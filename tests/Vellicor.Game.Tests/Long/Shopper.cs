@@ -76,7 +76,7 @@ static class Shopper
                 continue;
             Open(Kind.SpecialMarket);
             Windows.Show(null, Kind.PurchaseConfirm, offer);
-            Window.Need<PurchaseConfirm>().OnClick_Purchase();
+            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.Step(1f);
             Windows.CloseAll();
         }
@@ -98,7 +98,7 @@ static class Shopper
         StoreUI.Open(offer.GetStoreType());
         StoreUI.Instance.BuyOrUse(offer);
         if (Windows.IsShowMessageBox(Kind.PurchaseConfirm))
-            Window.Need<PurchaseConfirm>().OnClick_Purchase();
+            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(1.2f);    // a second touch right after it buys nothing
         Windows.CloseAll();
     }

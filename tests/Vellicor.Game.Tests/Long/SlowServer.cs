@@ -15,31 +15,31 @@ sealed class SlowServer(World world, IWeb server, Random chance) : IWeb
     WebCall Send(Func<WebCall> ask)
     {
         var call = new WebCall();
-        free = TimeSpan.FromSeconds(Math.Max(free.TotalSeconds, world.RunTime.TotalSeconds) + LongestTime * chance.NextDouble());
+        free = TimeSpan.FromSeconds(Math.Max(free.TotalSeconds, world.ElapsedTime.TotalSeconds) + LongestTime * chance.NextDouble());
         bool isLost = chance.Next(10) == 0;
         When(free, () =>
         {
             WebCall answer = ask();
             if (isLost)
-                call.End("The line is dead.", "", isLost: true);
+                call.Complete("The line is dead.", "", isLost: true);
             else
                 Deliver(call, answer);
         });
         return call;
     }
 
-    void When(TimeSpan time, Action then) => world.Post(() =>
+    void When(TimeSpan time, Action then) => world.RunInNextFrame(() =>
     {
-        if (world.RunTime < time)
+        if (world.ElapsedTime < time)
             When(time, then);
         else
             then();
     });
 
-    void Deliver(WebCall call, WebCall answer) => world.Post(() =>
+    void Deliver(WebCall call, WebCall answer) => world.RunInNextFrame(() =>
     {
         if (answer.IsDone)
-            call.End(answer.Error, answer.Text);
+            call.Complete(answer.Error, answer.ResponseText);
         else
             Deliver(call, answer);
     });

@@ -7,7 +7,7 @@ static class Touch
 {
     public static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
-    public static T Open<T>(Kind window) where T : Component => Open(window).Need<T>();
+    public static T Open<T>(Kind window) where T : Component => Open(window).GetRequiredComponent<T>();
 
     public static SceneObject Open(Kind window)
     {
@@ -25,7 +25,7 @@ static class Touch
     public static void Press(string caption) => Press(Window, caption);
 
     public static void Press(SceneObject place, string caption) =>
-        place.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
+        place.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
     /// <returns>Whether the price was there.</returns>
     public static bool Pay(PriceButton button)

@@ -39,13 +39,13 @@ static class Trainer
             || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: LacksStars)
             || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
-        Open(Kind.HeroPromotion, hero).Need<HeroPromotion>().OnClick_Process();
+        Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Process();
         Windows.CloseAll();
     }
 
     static void RaisePower()
     {
-        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(Shopper.Buy) && Pay(Open(Kind.HeroLevelPowerUp).GetBelow<PriceButton>().First()))
+        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(Shopper.Buy) && Pay(Open(Kind.HeroLevelPowerUp).GetComponentsInChildren<PriceButton>().First()))
         {
         }
         Windows.CloseAll();
@@ -56,7 +56,7 @@ static class Trainer
     {
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: true);
         long budget = Data.GetAssetAmount(Silver) / 2;
-        List<QuestItem> rows = [.. QuestUI.Instance.Object.GetBelow<QuestItem>()];
+        List<QuestItem> rows = [.. QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>()];
         foreach (QuestItem row in rows)
             Begin(row, budget);
         foreach (QuestItem row in rows.OrderBy(row => SecondsToPay(row.GetQuestInfo())))
@@ -97,7 +97,7 @@ static class Trainer
     {
         if (!HeroUI.Instance.IsShow())
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
-        return HeroUI.Instance.Object.GetBelow<HeroItem>().OrderBy(row => row.hero.level).Any(row => row.Object.GetBelow<PriceButton>().Reverse().Any(Pay));
+        return HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level).Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(Pay));
     }
 
     /// <summary>Points, skills and dust are shared out evenly.</summary>
@@ -110,7 +110,7 @@ static class Trainer
         {
             HeroInfoUI.Instance.OnChangedTab(0, asset == Item ? stats : skills);
             long budget = (asset == Item ? Bag.GetItemCount(dust) : Data.GetAssetAmount(asset)) / (asset == Gold ? PartOfGoldForSkills : 3);
-            foreach (PriceButton button in HeroInfoUI.Instance.Object.GetBelow<PriceButton>().Reverse().ToList())
+            foreach (PriceButton button in HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().Reverse().ToList())
                 for (int i = 0; i < MostTouches && button.Asset == asset && button.Price is var price && price <= budget && Pay(button); i++)
                     budget -= price;
         }

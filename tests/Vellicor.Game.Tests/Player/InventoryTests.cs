@@ -46,7 +46,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([most], Counts(Essence));
         AssetInfoClass sent = Assert.Single(Assert.Single(mails).assetList);
         Assert.Equal((Essence, S, 7), (sent.itemID, sent.itemQuility, sent.amount));
-        Assert.Contains("우편함", Toast.Instance.Object.GetBelow<Label>().First().Text, StringComparison.Ordinal);    // nothing has to be tried again
+        Assert.Contains("우편함", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);    // nothing has to be tried again
         inventory.AddItem(New(Essence, S), 5);
         Assert.Equal(12, Assert.Single(mails).assetList.Single().amount);    // not a mail for every find
 
@@ -158,12 +158,12 @@ public sealed class InventoryTests : IDisposable
         ItemInfo worn = New(Sword, C);
         worn.itemLock = true;
         knight.EquipItem(worn);
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         Assert.DoesNotContain(Advisor.Instance.GetBetterGear(knight), best => best.item.IsWeapon());
 
         knight.EquipItem(New(RingTanker, A), eEquipSlotType.Ring1);
         knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         SelectItemInfo ring = Assert.Single(Advisor.Instance.GetBetterGear(knight));
         Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.toEquipSlotType));
         Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));

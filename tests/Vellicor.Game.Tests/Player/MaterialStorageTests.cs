@@ -16,7 +16,7 @@ public sealed class MaterialStorageTests : IDisposable
     [InlineData(0.405f, false)]
     public void Higher_floors_drop_more(float draw, bool drops)
     {
-        play.World.Chance.Script(draw, 0f);
+        play.World.Random.QueueValues(draw, 0f);
         storage.AddNewitem(level: 5, factor: 2);
         AssetInfoClass[] assets = storage.GetMyStorageList()[0].assets!;
         Assert.Equal(drops, assets[0] is { itemID: eItemID.Ore1, amount: 2 });
@@ -28,7 +28,7 @@ public sealed class MaterialStorageTests : IDisposable
         for (int i = 0; i < 20; i++)
             storage.AddNewitem(level: 1, factor: 1);
         Assert.Equal(18, storage.GetMyStorageList().Count);
-        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetBelow<Label>().First().Text);    // not the kingdom's
+        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);    // not the kingdom's
         Assert.All(storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
 
         storage.RemoveItem(storage.GetMyStorageList()[^1]);

@@ -27,13 +27,13 @@ public sealed class PromiseTests : IDisposable
         else
             ShellPlay.Windows.Show(play, eMessageBoxType.RebirthConfirm);
         play.Step(0.5f);
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == gain.ToNumberFormat());
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == gain.ToNumberFormat());
 
         long before = DataManager.Instance.GetAssetAmount(asset);
         if (asset == Silver)
             quest.DoGet();
         else
-            ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<RebirthConfirm>().OnClick_Rebirth();
+            ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         Assert.Equal(gain, DataManager.Instance.GetAssetAmount(asset) - before);
     }
 
@@ -62,15 +62,15 @@ public sealed class PromiseTests : IDisposable
         scroll.level -= levelsLeft;
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         play.Step(0.5f);
-        ArtifactItem place = ArtifactUI.Instance.Object.GetBelow<ArtifactItem>().First();
+        ArtifactItem place = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>().First();
         Assert.Equal((artifactButton, 1 + levelsLeft),
-            (place.Object.GetBelow<KitButton>().First(button => button.Caption is not null).Caption!.Text, place.Object.GetBelow<ItemCell>().Count(cell => cell.Object.IsActive)));
+            (place.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Caption!.Text, place.Object.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive)));
 
         SkillData skill = Player.userCharacterData.GetCharacterList().SelectMany(hero => hero.GetSkillList()).First(skill => skill.limitLevel > 0);
         skill.level = skill.limitLevel - levelsLeft;
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
         play.Step(0.5f);
-        PriceButton levelUp = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First();
+        PriceButton levelUp = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First();
         Assert.Equal((skillButton, levelsLeft > 0 ? Gold : Cash), (levelUp.Button.Caption!.Text, levelUp.Asset));
     }
 }

@@ -221,7 +221,7 @@ public sealed class RecordTests : IDisposable
         foreach (string key in (string[])[.. found, .. owed, .. others, "SaveVersion"])
             settings.SetInt(key, 7);
         DataManager.CheckPrefabVersion();
-        Assert.All(found.Concat(owed), key => Assert.True(settings.Has(key)));
-        Assert.All(others, key => Assert.False(settings.Has(key)));
+        Assert.All(found.Concat(owed), key => Assert.True(settings.HasKey(key)));
+        Assert.All(others, key => Assert.False(settings.HasKey(key)));
     }
 }

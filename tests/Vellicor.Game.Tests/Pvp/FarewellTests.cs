@@ -12,8 +12,8 @@ public class FarewellTests
     {
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
         people.Click("계정 삭제");
-        Rect yes = PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.GetCanvasBounds();
-        Assert.False(yes.Contains(people.Play.World.Pointer.Place));
+        Rect yes = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.GetCanvasBounds();
+        Assert.False(yes.Contains(people.Play.World.Pointer.Position));
         people.Click("확인");
     }
 
@@ -27,7 +27,7 @@ public class FarewellTests
         Assert.Contains("Lenka", people.Account, StringComparison.Ordinal);
         int no = Player.no;
         Delete(people);
-        Assert.Contains(people.Play.World.Root.GetBelow<SystemPopup>().Single().Object.GetBelow<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
+        Assert.Contains(people.Play.World.Root.GetComponentsInChildren<SystemPopup>().Single().Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
         people.Play.CloseWindow();    // which saves, usually
         people.StartAgain();
         Assert.Equal(Locale.Text("새 계정"), people.Account);
@@ -38,10 +38,10 @@ public class FarewellTests
     public void An_account_that_could_not_be_deleted_is_played_on()
     {
         using var people = new PeoplePlay();
-        IWeb web = people.Play.World.Service<IWeb>();
-        people.Play.World.Provide<IWeb>(new NoServer());
+        IWeb web = people.Play.World.GetService<IWeb>();
+        people.Play.World.SetService<IWeb>(new NoServer());
         Delete(people);
-        people.Play.World.Provide(web);
+        people.Play.World.SetService(web);
         Nickname.Set("Lenka");
         people.Play.Step(1f);
         people.StartAgain();
@@ -69,7 +69,7 @@ public class FarewellTests
     {
         PeoplePlay.Windows.CloseAll();
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingCoupon);
-        Input field = PeoplePlay.Window.GetBelow<Input>().First();
+        InputField field = PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
         field.Text = code;
         field.Press(EditKey.Enter);
         people.Play.StepUntil(() => PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 2f);

@@ -12,7 +12,7 @@ public class MatchTests
 
     /// <summary>What the player reads.</summary>
     static eBattleResult Banner =>
-        DungeonInfoUI.Instance.Object.GetBelow<Label>().Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
+        DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
 
     /// <param name="tickets">More than come back by themselves.</param>
     static Headless Begin(int record, int tickets)
@@ -35,8 +35,8 @@ public class MatchTests
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
-        PvPItem row = PvPUI.Instance.Object.GetBelow<PvPItem>().First(item => item.PvPType == kind);
-        row.SearchButton.Need<Button>().Click();
+        PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == kind);
+        row.SearchButton.GetRequiredComponent<Button>().Click();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
     }
 

@@ -5,7 +5,7 @@ public class NicknameTests
 {
     static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
 
-    static Input Field => PeoplePlay.Window.GetBelow<Input>().First();
+    static InputField Field => PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
 
     [Theory]
     [InlineData("Mr[Frost]", "Mr[Frost]", "")]
@@ -36,7 +36,7 @@ public class NicknameTests
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
         people.Click("닉네임 설정");
         Field.Text = "Lenka";
-        people.Touch(PeoplePlay.Window.GetBelow<PriceButton>().Single().Object);
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<PriceButton>().Single().Object);
         Assert.Equal((isChanged, rest), (PeoplePlay.Page.Contains("] Lenka", StringComparison.Ordinal), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
         people.Play.Step(1f);
         people.StartAgain();
@@ -52,7 +52,7 @@ public class NicknameTests
         {
             PeoplePlay.Windows.Show(null, eMessageBoxType.SettingNicknamePay);
             Field.Text = name;
-            PeoplePlay.Window.Need<SettingNicknamePay>().OnClick_Ok();
+            PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
             Assert.Equal(1000, PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
         }
     }
@@ -67,7 +67,7 @@ public class NicknameTests
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
         people.Click("닉네임 설정");
         Field.Text = "Lenka";
-        SettingNicknamePay shop = PeoplePlay.Window.Need<SettingNicknamePay>();
+        SettingNicknamePay shop = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, stranger);
         shop.OnClick_Ok();
         Assert.Equal("Lenka", Player.nickName);

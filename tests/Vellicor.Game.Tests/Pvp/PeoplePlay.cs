@@ -17,12 +17,12 @@ sealed class PeoplePlay : IDisposable
     public static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
 
     /// <summary>Everything that can be read in the top window.</summary>
-    public static string Page => string.Join("\n", Window.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
+    public static string Page => string.Join("\n", Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
 
     public void StartAgain(float hoursLater = 0.1f) => Begin(Play.StartAgain(hoursLater));
 
     public void Click(string caption) =>
-        Touch(Window.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+        Touch(Window.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
 
     public void Touch(SceneObject thing)
     {
@@ -39,7 +39,7 @@ sealed class PeoplePlay : IDisposable
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         Account = StartManager.Instance.GetServerText();
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.RunTime.TotalSeconds > 30, seconds: 35f);
+        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > 30, seconds: 35f);
         Windows.CloseAll();
         MissionManager.Instance.PassAllMission();
         play.Step(0.5f);

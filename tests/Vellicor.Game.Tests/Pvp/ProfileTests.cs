@@ -66,7 +66,7 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, guild.guildMasterUserNo);
         people.Play.Step(0.5f);
         string mark = Util.GetGuildIcon(guild.guildMark);
-        people.Touch(PeoplePlay.Window.GetBelow<KitButton>().Single(button => button.Icon?.SpriteName == mark).Object);
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == mark).Object);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.GuildDetailInfo));
         Assert.Contains(guild.guildName!, PeoplePlay.Page, StringComparison.Ordinal);
     }
@@ -81,7 +81,7 @@ public class ProfileTests
         Player.location = location;
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
         people.Play.Step(0.5f);
-        Assert.Equal(isShown, PeoplePlay.Window.GetBelow<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == location));
+        Assert.Equal(isShown, PeoplePlay.Window.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == location));
     }
 
     [Fact]
@@ -103,22 +103,22 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        people.Play.StepUntil(() => people.Play.World.Root.GetBelow<OtherArmy>().Any(), seconds: 5f);
-        OtherArmy army = people.Play.World.Root.GetBelow<OtherArmy>().First();
+        people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherArmy>().Any(), seconds: 5f);
+        OtherArmy army = people.Play.World.Root.GetComponentsInChildren<OtherArmy>().First();
         army.OnClick_UserInfo();
         AssertShown(army.userData.nickname!);
 
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);
-        people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).Find("events")!);
+        people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
         PeoplePlay.Windows.CloseAll();
 
         people.StartAgain(hoursLater: 8f);    // meanwhile somebody has attacked
         PeoplePlay.Windows.Show(null, eMessageBoxType.BattleLog);
-        people.Touch(PeoplePlay.Window.GetBelow<TabControl>().Single().GetTab(1));
-        PersonRow attacker = PeoplePlay.Window.GetBelow<PersonRow>().First();
-        string name = attacker.Object.GetBelow<Label>().First().Text;
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTab(1));
+        PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
+        string name = attacker.Object.GetComponentsInChildren<Label>().First().Text;
         people.Touch(attacker.Object);
         AssertShown(name);
 
@@ -136,7 +136,7 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
-        ShowUserInfo profile = PeoplePlay.Window.Need<ShowUserInfo>();
+        ShowUserInfo profile = PeoplePlay.Window.GetRequiredComponent<ShowUserInfo>();
         profile.ShowCharacterInfo(PeoplePlay.Data.userData.GetHeadHero());
         DeviceManager.Instance.CloseActivePopup();
         Assert.Equal((false, true), (profile.IsShowCharacterInfo(), PeoplePlay.Windows.IsActiveMessageBox()));
@@ -164,7 +164,7 @@ public class ProfileTests
         PeoplePlay.Windows.CloseAll();
         people.Play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
         Assert.Equal((eGameType.TestMatch, jewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
-        people.Touch(PvPInfoUI.Instance.Object.GetBelow<KitButton>().First().Object);
+        people.Touch(PvPInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
         Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.Page, StringComparison.Ordinal);
         Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
         PeoplePlay.Windows.CloseAll();

@@ -6,8 +6,8 @@ namespace Vellicor.Game.Tests;
 public class PvPMenuTests
 {
     static DataManager Data => DataManager.Instance;
-    static IEnumerable<PvPItem> Rows => PvPUI.Instance.Object.GetBelow<PvPItem>().Where(row => row.Object.IsActive);
-    static bool CanSearch(PvPItem row) => row.SearchButton.Need<KitButton>().Button.CanClick;
+    static IEnumerable<PvPItem> Rows => PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().Where(row => row.Object.IsActive);
+    static bool CanSearch(PvPItem row) => row.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;
 
     static void Open(int record)
     {
@@ -29,7 +29,7 @@ public class PvPMenuTests
         Assert.Equal(shown, Rows.Select(row => row.PvPType));
         Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
         // The server hasn't said yet how the player stands.
-        Assert.All(Rows, row => Assert.Contains(row.Object.GetBelow<Label>(), label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
+        Assert.All(Rows, row => Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
 
         // Only the daily kinds wait for their next season.
         Data.commonData.pvpInfo.seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
@@ -45,8 +45,8 @@ public class PvPMenuTests
         MissionManager.Instance.PassAllMission();
         Open(record: 30);
         Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 5, nickname = "Mirael" }).ToZip());
-        ScrollPanel list = PvPUI.Instance.Object.GetBelow<PvPMenu>().Single().Object.GetBelow<ScrollPanel>().First();
-        list.MoveTo(90f);
+        ScrollPanel list = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Object.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(90f);
         for (int i = 0; i < 5; i++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.Raid);
@@ -56,7 +56,7 @@ public class PvPMenuTests
         }
         Assert.Equal((1, 6, 90f), (play.Server.Asked(eServerAPIType.GetMyPvPInfo), play.Server.Asked(eServerAPIType.RequestSeasonBestUser), list.Offset));
         Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 6, nickname = "Olgan" }).ToZip());
-        Assert.Contains(list.Object.GetBelow<Label>(), label => label.Text == "Olgan");
+        Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan");
         Look(seconds: 10f);
         Assert.Equal(2, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
 
@@ -104,7 +104,7 @@ public class PvPMenuTests
         Data.commonData.pvpInfo.UpdatePvPInfo();
         Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 9));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal([Phrase.Rank(3), Phrase.Rank(3), "-"], Rows.Take(3).Select(row => row.Object.GetBelow<Label>().ElementAt(1).Text.Split('\n')[0].Split(": ")[1]));
+        Assert.Equal([Phrase.Rank(3), Phrase.Rank(3), "-"], Rows.Take(3).Select(row => row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0].Split(": ")[1]));
         Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
 
         static string Seasons(int daily) => Json.Write(new PvPInfoClass { seasonCount = [2, daily, daily, daily, 1, daily, daily] }).ToZip();
@@ -115,14 +115,14 @@ public class PvPMenuTests
     public void Only_members_of_a_guild_can_choose_its_battles()
     {
         using var play = new ShellPlay();
-        TabControl tabs = PvPUI.Instance.Object.GetBelow<TabControl>().First();
+        TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
         Open(guildNo: 7);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         Assert.Equal((3, true), (tabs.GetActivedIndex(), CanChoose()));
         Open(guildNo: 0);
         Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
-        tabs.GetTab(3).Need<Button>().Click();
-        Assert.Equal((0, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), Toast.Instance.Object.GetBelow<Label>().First().Text));
+        tabs.GetTab(3).GetRequiredComponent<Button>().Click();
+        Assert.Equal((0, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text));
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
         Look();
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
@@ -130,7 +130,7 @@ public class PvPMenuTests
         Look();
         Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
 
-        bool CanChoose() => tabs.GetTab(3).Need<Button>().CanClick;
+        bool CanChoose() => tabs.GetTab(3).GetRequiredComponent<Button>().CanClick;
 
         static void Open(int guildNo)
         {
@@ -165,7 +165,7 @@ public class PvPMenuTests
         play.Step(0.1f);
         string[] captions = [Locale.Text("PvP 검색"), Locale.Text("검색")];
         KitButton[] searches =
-            [.. PvPUI.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
+            [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
         Assert.InRange(searches.Length, 2, 7);
         Assert.All(searches, search => Assert.Equal(kind, search.Kind));
         Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));
@@ -228,7 +228,7 @@ public class PvPMenuTests
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
         play.Give(eAssetType.PvPTicket, 1);
-        Rows.First().SearchButton.Need<Button>().Click();
+        Rows.First().SearchButton.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
         return play;
     }

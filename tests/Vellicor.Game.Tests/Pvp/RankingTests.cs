@@ -5,9 +5,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>Rankings and logs, as the player's own server gives them.</summary>
 public class RankingTests
 {
-    static int[] Places => [.. PeoplePlay.Window.GetBelow<PersonRow>().Select(row => int.Parse(row.Object.GetBelow<Label>().First().Text.Replace(",", "")))];
+    static int[] Places => [.. PeoplePlay.Window.GetComponentsInChildren<PersonRow>().Select(row => int.Parse(row.Object.GetComponentsInChildren<Label>().First().Text.Replace(",", "")))];
 
-    static DropDown Kinds => PeoplePlay.Window.GetBelow<DropDown>().First();
+    static DropDown Kinds => PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
 
     [Fact]
     public void Pages_follow_one_another_below_the_player()
@@ -19,7 +19,7 @@ public class RankingTests
         people.Click("다음");
         Assert.Equal(first[0], Places[0]);    // the player's own place
         Assert.Equal(first[^1] + 1, Places[1]);
-        people.Touch(PeoplePlay.Window.GetBelow<PersonRow>().ElementAt(1).Object);
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
     }
 
@@ -43,13 +43,13 @@ public class RankingTests
         using var play = new ShellPlay();
         ShellPlay.Windows.Show(play, eMessageBoxType.Ranking);
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        KitButton next = window.GetBelow<Pager>().Single().Object.GetBelow<KitButton>().Last();
+        KitButton next = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
         Answer(1);
         Assert.True(next.IsEnabled);
         next.Button.Click();
         Answer();
         Answer(1);
-        Assert.Equal((1, false), (window.GetBelow<PersonRow>().Count(), next.IsEnabled));
+        Assert.Equal((1, false), (window.GetComponentsInChildren<PersonRow>().Count(), next.IsEnabled));
 
         void Answer(params int[] people) => play.Server.Answer(Json.Write(new RankingDataClass
         {
@@ -79,11 +79,11 @@ public class RankingTests
     public void A_list_that_could_not_be_fetched_can_be_asked_for_again(string title, eMessageBoxType window)
     {
         using var people = new PeoplePlay();
-        IWeb web = people.Play.World.Service<IWeb>();
-        people.Play.World.Provide<IWeb>(new NoServer());
+        IWeb web = people.Play.World.GetService<IWeb>();
+        people.Play.World.SetService<IWeb>(new NoServer());
         PeoplePlay.Windows.Show(null, window);
         people.Play.Step(0.5f);
-        people.Play.World.Provide(web);
+        people.Play.World.SetService(web);
         people.Click("다시 시도");
         Assert.Contains(Locale.Text(title), PeoplePlay.Page, StringComparison.Ordinal);
         Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.Page, StringComparison.Ordinal);

@@ -88,6 +88,6 @@ public class ArchivementTests
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = stage;
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
-        Assert.Equal(rows, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ArchivementItem>().Count());
+        Assert.Equal(rows, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ArchivementItem>().Count());
     }
 }

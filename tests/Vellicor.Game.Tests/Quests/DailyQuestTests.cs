@@ -191,7 +191,7 @@ public class DailyQuestTests
         DataManager.Instance.userData.mailData.mailList.Clear();
         Quests.DoUpdate();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
-        DailyQuestUI window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<DailyQuestUI>().Single();
+        DailyQuestUI window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<DailyQuestUI>().Single();
         for (int step = 0; step < 3; step++)
         {
             Assert.True(DailyQuestAlramUI.Instance.IsShow());

@@ -9,13 +9,13 @@ public class GuideTests
     {
         using var play = new ShellPlay();
         GuideManager.Instance.Show(eGuideStep.Welcome2);
-        Label speech = GuideManager.Instance.Object.GetBelow<Label>().MaxBy(label => label.Text.Length)!;
+        Label speech = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
         string whole = Markup.Strip(speech.Text), seen;
         do
         {
             play.Step(1f / 60f);
-            var letters = new List<MarkedLetter>();
-            Markup.Read(speech.Text, markup: true, letters);
+            var letters = new List<FormattedLetter>();
+            Markup.Parse(speech.Text, markup: true, letters);
             seen = string.Concat(letters.Where(letter => letter.Color is not { A: 0f }).Select(letter => letter.Rune));
             Assert.StartsWith(seen, whole);
         }
@@ -28,7 +28,7 @@ public class GuideTests
     {
         const int pages = 3;
         using var play = new ShellPlay();
-        Vector2 place = play.World.Root.GetBelow<PauseSwitch>().First().Object.GetCanvasBounds().Centre;
+        Vector2 place = play.World.Root.GetComponentsInChildren<PauseSwitch>().First().Object.GetCanvasBounds().Centre;
         GuideManager.Instance.Show(eGuideStep.QuestOpenComplete1);
         for (int touch = 0; touch < 2 * pages; touch++)
         {
@@ -46,10 +46,10 @@ public class GuideTests
     public void Whoever_touches_quickly_while_the_guide_comes_skips_none_of_her_words()
     {
         using var play = new ShellPlay();
-        Vector2 place = HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<KitButton>().First(button => button.Button.IsQuick).Object.GetCanvasBounds().Centre;
+        Vector2 place = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks).Object.GetCanvasBounds().Centre;
         play.TouchAtOnce(place);
         GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
-        Label speech = GuideManager.Instance.Object.GetBelow<Label>().MaxBy(label => label.Text.Length)!;
+        Label speech = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
         string text = Markup.Strip(speech.Text);
         for (int touch = 0; touch < 3; touch++)
         {
@@ -65,7 +65,7 @@ public class GuideTests
     {
         using var play = new ShellPlay();
         MissionManager.Instance.UpdateInfo();
-        Sprite mark = MissionManager.Instance.Object.GetBelow<Sprite>().First(sprite => sprite.SpriteName == "quest");
+        Sprite mark = MissionManager.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "quest");
         for (int step = 0; mark.Color.A > 0.1f; step++, play.Step(1f / 30f))
             Assert.InRange(step, 0, 60);
         GuideManager.Instance.Show(eGuideStep.Welcome3);
@@ -77,9 +77,9 @@ public class GuideTests
     public void The_guide_covers_the_sparkle_of_the_level_up_that_calls_it()
     {
         using var play = new ShellPlay();
-        Sprite portrait = HeroUI.Instance.Object.GetBelow<HeroCard>().First().Portrait;
+        Sprite portrait = HeroUI.Instance.Object.GetComponentsInChildren<HeroCard>().First().Portrait;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, portrait, playTime: 1f);
-        SceneObject sparkle = World.Current.Root.GetBelow<UIEffect>().Single().Object;
-        Assert.InRange(CanvasLayer.Of(sparkle).Order, CanvasLayer.Of(portrait.Object).Order, CanvasLayer.Of(GuideManager.Instance.Object).Order - 1);
+        SceneObject sparkle = World.Current.Root.GetComponentsInChildren<UIEffect>().Single().Object;
+        Assert.InRange(CanvasLayer.Of(sparkle).DrawOrder, CanvasLayer.Of(portrait.Object).DrawOrder, CanvasLayer.Of(GuideManager.Instance.Object).DrawOrder - 1);
     }
 }

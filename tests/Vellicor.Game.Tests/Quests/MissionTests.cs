@@ -51,7 +51,7 @@ public class MissionTests
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
-        Assert.Single(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>()).OnClick_GetReward();
+        Assert.Single(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>()).OnClick_GetReward();
         play.Step(3f);
         Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission));
     }
@@ -71,7 +71,7 @@ public class MissionTests
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>().First().OnClick_GetReward();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>().First().OnClick_GetReward();
         play.Step(3f);
         MissionInfo stages = user.missionData.GetCurrentMission()!;
         Assert.Equal((eMissionID.StageClear, isDone), (stages.missionID, stages.completed));
@@ -111,7 +111,7 @@ public class MissionTests
         MessageBoxManager.Instance.OnClick_Confirm();
         MissionManager.Instance.OnClick_Item();
         Live(seconds: 1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<MissionItem>().First().OnClick_GetReward();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>().First().OnClick_GetReward();
         Live(seconds: 2f);
         MessageBoxManager.Instance.CloseAll();
         Live(seconds: 2f);
@@ -123,7 +123,7 @@ public class MissionTests
     {
         using var player = new Newcomer();
         MissionManager.Instance.OnClick_Item();
-        Assert.Contains(GuideManager.Instance.Object.GetBelow<Label>(), label => label.Text.Contains("환영", StringComparison.Ordinal));
+        Assert.Contains(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("환영", StringComparison.Ordinal));
         while (GuideManager.Instance.IsShow())
             GuideManager.Instance.OnClick_Guide();
         while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount()))
@@ -230,7 +230,7 @@ public class MissionTests
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.ShowHeroInfo(hero);
         play.Step(0.2f);
-        play.Touch(HeroInfoUI.Instance.Object.GetBelow<PriceButton>().ElementAt(1).Object);
+        play.Touch(HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().ElementAt(1).Object);
         MissionInfo reinforce = user.missionData.GetCurrentMission()!;
         Assert.Equal((eMissionID.HeroReinforce, true), (reinforce.missionID, reinforce.completed));
 
@@ -238,7 +238,7 @@ public class MissionTests
         MissionManager.Instance.UpdateInfo();
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
         play.Step(0.5f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().Last().Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Last().Object);
         MissionInfo skill = user.missionData.GetCurrentMission()!;
         Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skill.missionID, skill.completed));
     }

@@ -74,7 +74,7 @@ sealed partial class Newcomer
     /// <returns>False when there is no card, or nothing that helps.</returns>
     bool DoWhatCardAsks()
     {
-        if (!DailyQuestAlramUI.Instance.Object.GetBelow<NoticeCard>().First().Object.IsActive || Quest.CanGetReward()
+        if (!DailyQuestAlramUI.Instance.Object.GetComponentsInChildren<NoticeCard>().First().Object.IsActive || Quest.CanGetReward()
             || Quest.GetDailyQuestID() is not (UpgradeArtifact or ClearDungeon or CreatePotion or WinPvPBattle))
             return false;
         int before = Quest.GetCurrentProgressCount();
@@ -152,7 +152,7 @@ sealed partial class Newcomer
                 return false;
             case WinPvPBattle:
                 GoToBattles(ePvPMenu.PvP);
-                Touch(Active<PvPItem>().Select(item => item.SearchButton.Need<KitButton>()).Last(search => search.IsEnabled));
+                Touch(Active<PvPItem>().Select(item => item.SearchButton.GetRequiredComponent<KitButton>()).Last(search => search.IsEnabled));
                 WaitForLadder();
                 break;
             case ClearDungeon:
@@ -194,7 +194,7 @@ sealed partial class Newcomer
     void GoToBattles(ePvPMenu tab)
     {
         Touch(eMainManu.PvP);
-        Touch(PvPUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)tab).GetCanvasBounds().Centre);
+        Touch(PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)tab).GetCanvasBounds().Centre);
     }
 
     /// <summary>While the party can't yet, it climbs.</summary>
@@ -247,7 +247,7 @@ sealed partial class Newcomer
 
     void BuyChosen()
     {
-        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetBelow<Sprite>().First().SpriteName == "row chosen").Object.GetBelow<PriceButton>().First());
+        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen").Object.GetComponentsInChildren<PriceButton>().First());
         if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
             Press("구입");    // for jewels it is asked about
     }
@@ -294,18 +294,18 @@ sealed partial class Newcomer
     /// <returns>The touches that this took.</returns>
     int Follow(Badge mark)
     {
-        if (mark.Object.GetAbove<MaterialCell>() is not null)
+        if (mark.Object.GetComponentInParents<MaterialCell>() is not null)
         {
             BuyShortMaterials();
             return 1;
         }
-        Panel marked = mark.Object.Parent!.GetAbove<Panel>()!;
-        if (marked.Object.Get<HeldRepeat>() is not null)
+        Panel marked = mark.Object.Parent!.GetComponentInParents<Panel>()!;
+        if (marked.Object.GetComponent<HeldRepeat>() is not null)
         {
             Hold(marked, mark);
             return 1;
         }
-        int most = marked.Object.Get<PriceButton>() is null ? 2 : MostTouches, touches = 0;
+        int most = marked.Object.GetComponent<PriceButton>() is null ? 2 : MostTouches, touches = 0;
         for (; touches < most && Marks.Contains(mark); touches++)
             Touch(marked);
         Agree();
@@ -358,7 +358,7 @@ sealed partial class Newcomer
 
     static string TextsAround(KitButton button) => string.Join('|', Active<Label>(button.Object.Parent).Select(label => label.Text));
 
-    static ItemInfo? ItemOf(Badge mark) => mark.Object.Parent!.Get<ItemSlot>()?.GetItem();
+    static ItemInfo? ItemOf(Badge mark) => mark.Object.Parent!.GetComponent<ItemSlot>()?.GetItem();
 
     void Leave()
     {

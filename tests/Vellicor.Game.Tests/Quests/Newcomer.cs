@@ -33,13 +33,13 @@ sealed partial class Newcomer : IDisposable
         play.Step(1f);
     }
 
-    public float Seconds => (float)play.World.RunTime.TotalSeconds;
+    public float Seconds => (float)play.World.ElapsedTime.TotalSeconds;
 
     public static MissionInfo Mission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
 
     /// <summary>Its tip, or null while it isn't seen.</summary>
     public static Vector2? Arrow =>
-        SelectArrow.Instance.Object.GetBelow<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
+        SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
@@ -70,7 +70,7 @@ sealed partial class Newcomer : IDisposable
     public void Touch(Vector2 place, float pace = Pace)
     {
         play.World.Pointer.Press(place);
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         play.World.Pointer.Release();
         play.Step(pace);
     }
@@ -78,7 +78,7 @@ sealed partial class Newcomer : IDisposable
     /// <summary>Touches something, wherever in its list it stands.</summary>
     public void Touch(Component target, float pace = Pace)
     {
-        if (target.Object.Parent?.GetAbove<ScrollPanel>() is { } list)
+        if (target.Object.Parent?.GetComponentInParents<ScrollPanel>() is { } list)
             Turn(list, target);
         Touch(Middle(target), pace);
     }
@@ -109,12 +109,12 @@ sealed partial class Newcomer : IDisposable
                 if (InventoryManager.Instance.IsFullInventory())
                     MakeRoom();
                 else
-                    return Middle(item.Object.GetBelow<KitButton>().Last());
+                    return Middle(item.Object.GetComponentsInChildren<KitButton>().Last());
             }
             if (MissionManager.Instance.CompletedAllMission())
                 return WayOut is { } way ? Middle(way) : null;    // from here on the player spends silver
             if (Mission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
-                return Middle(WayOut ?? MissionManager.Instance.Object.GetBelow<KitButton>().First());
+                return Middle(WayOut ?? MissionManager.Instance.Object.GetComponentsInChildren<KitButton>().First());
             if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
                 pauseEnd = Seconds + Pause;
             if (Windows.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
@@ -138,17 +138,17 @@ sealed partial class Newcomer : IDisposable
             KitButton[] buttons = [.. Active<KitButton>(TopWindow).Where(button => button.IsEnabled)];
             // In a row of a list, such a button takes the row's thing away.
             return buttons.LastOrDefault(button => button.Kind == "button close"
-                && button.Object.GetAbove<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
+                && button.Object.GetComponentInParents<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
         }
     }
 
     Vector2 EnterName()
     {
-        Input field = Active<Input>().First();
+        InputField field = Active<InputField>().First();
         if (field.Text.Length == 0)
         {
             Touch(field);
-            play.World.Typing!.Type("Mina");
+            play.World.FocusedField!.Type("Mina");
         }
         return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
@@ -189,7 +189,7 @@ sealed partial class Newcomer : IDisposable
     {
         const int most = 100;
         Rect view = list.Object.GetCanvasBounds();
-        if (list.Object.Get<MapScroll>() is not null)
+        if (list.Object.GetComponent<MapScroll>() is not null)
             view = view with { Height = WorldMapUI.BottomY - view.Y };    // buttons lie over the map's foot
         for (int i = 0; !view.Contains(Middle(target)); i++)
         {
@@ -204,5 +204,5 @@ sealed partial class Newcomer : IDisposable
     static Vector2 Middle(Component target) => target.Object.GetCanvasBounds().Centre;
 
     static IEnumerable<T> Active<T>(SceneObject? below = null) where T : Component =>
-        (below ?? World.Current.Root).GetBelow<T>().Where(thing => thing.Object.IsActive);
+        (below ?? World.Current.Root).GetComponentsInChildren<T>().Where(thing => thing.Object.IsActive);
 }

@@ -15,7 +15,7 @@ public sealed class QuestOfferTests : IDisposable
             quests.questList[0].Update();
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(0.5f);
-        KitButton row = QuestUI.Instance.Object.GetBelow<QuestItem>().First().Object.Need<KitButton>();
+        KitButton row = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object.GetRequiredComponent<KitButton>();
         Assert.True(row.IsChosen);
         quests.ResetQuest();
         QuestUI.Instance.ResetQuest();
@@ -27,8 +27,8 @@ public sealed class QuestOfferTests : IDisposable
     {
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(0.5f);
-        ScrollPanel list = QuestUI.Instance.Object.GetBelow<ScrollPanel>().First();
-        list.MoveTo(list.MostOffset);
+        ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(list.MaxOffset);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         QuestUI.Instance.ResetQuest();
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);

@@ -52,9 +52,9 @@ public class QuestTests
         quests.questList[0].DoOpen();
         quests.questList[2].DoOpen();
         quests.questList[2].isAuto = true;
-        for (int step = 0; step < 11 / play.World.FixedStep; step++)
+        for (int step = 0; step < 11 / play.World.FixedStepTime; step++)
         {
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
             quests.Update();
         }
         var nextRun = new QuestData();

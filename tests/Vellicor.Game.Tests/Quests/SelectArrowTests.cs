@@ -53,7 +53,7 @@ public sealed class SelectArrowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
-        ScrollPanel list = CellOf(rune).GetAbove<ScrollPanel>()!;
+        ScrollPanel list = CellOf(rune).GetComponentInParents<ScrollPanel>()!;
         list.ResetView();
         play.Step(1.5f);
         Assert.Equal(0f, list.Offset);
@@ -67,7 +67,7 @@ public sealed class SelectArrowTests : IDisposable
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        SceneObject hammer = InventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("분해")).Object;
+        SceneObject hammer = InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("분해")).Object;
         MainMenu.Instance.ShowQuestArrow(eMainManu.Inventory);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
@@ -87,7 +87,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.IsPointingAt(hammer));
         play.Touch(hammer);
-        Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<SellList>().Single().Items);
+        Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SellList>().Single().Items);
     }
 
     /// <summary>Many have put on every weapon. Any gear counts for the mission.</summary>
@@ -118,9 +118,9 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1.5f);
-        Follow(InventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 장비")).Object);
-        Follow(CharacterInventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
-        Follow(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("강화")).Object);
+        Follow(InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 장비")).Object);
+        Follow(CharacterInventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
+        Follow(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("강화")).Object);
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ItemReinforce));
 
         void Follow(SceneObject control)
@@ -153,7 +153,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1f);
         play.Touch(ButtonOfTeam("자동 배치"));
         play.Step(0.5f);
-        Assert.Equal(Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다."), Toast.Instance.Object.GetBelow<Label>().First().Text);
+        Assert.Equal(Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다."), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     /// <summary>At the edge it would point at another hero.</summary>
@@ -167,13 +167,13 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(1f);
-        ScrollPanel list = HeroUI.Instance.Object.GetBelow<TeamManagementHeroList>().First().Object.GetBelow<ScrollPanel>().First();
+        ScrollPanel list = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First().Object.GetComponentsInChildren<ScrollPanel>().First();
         Assert.True(SelectArrow.Instance.IsShow());
         float sought = list.Offset;
-        list.MoveTo(list.MostOffset);
+        list.JumpTo(list.MaxOffset);
         play.Step(1f);
-        Assert.Equal((false, list.MostOffset), (SelectArrow.Instance.IsShow(), list.Offset));
-        list.MoveTo(sought);
+        Assert.Equal((false, list.MaxOffset), (SelectArrow.Instance.IsShow(), list.Offset));
+        list.JumpTo(sought);
         play.Step(1f);
         Assert.True(SelectArrow.Instance.IsShow());
     }
@@ -192,11 +192,11 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(SelectArrow.Instance.IsShow());
         play.Give(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
         play.Step(1f);
-        QuestItem closed = QuestUI.Instance.Object.GetBelow<QuestItem>().ElementAt(1);
+        QuestItem closed = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().ElementAt(1);
         Assert.True(SelectArrow.Instance.IsPointingAt(closed.FirstButton));
         play.Touch(closed.FirstButton);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(QuestUI.Instance.Object.Find("offer")!.GetBelow<PriceButton>().First().Object));
+        Assert.True(SelectArrow.Instance.IsPointingAt(QuestUI.Instance.Object.FindChild("offer")!.GetComponentsInChildren<PriceButton>().First().Object));
     }
 
     /// <summary>The missions have given the stones of a knight.</summary>
@@ -213,12 +213,12 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
         HeroUI.Instance.ShowQuestArrow();
-        Assert.True(SelectArrow.Instance.IsPointingAt(HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == knight).Portrait.Object));
-        Assert.Contains(MissionManager.Instance.Object.GetBelow<Label>(), label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
+        Assert.True(SelectArrow.Instance.IsPointingAt(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First(row => row.hero == knight).Portrait.Object));
+        Assert.Contains(MissionManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
 
         HeroUI.Instance.ShowHeroInfo(archer);
         play.Step(0.5f);
-        SceneObject face = HeroInfoUI.Instance.Object.GetBelow<HeroInfoItem>().First(item => item.hero == knight).Object;
+        SceneObject face = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoItem>().First(item => item.hero == knight).Object;
         Assert.True(SelectArrow.Instance.IsPointingAt(face));
         ShellPlay.Windows.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, archer);
         play.Step(1f);
@@ -227,7 +227,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1f);
         play.Touch(face);
         play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(HeroInfoUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
+        Assert.True(SelectArrow.Instance.IsPointingAt(HeroInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
     }
 
     /// <summary>The buttons of the bag end right above the tabs.</summary>
@@ -236,14 +236,14 @@ public sealed class SelectArrowTests : IDisposable
     {
         const float edge = 5f;    // of the arrow's picture
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        Rect[] captions = [.. MainMenu.Instance.Object.GetBelow<KitButton>().Where(button => button.Object.IsActive).Select(button => button.Caption)
-            .Concat(MainMenu.Instance.Object.GetBelow<TabButton>().Select(tab => tab.Caption)).OfType<Label>().Select(TextBox)];
+        Rect[] captions = [.. MainMenu.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive).Select(button => button.Caption)
+            .Concat(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Select(tab => tab.Caption)).OfType<Label>().Select(TextBox)];
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
         {
             MainMenu.Instance.ShowArrow(tab);
             for (int frame = 0; frame < 60; frame++)
             {
-                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetBelow<Sprite>().First().Object.GetCanvasBounds().Grow(-edge).Overlaps);
+                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds().Expand(-edge).Overlaps);
                 play.Step(0.02f);
             }
         }
@@ -262,7 +262,7 @@ public sealed class SelectArrowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(10f);    // without silver there is no arrow yet
         play.Give(eAssetType.Silver, 1000);
-        SceneObject word = SelectArrow.Instance.Object.Find("arrow")!.Find("touch")!;
+        SceneObject word = SelectArrow.Instance.Object.FindChild("arrow")!.FindChild("touch")!;
         ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
         play.Step(10f);
         ShellPlay.Windows.CloseMessageBox();
@@ -272,8 +272,8 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(word.IsActive);
     }
 
-    static SceneObject ButtonOfTeam(string caption) => HeroUI.Instance.Object.GetBelow<KitButton>()
+    static SceneObject ButtonOfTeam(string caption) => HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
         .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
 
-    static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetBelow<ItemSlot>().First(cell => cell.GetItem() == item).Object;
+    static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

@@ -50,7 +50,7 @@ public class RaidBattleTests
 
     static void Enter(Headless play)
     {
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>())
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>())
             row.IsSelected = true;
         play.Step(0.6f);    // nobody touches a window before it can be seen
         Click(play, "전투 시작");
@@ -60,7 +60,7 @@ public class RaidBattleTests
 
     static void Click(Headless play, string caption)
     {
-        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
+        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
         play.World.Pointer.Press(button.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.05f);
@@ -95,8 +95,8 @@ public class RaidBattleTests
         Fight(play, steers);
         Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
         play.Step(0.7f);    // until the banner is open
-        SceneObject toast = Toast.Instance.Object.Find("toast")!;
-        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(DungeonInfoUI.Instance.Object.Find("banner")!.GetCanvasBounds()));
+        SceneObject toast = Toast.Instance.Object.FindChild("toast")!;
+        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(DungeonInfoUI.Instance.Object.FindChild("banner")!.GetCanvasBounds()));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         Assert.False(Raid.Instance.IsRaidBattleNow());
         int stage = Game.GetCurrentStage();
@@ -111,11 +111,11 @@ public class RaidBattleTests
         Enter(play);
         Fight(play, steers: false);
         play.Step(0.7f);    // until the banner is open
-        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetBelow<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(8f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        play.World.Pointer.Press(RaidUI.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
@@ -126,7 +126,7 @@ public class RaidBattleTests
     {
         using Headless play = Begin(heroes: 12, heroLevel: 10, raidLevel: 1);
         play.Step(0.5f);
-        RaidBattleSelectHeroItem row = Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>().First();
+        RaidBattleSelectHeroItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>().First();
         foreach (bool isSelected in (bool[])[!row.IsSelected, row.IsSelected])
         {
             play.World.Pointer.Press(row.Object.GetCanvasBounds().Centre);
@@ -176,7 +176,7 @@ public class RaidBattleTests
         {
             Choose(raid);
             Enter(play);
-            KitButton control = RaidUI.Instance.Object.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
+            KitButton control = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
             Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, raid == 1), (Units.GetAllyList().Count, control.IsChosen));
             if (raid == 1)
                 control.Button.Click();
@@ -195,7 +195,7 @@ public class RaidBattleTests
         using Headless play = Prepare(heroes: 4, heroLevel: 10, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = neededStage;
         long tickets = Data.GetAssetAmount(DungeonTicket);
-        play.World.Root.GetBelow<SelectDungeonLevelItem>().ElementAt(1).Button.Button.Button.Click();
+        play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1).Button.Button.Button.Click();
         play.Step(1f);
         Assert.Equal((tickets - 2, 10, eGameType.Stage), (Data.GetAssetAmount(DungeonTicket), Entry.maxClearLevel, Game.GetCurrentGameType()));
         Assert.Single(Data.userData.mailData.mailList, mail => mail.title == "레이드 보상");
@@ -207,7 +207,7 @@ public class RaidBattleTests
     {
         using Headless play = Prepare(heroes: 4, heroLevel: 100_000, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;
-        PriceButton[] levels = [.. play.World.Root.GetBelow<SelectDungeonLevelItem>().Select(level => level.Button)];
+        PriceButton[] levels = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.Button)];
         levels[1].Button.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
@@ -224,7 +224,7 @@ public class RaidBattleTests
     {
         using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
         long tickets = Data.GetAssetAmount(DungeonTicket);
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>())
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>())
             row.IsSelected = false;
         Click(play, "전투 시작");
         play.Step(1f);
@@ -236,7 +236,7 @@ public class RaidBattleTests
     public void The_choice_of_heroes_reaches_no_other_account()
     {
         using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetBelow<RaidBattleSelectHeroItem>().Skip(1))
+        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>().Skip(1))
             row.IsSelected = false;
         Click(play, "전투 시작");
         List<UserCharacterInfo> heroes = Data.userData.userCharacterData.GetCharacterList();
@@ -319,7 +319,7 @@ public class RaidBattleTests
         Enter(play);
         Unit leader = Units.GetRaidLeader()!;
         float before = leader.GetCurPos().Y;
-        Sprite knob = RaidUI.Instance.Object.GetBelow<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob");
+        Sprite knob = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob");
         Vector2 rest = knob.Object.GetCanvasBounds().Centre;
         play.World.Pointer.Press(new Vector2(360f, 700f));
         play.World.Pointer.Move(new Vector2(360f, 800f));

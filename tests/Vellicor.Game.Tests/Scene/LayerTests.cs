@@ -31,13 +31,13 @@ public sealed class LayerTests : IDisposable
             default: Util.SetLayer(root, Popup, force: way == "forced"); break;
         }
         Assert.Equal(layers,
-            [(eLayerType)root.Layer, .. root.Children.SelectMany(child => new[] { (eLayerType)child.Layer, (eLayerType)child.Child(0).Layer })]);
+            [(eLayerType)root.Layer, .. root.Children.SelectMany(child => new[] { (eLayerType)child.Layer, (eLayerType)child.GetChild(0).Layer })]);
     }
 
     [Fact]
     public void What_rotates_turns_about_its_axes_and_begins_anew()
     {
-        AutoRotate turning = root.Add<AutoRotate>();
+        AutoRotate turning = root.AddComponent<AutoRotate>();
         (turning.speed, turning.xAxis, turning.zAxis) = (2f, false, false);
         List<float> angles = [];
         for (int i = 0; i < 5; i++)

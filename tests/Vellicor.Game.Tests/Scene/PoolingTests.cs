@@ -10,8 +10,8 @@ public sealed class PoolingTests : IDisposable
     static SceneObject Build()
     {
         var thing = new SceneObject("PoolingTest");
-        thing.Add<PoolingObject>();
-        thing.Add<AutoDestroy>();
+        thing.AddComponent<PoolingObject>();
+        thing.AddComponent<AutoDestroy>();
         return thing;
     }
 

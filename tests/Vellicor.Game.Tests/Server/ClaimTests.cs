@@ -65,7 +65,7 @@ public sealed class ClaimTests : IDisposable
         play.Ask(eServerAPIType.RequestCheckCanGetGift);
         for (int second = 0; second < 120; second++)
         {
-            play.Requests[^1].Call.End("The line is dead.", "", isLost: true);
+            play.Requests[^1].Call.Complete("The line is dead.", "", isLost: true);
             play.Step(1f);
         }
         Assert.InRange(play.Requests.Count, 6, 8);

@@ -36,7 +36,7 @@ public class FormTests
     {
         using var play = new ServerPlay();
         var log = new LogKeeper();
-        play.World.Provide<ILog>(log);
+        play.World.SetService<ILog>(log);
         play.Ask(mode, hasData ? Caller : null);
         if (!ServerModes.All.Any(row => row.ApiType == mode && row.Called == (hasData ? Called.WithJson : Called.Plain)))
         {
@@ -57,7 +57,7 @@ public class FormTests
     {
         using var play = new ServerPlay();
         var log = new LogKeeper();
-        play.World.Provide<ILog>(log);
+        play.World.SetService<ILog>(log);
         play.Ask(QuickMessage, "hi");
         Assert.Single(log.Errors);
         Assert.Empty(play.Requests);

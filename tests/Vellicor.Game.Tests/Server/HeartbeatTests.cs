@@ -112,7 +112,7 @@ public sealed class HeartbeatTests : IDisposable
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
         BlockListManager.Instance.AddBlockList(userNo: 5, "Olgan", portrait: 1);
         Beat(new CheckConnectClass { lastChatNo = 12, chatNickname = nickname, chatMessage = "hi" });
-        Assert.Equal(shown, TipMassageManager.Instance.Object.GetBelow<Label>().Single().Text);
+        Assert.Equal(shown, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
     }
 
     static bool IsDeletion(ServerPlay.Request request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";

@@ -27,14 +27,14 @@ public class KilledDeedTests
                     break;
                 case "people":
                     WorldMap.Instance.worldMapUI.OnClick_ChangeStageOtherUser();
-                    Window.Need<NeedAssetQuestion>().OnClick_Purchase();
+                    Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
                     break;
                 default:
                     TakePart(play, times: 3);    // once a season it costs nothing to leave
                     ChangePart();
                     break;
             }
-            play.Step(frames * play.World.FixedStep);
+            play.Step(frames * play.World.FixedStepTime);
             for (int start = 0; start < 2; start++)
             {
                 play = play.StartAgain(hoursLater: 2f);
@@ -58,8 +58,8 @@ public class KilledDeedTests
     {
         Headless play = Prepare();
         TakePart(play, changes);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.DoIslandParticipant, Fault.Page);
         ChangePart();
         play.Step(70f);    // with news of the tickets, and a save
@@ -82,12 +82,12 @@ public class KilledDeedTests
     public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerAway, string told, long jewels)
     {
         using Headless play = Prepare();
-        IWeb server = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
         FoundGuild();
         play.Step(1f);
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Text == Locale.Text(told));
-        play.World.Provide(server);
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(told));
+        play.World.SetService(server);
         play.Step(60f);
         Assert.Equal((isServerAway, jewels), (Player.userGuildData.IsJoinedGuild(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
     }
@@ -129,10 +129,10 @@ public class KilledDeedTests
     static void FoundGuild()
     {
         MessageBoxManager.Instance.Show(null, Kind.CreateGuild);
-        foreach (Input field in Window.GetBelow<Input>())
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        Window.GetBelow<IconPicker>().Single().SelectedIndex = 12;
-        Window.Need<CreateGuild>().OnClick_Create();
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 
     static void TakePart(Headless play, int times)
@@ -149,7 +149,7 @@ public class KilledDeedTests
     {
         bool takesPart = Player.IsParticipantIslandNow();
         MessageBoxManager.Instance.Show(null, takesPart ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
-        Window.Get<NeedIslandParticipantTicket>()?.OnClick_OK();
-        Window.Get<IslandBattleFormation>()?.OnClick_Apply();
+        Window.GetComponent<NeedIslandParticipantTicket>()?.OnClick_OK();
+        Window.GetComponent<IslandBattleFormation>()?.OnClick_Apply();
     }
 }

@@ -6,9 +6,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
     public ServerPlay()
     {
         World = new World(typeof(WWWManager).Assembly);
-        World.Provide<IWeb>(new Recorder(Requests));
-        World.Provide<IMachine>(Machine);
-        World.Provide(new ServerAddress("https://load.test"));
+        World.SetService<IWeb>(new Recorder(Requests));
+        World.SetService<IMachine>(Machine);
+        World.SetService(new ServerAddress("https://load.test"));
         World.Settings.SetInt("MainServer", 20);
         DataManager.SetMainServer();
         ItemData.Instance.Init();
@@ -26,7 +26,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
     }
 
     public World World { get; }
-    public PlainDesktop Machine { get; } = new() { Id = "me" };
+    public HeadlessDesktop Machine { get; } = new() { Id = "me" };
     public List<Request> Requests { get; } = [];
     public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
 
@@ -44,7 +44,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
     public void Answer(string text, string? error = null, int request = -1)
     {
-        Requests[request < 0 ? ^1 : request].Call.End(error, text);
+        Requests[request < 0 ? ^1 : request].Call.Complete(error, text);
         Step(0.1f);
     }
 

@@ -45,7 +45,7 @@ public sealed class DeliveryTests : IDisposable
             Delivery delivery = Delivery.Create(box);
             delivery.Grant();
             delivery.Announce();
-            return Toast.Instance.Object.GetBelow<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
+            return Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class DeliveryTests : IDisposable
     [InlineData(RandomBoxSArmor30, 0.965f, false, 30)]
     public void Boxes_for_money_keep_their_odds(eStoreItemID box, float roll, bool isOfRaid, int level)
     {
-        play.World.Chance.Script(roll);
+        play.World.Random.QueueValues(roll);
         ItemInfo item = RandomBoxes.DrawItems(User.storeData.GetStoreInfo(box)!)[0];
         Assert.Equal((isOfRaid, level, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }

@@ -10,7 +10,7 @@ sealed class FullPurse(IWeb server) : IWeb
     /// <summary>For this run of the game.</summary>
     public static void Give(Headless play)
     {
-        play.World.Provide<IWeb>(new FullPurse(play.World.Service<IWeb>()));
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
         IAPManager.Instance.Service.Prepare();
         play.StepUntil(() => IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6), seconds: 60f);
     }
@@ -18,9 +18,9 @@ sealed class FullPurse(IWeb server) : IWeb
     /// <summary>What is left by the server's books: less than nothing once coins from here have been spent.</summary>
     public static long CountReal(Headless play)
     {
-        WebCall call = play.World.Service<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}{Page}{DataManager.GetUserNo()}&real"));
+        WebCall call = play.World.GetService<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}{Page}{DataManager.GetUserNo()}&real"));
         play.StepUntil(() => call.IsDone, seconds: 1f);
-        return long.Parse(call.Text);
+        return long.Parse(call.ResponseText);
     }
 
     public WebCall Get(Uri address)
@@ -28,7 +28,7 @@ sealed class FullPurse(IWeb server) : IWeb
         if (!address.PathAndQuery.Contains(Page, StringComparison.Ordinal) || address.Query.EndsWith("&real", StringComparison.Ordinal))
             return server.Get(address);
         var call = new WebCall();
-        World.Current.Post(() => call.End(error: null, "1000000"));
+        World.Current.RunInNextFrame(() => call.Complete(error: null, "1000000"));
         return call;
     }
 

@@ -22,7 +22,7 @@ public class GiftTests
                 play.TouchToStart();
                 play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
                 int before = Mails;
-                Windows.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().OnClick_Get();
+                Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
                 play.StepUntil(() => Mails > before && !AttendanceReward.Instance.CanGet, seconds: 5f);
                 Assert.Equal((day, rewards[day]), (day, (int)DataManager.Instance.userData.mailData.mailList[^1].assetList[0].amount));
                 BuyAtMarket(play);
@@ -51,7 +51,7 @@ public class GiftTests
         Assert.True(AttendanceUI.Instance.IsShow());
         AttendanceUI.Instance.OnClick_Item();
         play.Step(2f);
-        Windows.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().OnClick_Get();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
         play.Step(2f);
         Assert.Equal((false, false), (Windows.IsActiveMessageBox(), AttendanceUI.Instance.IsShow()));
     }
@@ -99,8 +99,8 @@ public class GiftTests
             play.TouchToStart();
             play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
             play.Step(61f);
-            var server = new BadServer(play.World.Service<IWeb>());
-            play.World.Provide<IWeb>(server);
+            var server = new BadServer(play.World.GetService<IWeb>());
+            play.World.SetService<IWeb>(server);
             server.Answer(claim, Fault.Page);
             int before = Mails;
             AttendanceReward.Instance.Claim(_ => { });
@@ -130,11 +130,11 @@ public class GiftTests
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
         play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.SetGetAttendanceReward, Fault.Page);
         SceneObject box = Windows.GetCurrentMessageBoxObject()!;
-        KitButton get = box.GetBelow<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
+        KitButton get = box.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
         get.Button.Click();
         play.Step(1f);
         Assert.True(get.IsEnabled);
@@ -153,8 +153,8 @@ public class GiftTests
         RandomADManager.Instance.OnClick_ShowAD();
         play.Step(2f);
         using Headless again = play.StartAgain(hoursLater: 0f);
-        var server = new BadServer(again.World.Service<IWeb>());
-        again.World.Provide<IWeb>(server);
+        var server = new BadServer(again.World.GetService<IWeb>());
+        again.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.GetADLastRequestDate, Fault.Page);
         again.TouchToStart();
         again.Step(70f);
@@ -175,11 +175,11 @@ public class GiftTests
         string yesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip();
         play.Answer(yesterday);
         play.Requests.Clear();
-        for (float waited = 0f; waited < 60f * minutes; waited += play.World.FixedStep)
+        for (float waited = 0f; waited < 60f * minutes; waited += play.World.FixedStepTime)
         {
-            play.World.Step(play.World.FixedStep);
+            play.World.Step(play.World.FixedStepTime);
             foreach (ServerPlay.Request asked in play.Requests)
-                asked.Call.End(error, yesterday);
+                asked.Call.Complete(error, yesterday);
         }
         Assert.InRange(play.Requests.Count, minutes, 2 * minutes);
     }
@@ -194,7 +194,7 @@ public class GiftTests
             play.TouchToStart();
             play.StepUntil(() => Mails > 0, seconds: 20f);
             Assert.True(DataManager.Instance.userData.TakeMail(DataManager.Instance.userData.GetMailList()[0]));
-            play.Step(frames * play.World.FixedStep);
+            play.Step(frames * play.World.FixedStepTime);
             using Headless again = play.StartAgain(hoursLater: 1f / 60f);
             again.TouchToStart();
             again.Step(20f);
@@ -210,14 +210,14 @@ public class GiftTests
     static void BuyAtMarket(Headless play)
     {
         Windows.Show(null, Kind.SpecialMarket);
-        SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetBelow<SpecialMarketItem>().First();
+        SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SpecialMarketItem>().First();
         SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetMarketItemList()[0];
         if (offer.GetNeedAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         FullPurse.Give(play);
         int before = Mails;
         row.OnClick_Purchase();
-        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.SpecialMarket), seconds: 5f);
         Assert.Equal(before + 1, Mails);
         Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetMarketItemList());

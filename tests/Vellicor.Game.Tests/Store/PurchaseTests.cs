@@ -58,7 +58,7 @@ public class PurchaseTests
         var caller = new Caller();
         Ask(caller);
         play.StepUntil(() => caller.Told.Count > 0, seconds: 200f);
-        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetBelow<Label>().Select(label => label.Text).Intersect([Error, IAPManager.Unclear]))));
+        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text).Intersect([Error, IAPManager.Unclear]))));
         play.Step(20f);
         Assert.Equal((what, told), (what, Assert.Single(caller.Told)));
         Assert.Equal((bought, bought * Jewels), (Offer.totalPurchaseCount, MailedJewels));
@@ -70,14 +70,14 @@ public class PurchaseTests
     public void A_paid_purchase_without_a_verdict_arrives_later()
     {
         using Headless play = Headless.AtHome(seed: 3);
-        IWeb web = play.World.Service<IWeb>();
+        IWeb web = play.World.GetService<IWeb>();
         var caller = new Caller();
         IAPManager.Instance.Service = new Script(new PaymentEnd(Script.Receipt));
         Ask(caller);
-        play.World.Provide<IWeb>(new NoServer());
+        play.World.SetService<IWeb>(new NoServer());
         play.Step(5f);
         Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Told), Offer.totalPurchaseCount));
-        play.World.Provide<IWeb>(new BrokenLine(web, _ => true, eServerAPIType.SaveUserData));
+        play.World.SetService<IWeb>(new BrokenLine(web, _ => true, eServerAPIType.SaveUserData));
         for (int i = 0; i < 2; i++)
         {
             play.Step(100f);
@@ -96,8 +96,8 @@ public class PurchaseTests
     public void Lost_verdicts_cost_nothing(float seconds)
     {
         using Headless play = Headless.AtHome(seed: 3);
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
         long first = FullPurse.CountReal(play);
         Ask(new Caller());
@@ -119,8 +119,8 @@ public class PurchaseTests
     {
         Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
         Ask(new Caller());
         play.Step(1f);
@@ -158,7 +158,7 @@ public class PurchaseTests
                 FullPurse.Give(play);
                 Ask(new Caller());
                 for (int i = 0; i < frames; i++)
-                    play.World.Step(play.World.FixedStep);
+                    play.World.Step(play.World.FixedStepTime);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
                 play.Step(2f);
@@ -188,7 +188,7 @@ public class PurchaseTests
             FullPurse.Give(play);
             Ask(new Caller(), DailyJewelPackage);
             for (int i = 0; i < frames; i++)
-                play.World.Step(play.World.FixedStep);
+                play.World.Step(play.World.FixedStepTime);
             play = play.StartAgain(hoursLater: 0f);
             play.TouchToStart();
             play.PlayUntil(() => User.userSaveData.IsSubscriptionDailyJewel(), seconds: 5f);
@@ -255,6 +255,6 @@ public class PurchaseTests
     static void Ask(iMessageBox caller, eStoreItemID offer = CashToJewel1)
     {
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 }

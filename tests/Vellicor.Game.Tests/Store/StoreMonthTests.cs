@@ -128,7 +128,7 @@ public sealed class StoreMonthTests : IDisposable
     {
         int before = Mails.Count;
         Windows.Show(null, Kind.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
-        Window.Need<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => !Windows.IsActiveMessageBox(), seconds: 5f);
         return Mails.Count - before;
     }
@@ -150,8 +150,8 @@ public sealed class StoreMonthTests : IDisposable
         if (offer.GetNeedAsset() < Max)
         {
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-            Window.GetBelow<SpecialMarketItem>().ElementAt(day % offers.Length).OnClick_Purchase();
-            Window.Need<PurchaseConfirm>().OnClick_Purchase();
+            Window.GetComponentsInChildren<SpecialMarketItem>().ElementAt(day % offers.Length).OnClick_Purchase();
+            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => Windows.IsShowMessageBox(Kind.SpecialMarket), seconds: 5f);
             Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount()), (Mails[^1].assetList[0].assetType, Mails[^1].assetList[0].amount));
             Assert.Equal(offers.Where(id => id != (int)offer.marketItemID), Offers);
@@ -161,7 +161,7 @@ public sealed class StoreMonthTests : IDisposable
         play.Step(2f);
         if (day + 1 < evenings.Length)
             Assert.Equal(evenings[day + 1].Offers, Offers);
-        Assert.Equal(4, Window.GetBelow<SpecialMarketItem>().Count());
+        Assert.Equal(4, Window.GetComponentsInChildren<SpecialMarketItem>().Count());
         Windows.CloseAll();
     }
 

@@ -46,7 +46,7 @@ public sealed class StoreScreenTests : IDisposable
             Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
             hero.GetCharacterItemList()[(int)eEquipSlotType.Ring2] = null;
         }
-        play.Step(play.World.FixedStep);
+        play.Step(play.World.FixedStepTime);
         Assert.Equal((false, false, true), (StoreUI.IsWanted(Offer(RandomWeaponB)), StoreUI.IsWanted(Offer(RandomArmorB)), StoreUI.IsWanted(Offer(RandomAccessoryB))));
         Assert.True(StoreUI.IsWanted(Offer(RandomJewel1)));
     }
@@ -60,9 +60,9 @@ public sealed class StoreScreenTests : IDisposable
         Offer(AdvertisementSpeed3X).useTime = Util.Now();
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
-        StoreUI.Instance.Object.GetBelow<StoreItem>().ElementAt(row).ButtonObject.Need<Button>().Click();
+        StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
-        Assert.StartsWith(Locale.Text(reason), Toast.Instance.Object.GetBelow<Label>().First().Text);
+        Assert.StartsWith(Locale.Text(reason), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     [Fact]
@@ -70,12 +70,12 @@ public sealed class StoreScreenTests : IDisposable
     {
         StoreCashItem.ShowOdds(Offer(RandomScrollBox));
         play.Step(0.5f);
-        SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetBelow<ItemCell>().First().Object;
+        SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemCell>().First().Object;
         play.World.Pointer.Press(row.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.1f);
         string text = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class StoreScreenTests : IDisposable
         StoreUI.Open(eStoreType.HonorShop);
         int rows = Rows;
         Touch(HonorResetTicket);
-        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal(rows - 1, Rows);
     }
 
@@ -160,9 +160,9 @@ public sealed class StoreScreenTests : IDisposable
                 FullPurse.Give(play);
             StoreUI.Open(eStoreType.CashShop);
             Windows.Show(null, Kind.SpecialMarket);
-            SpecialMarketItem row = SpecialMarketItem.Build(Windows.GetCurrentMessageBoxObject()!, 600f, Windows.GetCurrentMessageBoxObject()!.Need<SpecialMarket>(),
+            SpecialMarketItem row = SpecialMarketItem.Build(Windows.GetCurrentMessageBoxObject()!, 600f, Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SpecialMarket>(),
                 User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!);
-            PriceButton[] prices = [row.Object.GetBelow<PriceButton>().Single(), StoreUI.Instance.Object.GetBelow<StoreCashItem>().First().Object.GetBelow<PriceButton>().Single()];
+            PriceButton[] prices = [row.Object.GetComponentsInChildren<PriceButton>().Single(), StoreUI.Instance.Object.GetComponentsInChildren<StoreCashItem>().First().Object.GetComponentsInChildren<PriceButton>().Single()];
             play.Step(1f);
             Assert.All(prices, price => Assert.Equal(isRich, price.IsPayable));
         }
@@ -176,11 +176,11 @@ public sealed class StoreScreenTests : IDisposable
         StoreUI.Open(eStoreType.JewelShop);
         Touch(PaidSpeed2X);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
-        Windows.GetCurrentMessageBoxObject()!.Need<PurchaseConfirm>().OnClick_Purchase();
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal((before, false), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Windows.IsActiveMessageBox()));
     }
 
-    static int Rows => StoreUI.Instance.Object.GetBelow<StoreItem>().Count(row => row.Object.ActiveSelf);
+    static int Rows => StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().Count(row => row.Object.ActiveSelf);
 
     static void Touch(eStoreItemID id) => StoreUI.Instance.BuyOrUse(Offer(id));
 }

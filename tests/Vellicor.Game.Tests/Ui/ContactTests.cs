@@ -10,7 +10,7 @@ public sealed class ContactTests : IDisposable
     public void Dispose() => play.Dispose();
 
     SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-    Input[] Fields => [.. Window.GetBelow<Input>()];
+    InputField[] Fields => [.. Window.GetComponentsInChildren<InputField>()];
 
     [Theory]
     [InlineData(null, 1)]           // sent: the window closes
@@ -21,10 +21,10 @@ public sealed class ContactTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.SettingContact);
         play.Step(0.5f);
         (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.\nSince Monday.");
-        KitButton send = Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기"));
+        KitButton send = Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기"));
         play.Touch(send.Object);
         play.Touch(send.Object);    // a quick finger
-        Letters().Last().Call.End(error, "OK".ToZip());
+        Letters().Last().Call.Complete(error, "OK".ToZip());
         play.Step(0.5f);
         if (error is not null)
             play.Touch(send.Object);
@@ -40,11 +40,11 @@ public sealed class ContactTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.SettingContact);
         play.Step(0.5f);
         (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.");
-        play.Touch(Window.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기")).Object);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기")).Object);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, Kind.SettingContact);
         Fields[1].Text = "The key as well.";
-        Letters().Last().Call.End(null, "OK".ToZip());
+        Letters().Last().Call.Complete(null, "OK".ToZip());
         play.Step(0.5f);
         Assert.Equal("The key as well.", Fields[1].Text);
     }
@@ -60,17 +60,17 @@ public sealed class ContactTests : IDisposable
         play.World.Settings.SetText(SupportMail.Key, address);
         Assert.Equal(opened is not null, SettingContact.CanWrite);
         SupportMail.Write("a & b");
-        Assert.Equal(opened, ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.AbsoluteUri);
+        Assert.Equal(opened, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.AbsoluteUri);
     }
 
     [Fact]
     public void Whoever_has_no_mail_program_is_told_so()
     {
         play.World.Settings.SetText(SupportMail.Key, "help@example.org");
-        ((PlainDesktop)play.World.Service<IBrowser>()).HasBrowser = false;
+        ((HeadlessDesktop)play.World.GetService<IBrowser>()).HasBrowser = false;
         SupportMail.Write("a");
         play.Step(0.5f);
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == Locale.Text("에러가 발생했습니다."));
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == Locale.Text("에러가 발생했습니다."));
     }
 
     ServerPlay.Request[] Letters() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];

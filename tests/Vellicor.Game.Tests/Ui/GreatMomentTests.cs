@@ -49,7 +49,7 @@ public class GreatMomentTests
         field.Game.InitBG();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         field.Play.Step(1f);
-        KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Kind == "button close");
+        KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Kind == "button close");
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         if (isResting)
         {

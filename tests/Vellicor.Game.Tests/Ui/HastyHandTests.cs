@@ -19,7 +19,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.Give(eAssetType.Silver, 1_000_000_000);
             MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-            return new(Button(QuestUI.Instance.Object.GetBelow<QuestItem>().First().Object, "퀘스트 오픈"), () => Asset(eAssetType.Silver));
+            return new(Button(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object, "퀘스트 오픈"), () => Asset(eAssetType.Silver));
         },
         ["a quest that runs by itself, and then the next one"] = play =>
         {
@@ -64,7 +64,7 @@ public sealed class HastyHandTests : IDisposable
                 Add(Staff, S);
             MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
             play.Step(0.5f);
-            return new(InventoryUI.Instance.Object.GetBelow<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9).Object,
+            return new(InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9).Object,
                 () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
         },
         ["an item that is locked, and then unlocked"] = play =>
@@ -72,18 +72,18 @@ public sealed class HastyHandTests : IDisposable
             ItemInfo staff = Add(Staff, S);
             MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
             DetailItemInfo.Instance.Show(staff);
-            return new(DetailItemInfo.Instance.Object.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "unlock").Object, () => staff.itemLock);
+            return new(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "unlock").Object, () => staff.itemLock);
         },
         ["a switch that goes on, and then off"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.SettingGame);
-            Toggle toggle = Top.GetBelow<Toggle>().First();
+            Toggle toggle = Top.GetComponentsInChildren<Toggle>().First();
             return new(toggle.Object, () => toggle.IsOn);
         },
         ["a coupon, and then the verdict on it"] = play =>
         {
             ShellPlay.Windows.Show(null, Kind.SettingCoupon);
-            Top.GetBelow<Input>().First().Text = "ABCDEF";
+            Top.GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
             return new(Button(Top, "쿠폰 확인"), () => ShellPlay.Windows.GetCurrentMessageBoxType(),
                 server => server.Answer(eServerAPIType.RequestCoupon, Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip()));
         },
@@ -99,7 +99,7 @@ public sealed class HastyHandTests : IDisposable
             staff.reinforceLevel = 5;
             play.Give(eAssetType.Gold, 100_000);
             ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
-            return new(Top.GetBelow<MaterialCell>().First().Object.GetBelow<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
+            return new(Top.GetComponentsInChildren<MaterialCell>().First().Object.GetComponentsInChildren<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
         },
         ["an item that is sure to rise, and then its next level"] = play =>
         {
@@ -108,20 +108,20 @@ public sealed class HastyHandTests : IDisposable
             foreach (var (material, _) in Reinforcing.GetMaterials(staff))
                 Add(material.itemID, material.itemQuality, 100);
             ShellPlay.Windows.Show(play, Kind.ItemReinforce, staff, false);
-            Button(Top, "최대").Need<Button>().Click();
+            Button(Top, "최대").GetRequiredComponent<Button>().Click();
             return new(Button(Top, "즉시 강화"), () => staff.reinforceLevel);
         },
         ["an item that is never taken apart, and then the next one"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.ExcludeItemSetting);
-            return new(Top.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object, () => DataManager.Instance.excludeItemList.Count);
+            return new(Top.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object, () => DataManager.Instance.excludeItemList.Count);
         },
         ["an item that stays whole, and then the next one"] = _ =>
         {
             for (int i = 0; i < 6; i++)
                 Add(Staff, C);    // some for heroes
             ShellPlay.Windows.Show(null, Kind.ItemSell);
-            return new(Top.GetBelow<ItemSlot>().First().Object, () => Top.GetBelow<ItemSellItem>().Count(row => row.Object.IsActive));
+            return new(Top.GetComponentsInChildren<ItemSlot>().First().Object, () => Top.GetComponentsInChildren<ItemSellItem>().Count(row => row.Object.IsActive));
         },
         ["a gardener's level, and then the next one"] = play =>
         {
@@ -140,7 +140,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.Give(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, Add(Essence, C, 100));
-            return new(Button(Top, "모두 변환"), () => Toast.Instance.Object.GetBelow<Label>().First().Text);
+            return new(Button(Top, "모두 변환"), () => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         },
         ["a window's cross, and then a hero behind it"] = play =>
         {
@@ -149,14 +149,14 @@ public sealed class HastyHandTests : IDisposable
             Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, -1);
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
-            SceneObject cross = Top.GetBelow<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
+            SceneObject cross = Top.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
             unit.SetCurPos(FieldPerspective.ToField(UIManager.Instance.GetMainCamera().ToField(cross.GetCanvasBounds().Centre)));
             return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.TipDetailInfo, 0, eTipType.Normal);
-            Label text = Top.GetBelow<Label>().MaxBy(label => label.Text.Length)!;
+            Label text = Top.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
             return new(Button(Top, "다음"), () => text.Text);
         },
         ["a question, and then another one"] = _ =>
@@ -230,7 +230,7 @@ public sealed class HastyHandTests : IDisposable
     static long Asset(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
 
     static SceneObject Button(SceneObject around, string caption) =>
-        around.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
+        around.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
 
     static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
     {

@@ -26,7 +26,7 @@ public sealed class MailBoxTests : IDisposable
         Send(Reward.Asset(eAssetType.Jewel, 7));
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(eAssetType.Item, Assert.Single(Assert.Single(Player.GetMailList()).assetList).assetType);
     }
@@ -39,11 +39,11 @@ public sealed class MailBoxTests : IDisposable
         Send(Reward.Asset(eAssetType.Jewel, 5));
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>();
+        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>();
         box.OnClick_GetAll();
         Send(Reward.Asset(eAssetType.Jewel, 7));
         play.Step(1.5f);
-        Assert.Single(box.Object.GetBelow<MailBoxItem>(), mail => mail.Object.IsActive);
+        Assert.Single(box.Object.GetComponentsInChildren<MailBoxItem>(), mail => mail.Object.IsActive);
         box.OnClick_GetAll();
         Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
@@ -113,7 +113,7 @@ public sealed class MailBoxTests : IDisposable
         Send(Reward.Asset(booster, 72));
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         UserSaveData save = Player.userSaveData;
         string end = booster switch { eAssetType.Speed => save.finishSpeedTime, eAssetType.Speed3X => save.finish3xSpeedTime, _ => save.finishGoldBuffTime };
         Assert.InRange(Util.GetDiffSec(end, Util.Now()), 72 * 3600 - 5, 72 * 3600);
@@ -126,7 +126,7 @@ public sealed class MailBoxTests : IDisposable
         Send(Reward.Asset(eAssetType.Speed, 72));
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        Assert.Contains("72\u00A0h", ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().Select(label => label.Text));
+        Assert.Contains("72\u00A0h", ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class MailBoxTests : IDisposable
         Send(Reward.Asset(eAssetType.PvPTicket, 5));
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         long left = Player.GetMailList().Sum(mail => mail.assetList.Sum(goods => goods.amount));
         Assert.Equal((50, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), left));
     }
@@ -146,12 +146,12 @@ public sealed class MailBoxTests : IDisposable
     {
         FillBag();
         Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
-        float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>()
+        float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MailBoxAssetItem>()
             .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.GetCanvasBounds().Centre.X)];
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
         float last = Shown().Max();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>().OnClick_GetAll();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         Assert.Equal([last], Shown());
     }
 
@@ -164,9 +164,9 @@ public sealed class MailBoxTests : IDisposable
         Send(sword);
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<MailBox>();
-        box.Object.GetBelow<MailBoxAssetItem>().Single(goods => goods.Object.IsActive).OnClick_Info();
-        string told = ToolTip.Instance.Object.GetBelow<Label>().Last().Text;
+        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>();
+        box.Object.GetComponentsInChildren<MailBoxAssetItem>().Single(goods => goods.Object.IsActive).OnClick_Info();
+        string told = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
         box.OnClick_GetAll();
         Assert.Equal(ItemTooltip.Text(InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == 40)), told);
     }
@@ -174,10 +174,10 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void A_beginner_sees_that_a_mail_has_come()
     {
-        Assert.DoesNotContain(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        Assert.DoesNotContain(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
         Send(Reward.Asset(eAssetType.Jewel, 5));
         play.Step(2.1f);
-        Assert.Single(UIManager.Instance.Object.GetBelow<Badge>(), mark => mark.Object.IsActive);
+        Assert.Single(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
     }
 
     /// <summary>Whoever leaves the box open at night finds no more mails there than others do, and sees what is in them.</summary>
@@ -200,20 +200,20 @@ public sealed class MailBoxTests : IDisposable
         }
         Assert.Equal(["1, 1, 1, 1", "15", "1"], Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(goods => goods.amount))));
         if (isBoxOpen)
-            Assert.Equal(6, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<MailBoxAssetItem>().Count(goods => goods.Object.IsActive));
+            Assert.Equal(6, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MailBoxAssetItem>().Count(goods => goods.Object.IsActive));
     }
 
     [Fact]
     public void Mails_follow_the_player_into_another_language()
     {
-        play.World.Provide<IMachine>(new PlainDesktop { Language = "en" });
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
         InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         FillBag();
         bag.AddItem(sword, 1);
-        play.World.Provide<IMachine>(new PlainDesktop { Language = "de" });
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == "Belohnung");
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == "Belohnung");
     }
 }

@@ -26,7 +26,7 @@ public sealed class MainMenuTests : IDisposable
     {
         DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.RandomWeaponB)!.useTime = "";    // a free box is ready
         play.Step(1f);
-        Badge mark = MainMenu.Instance.Object.Find("shop")!.GetBelow<Badge>().Single();
+        Badge mark = MainMenu.Instance.Object.FindChild("shop")!.GetComponentsInChildren<Badge>().Single();
         Assert.True(mark.Object.IsActive);
         GameManager.Instance.SetCurrentGameType(eGameType.PvP);
         play.Step(0.1f);
@@ -47,7 +47,7 @@ public sealed class MainMenuTests : IDisposable
         {
             GameManager.Instance.SetCurrentGameType(battle);
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            return DPSUI.Instance.Object.Find("tabs")!.GetBelow<Label>().Where(page => page.Object.IsActive && page.Text.Length > 0).Select(page => page.Text);
+            return DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>().Where(page => page.Object.IsActive && page.Text.Length > 0).Select(page => page.Text);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class MainMenuTests : IDisposable
     public void In_the_players_pause_the_tabs_follow_what_he_owns()
     {
         UIManager.Instance.SetPause(true);
-        PriceButton levelUp = HeroUI.Instance.Object.GetBelow<HeroItem>().First().FirstButton.Need<PriceButton>();
+        PriceButton levelUp = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().FirstButton.GetRequiredComponent<PriceButton>();
         bool before = levelUp.IsPayable;
         play.Give(eAssetType.Silver, levelUp.Price);
         play.Step(1f);
@@ -90,14 +90,14 @@ public sealed class MainMenuTests : IDisposable
         screen.OnClick_Save();
         Assert.False(CanSave());
 
-        bool CanSave() => screen.Object.Find("right")!.Children[3].Need<KitButton>().IsEnabled;
+        bool CanSave() => screen.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>().IsEnabled;
 
         void Live(float seconds)
         {
-            for (float lived = 0f; lived < seconds; lived += play.World.FixedStep)
+            for (float lived = 0f; lived < seconds; lived += play.World.FixedStepTime)
             {
                 screen.BattleUpdate();
-                play.World.Step(play.World.FixedStep);
+                play.World.Step(play.World.FixedStepTime);
             }
         }
     }

@@ -40,7 +40,7 @@ public sealed class NoticeTests : IDisposable
         for (eSystemPopupType kind = eSystemPopupType.Custom; kind < eSystemPopupType.Max; kind++)
         {
             Popups.ShowPopup(new SystemNotice(kind));
-            Assert.NotEmpty(CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<KitButton>());
+            Assert.NotEmpty(CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<KitButton>());
             Popups.ClosePopup();
             play.Step(0.1f);
         }
@@ -56,7 +56,7 @@ public sealed class NoticeTests : IDisposable
     {
         play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
         Popups.ShowPopup(new SystemNotice(kind, title, content));
-        string[] texts = [.. CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<Label>().Select(label => label.Text)];
+        string[] texts = [.. CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Equal(shownTitle, texts[0]);
         Assert.True(shownContent.Length == 0 ? texts[1].Length == 0 : texts[1].Contains(shownContent, StringComparison.Ordinal));
     }
@@ -71,10 +71,10 @@ public sealed class NoticeTests : IDisposable
         play.World.Settings.SetText("ServerAddress", server);
         play.World.Settings.SetText("PatchesPage", page);
         ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<Setting>().OnClick_Notice();
-        if (ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == "새 소식 페이지 열기") is { } news)
-            news.Object.Need<Button>().Clicked!();
-        string opened = ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.ToString() ?? "";
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<Setting>().OnClick_Notice();
+        if (ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == "새 소식 페이지 열기") is { } news)
+            news.Object.GetRequiredComponent<Button>().Clicked!();
+        string opened = ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString() ?? "";
         Assert.True(expected.Length == 0 ? opened.Length == 0 : opened.StartsWith(expected, StringComparison.Ordinal));
     }
 
@@ -86,8 +86,8 @@ public sealed class NoticeTests : IDisposable
         play.World.Settings.SetText("StorePage", "https://store.test/");
         play.World.Settings.SetText("NewAppPage", "https://new.test/");
         Popups.ShowPopup(new SystemNotice(kind));
-        CanvasLayer.Get(eCanvasLayer.SystemPopups).GetBelow<KitButton>().Single(button => button.Caption!.Text == "다운로드").Object.Need<Button>().Clicked!();
-        Assert.Equal(page, ((PlainDesktop)play.World.Service<IBrowser>()).Opened?.ToString());
+        CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<KitButton>().Single(button => button.Caption!.Text == "다운로드").Object.GetRequiredComponent<Button>().Clicked!();
+        Assert.Equal(page, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public sealed class NoticeTests : IDisposable
         SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.Notice));
         Toast.Instance.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
         play.Step(0.5f);
-        Assert.Equal((true, true), (SystemMessage.Instance.Object.Find("notice")!.IsActive, Toast.Instance.IsShowEvent()));
+        Assert.Equal((true, true), (SystemMessage.Instance.Object.FindChild("notice")!.IsActive, Toast.Instance.IsShowEvent()));
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class NoticeTests : IDisposable
         play.Step(1.5f);
         toast.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
         play.Step(0.2f);
-        SceneObject message = toast.Object.Find("toast")!;
+        SceneObject message = toast.Object.FindChild("toast")!;
         Assert.True(message.IsActive && toast.IsShowEvent());
         play.Step(0.5f);
         Assert.False(message.IsActive);
@@ -131,9 +131,9 @@ public sealed class NoticeTests : IDisposable
         Toast.Show(eToastMessage.FullInventory);
         Toast.Show(eToastMessage.FullInventory);
         Toast.Show(eToastMessage.NeedToConnect);
-        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
         int touches = 0;
-        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.Find("toast")!.GetCanvasBounds(), "", () => touches++).Object;
+        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.FindChild("toast")!.GetCanvasBounds(), "", () => touches++).Object;
         play.Touch(behind);
         Assert.Equal((1, Toast.GetMessage(eToastMessage.FullInventory)), (touches, shown.Text));
         play.Step(1.3f);
@@ -148,7 +148,7 @@ public sealed class NoticeTests : IDisposable
     {
         foreach (string state in (ReadOnlySpan<string>)["on", "off", "on"])
             Toast.ShowTranslated(state);
-        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
         List<string> read = [shown.Text];
         for (; shown.Object.IsActive; play.Step(0.1f))
             if (read[^1] != shown.Text)
@@ -160,7 +160,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void What_is_said_after_many_gifts_is_read_at_once()
     {
-        Label shown = Toast.Instance.Object.GetBelow<Label>().First();
+        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
         var read = new HashSet<string>();
         for (int gift = 1; gift <= 12; gift++)
         {
@@ -224,7 +224,7 @@ public sealed class NoticeTests : IDisposable
         play.Step(1f);
         ReviewUI.Instance.Show();
         play.Step(0.2f);
-        SceneObject review = ReviewUI.Instance.Object.GetBelow<NoticeCard>().Single().Object;
+        SceneObject review = ReviewUI.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
         play.Touch(review);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         play.Touch(review);
@@ -250,7 +250,7 @@ public sealed class NoticeTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         SceneObject jewels = AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object;
         play.Touch(jewels);
-        SceneObject bubble = ToolTip.Instance.Object.Find("tooltip")!;
+        SceneObject bubble = ToolTip.Instance.Object.FindChild("tooltip")!;
         Assert.True(bubble.IsActive);
         play.Step(0.2f);
         if (byWheel)

@@ -7,7 +7,7 @@ public class QuestionTests
 {
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
-    static NeedAssetQuestion Asked => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>();
+    static NeedAssetQuestion Asked => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>();
 
     [Theory]
     [InlineData(1000, 700, 1)]
@@ -33,8 +33,8 @@ public class QuestionTests
         play.Give(eAssetType.Jewel, 300 - Jewels);
         Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
         play.Step(seconds: 1f);
-        play.Touch(Asked.Object.GetBelow<AmountRow>().First().IconObject);
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
+        play.Touch(Asked.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
         ShellPlay.Windows.OnClick_Confirm();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion));
     }
@@ -46,7 +46,7 @@ public class QuestionTests
         using var play = new ShellPlay();
         play.Give(eAssetType.Jewel, 300 - Jewels);
         bool given = false;
-        var row = new SceneObject("row", World.Current.Root).Add<Row>();
+        var row = new SceneObject("row", World.Current.Root).AddComponent<Row>();
         Payment.AskToBuy(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);
         row.Object.Destroy();
         Asked.OnClick_Purchase();
@@ -73,7 +73,7 @@ public class QuestionTests
                 Payment.AskToBuy(null, eAssetType.Jewel, price, "확인", "확인", "확인", DataManager.Instance.userData.IncreaseRuneInventoryCol);
                 Asked.OnClick_Purchase();
                 for (int i = 0; i < frames; i++)
-                    play.World.Step(play.World.FixedStep);
+                    play.World.Step(play.World.FixedStepTime);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
                 Assert.Equal(sum, Jewels + price * Slots);

@@ -14,8 +14,8 @@ public sealed class SettingsTests : IDisposable
     public void A_choice_of_times_also_turns_power_saving_on_and_off(int choice, int isOn, int delay)
     {
         ShellPlay.Windows.Show(play, Kind.SettingGame);
-        SettingGame page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SettingGame>();
-        OptionButton[] choices = [.. page.Object.Find("content")!.Find(nameof(eOptionType.HibernationDelay))!.GetBelow<OptionButton>()];
+        SettingGame page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingGame>();
+        OptionButton[] choices = [.. page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!.GetComponentsInChildren<OptionButton>()];
         Assert.Equal(2, Array.FindIndex(choices, button => button.IsSelected()));    // a minute, as at the first start
         play.Step(0.5f);
         play.Touch(choices[choice].Object);
@@ -30,9 +30,9 @@ public sealed class SettingsTests : IDisposable
         eSupportLanguage before = DataManager.GetSystemLanguage();
         int other = before == Language.All[8].ID ? 8 : 9;
         ShellPlay.Windows.Show(play, Kind.SettingLanguage);
-        SettingLanguage page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<SettingLanguage>();
+        SettingLanguage page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingLanguage>();
         play.Step(0.5f);
-        play.Touch(page.Object.GetBelow<OptionButton>().ElementAt(other).Object);
+        play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(other).Object);
         page.OnResult(Kind.SimpleConfirm, eMessageBoxResult.Confirm, page.Object);
         Assert.Equal(before, DataManager.GetSystemLanguage());
         GameOption.Init();

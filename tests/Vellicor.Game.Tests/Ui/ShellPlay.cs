@@ -52,7 +52,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
     /// <summary>Before it touches a place again, a hand that isn't hasty looks at what it has done.</summary>
     void Rest(Vector2 place)
     {
-        while (World.RunTime < rested && Vector2.Distance(place, World.Pointer.Place) < TouchTarget.LeastSize)
+        while (World.ElapsedTime < rested && Vector2.Distance(place, World.Pointer.Position) < TouchTarget.MinSize)
             World.Step(1f / 30f);
     }
 
@@ -61,7 +61,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
     {
         World.Pointer.Press(place);
         World.Pointer.Release();
-        rested = World.RunTime + TimeSpan.FromSeconds(0.6);
+        rested = World.ElapsedTime + TimeSpan.FromSeconds(0.6);
         World.Step(1f / 30f);
     }
 

@@ -79,7 +79,7 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
-        SettingSound own = Windows.GetCurrentMessageBoxObject()!.Need<SettingSound>();
+        SettingSound own = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingSound>();
         own.CloseContainingWindow(Confirm);
         own.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.Told);
@@ -123,7 +123,7 @@ public sealed class StackTests : IDisposable
         play.Step(0.5f);
         play.Touch(MailButton());
         Assert.Equal(Kind.SimpleConfirm, Windows.GetCurrentMessageBoxType());
-        SceneObject yes = Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last().Object;
+        SceneObject yes = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseMessageBox(Cancel);
         play.Touch(yes);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.Told);
@@ -171,7 +171,7 @@ public sealed class StackTests : IDisposable
         title.Step(1f);
         Assert.True(Windows.GetCurrentMessageBoxObject()!.IsActive);
         foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
-            Assert.DoesNotContain(CanvasLayer.Get(layer).GetBelow<Graphic>(), graphic => graphic.Object.IsActive);
+            Assert.DoesNotContain(CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>(), graphic => graphic.Object.IsActive);
     }
 
     static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object;

@@ -8,7 +8,7 @@ public class TickerTests
     {
         using var play = new ShellPlay();
         TipMassageManager ticker = TipMassageManager.Instance;
-        Label text = ticker.Object.GetBelow<Label>().Single();
+        Label text = ticker.Object.GetComponentsInChildren<Label>().Single();
         ticker.Init();
         play.Step(5f);
         ticker.ShowChatMessage(eChatType.Normal, "Mirael", "too early");

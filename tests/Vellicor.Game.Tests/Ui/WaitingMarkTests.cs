@@ -85,7 +85,7 @@ public class WaitingMarkTests
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        SceneObject chat = UIManager.Instance.Object.Find("right")!.Child(2);
+        SceneObject chat = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
         UIManager.Instance.SetShowNewMessageIcon(show: false, eChatType.Normal);
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
         play.Step(1f);
@@ -148,10 +148,10 @@ public class WaitingMarkTests
         }
         StoreUI.Open(eStoreType.FreeShop);
         play.Step(2f);
-        Assert.Equal(packages > 0, IsMarked(StoreUI.Instance.Object.GetBelow<TabControl>().First().GetTab((int)eStoreType.CashShop)));
+        Assert.Equal(packages > 0, IsMarked(StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)eStoreType.CashShop)));
         StoreUI.Open(eStoreType.CashShop);
         play.Step(2f);
-        SceneObject offers = StoreUI.Instance.Object.GetBelow<ListPanel>().Last().Object;
+        SceneObject offers = StoreUI.Instance.Object.GetComponentsInChildren<ListPanel>().Last().Object;
         for (int touches = 0; Marked(MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? offers) is { } button; touches++)
         {
             Assert.True(touches < MostTouches);
@@ -247,21 +247,21 @@ public class WaitingMarkTests
         {
             Assert.True(touches < MostTouches);
             play.Step(2f);
-            SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.Find("screens")!;
+            SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.FindChild("screens")!;
             hand.Touch(Marked(screen)!);
         }
     }
 
     /// <summary>The first thing with a mark.</summary>
-    static Panel? Marked(SceneObject screen) => screen.GetBelow<Badge>().FirstOrDefault(mark => mark.Object.IsActive)?.Object.Parent!.GetAbove<Panel>();
+    static Panel? Marked(SceneObject screen) => screen.GetComponentsInChildren<Badge>().FirstOrDefault(mark => mark.Object.IsActive)?.Object.Parent!.GetComponentInParents<Panel>();
 
     /// <summary>The first of this name that the map knows.</summary>
-    static Panel Building(string name) => World.Current.Root.GetBelow<Panel>().First(place => place.Object.Name == name);
+    static Panel Building(string name) => World.Current.Root.GetComponentsInChildren<Panel>().First(place => place.Object.Name == name);
 
     static void Fill(eAssetType ticket) =>
         DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
 
     static bool IsMarked(eAlramType type) => IsMarked(UIManager.Instance.AlramIcons[type].Object);
-    static bool IsMarked(eMainManu menu) => IsMarked(MainMenu.Instance.Object.GetBelow<TabButton>().ElementAt((int)menu).Object);
-    static bool IsMarked(SceneObject thing) => thing.GetBelow<Badge>().Any(mark => mark.Object.ActiveSelf);
+    static bool IsMarked(eMainManu menu) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)menu).Object);
+    static bool IsMarked(SceneObject thing) => thing.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

@@ -67,16 +67,16 @@ public sealed class ForestWorkTests : IDisposable
         play.Step(2f);
         WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);
-        hand.Touch(WorldMap.Instance.main.GetBelow<WorldMapObjectItem>().Single(thing => IsMarked(thing.Object)));
-        hand.Touch(StorageUI.Instance.Object.GetBelow<KitButton>().Single(button => IsMarked(button.Object)));
+        hand.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObjectItem>().Single(thing => IsMarked(thing.Object)));
+        hand.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
         while (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window)
-            hand.Touch(window.GetBelow<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetAbove<Panel>()!);
+            hand.Touch(window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetComponentInParents<Panel>()!);
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
         WorldMap.Instance.HideStorage();
         play.Step(1f);
         Assert.False(IsMarked(WorldMap.Instance.main));
 
-        static bool IsMarked(SceneObject place) => place.GetBelow<Badge>().Any(mark => mark.Object.IsActive);
+        static bool IsMarked(SceneObject place) => place.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
     }
 
     /// <summary>Potions and wares take some of each: they wouldn't be there any more for a few of another kind.</summary>
@@ -117,7 +117,7 @@ public sealed class ForestWorkTests : IDisposable
         WorldMap.Instance.HideStorage();
         Assert.Empty(Finds());
 
-        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetBelow<AssetUpdateEffect>().Where(find => find.Object.IsActive && find.Object.Need<Panel>().Alpha > 0f);
+        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetComponentsInChildren<AssetUpdateEffect>().Where(find => find.Object.IsActive && find.Object.GetRequiredComponent<Panel>().Alpha > 0f);
     }
 
     static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);

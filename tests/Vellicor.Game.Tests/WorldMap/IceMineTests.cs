@@ -29,7 +29,7 @@ public sealed class IceMineTests : IDisposable
 
     /// <summary>The map's own button while no window is open.</summary>
     KitButton Find(string caption) =>
-        (ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main).GetBelow<KitButton>().Last(button =>
+        (ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main).GetComponentsInChildren<KitButton>().Last(button =>
             button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
 
     void Press(string caption)
@@ -82,7 +82,7 @@ public sealed class IceMineTests : IDisposable
     [Fact]
     public void The_lock_of_a_closed_mine_leaves_its_name_free()
     {
-        Label name = WorldMap.Instance.main.GetBelow<Label>().First(label => label.Text == IceKingdomMineInfo.TitleOf(2));
+        Label name = WorldMap.Instance.main.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.TitleOf(2));
         Assert.False(Mines.GetMine(2).IsOpenMine());
         Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
     }
@@ -91,13 +91,13 @@ public sealed class IceMineTests : IDisposable
     public void What_a_mine_yields_clicks()
     {
         var ears = new SoundTests.Ears();
-        play.World.Provide<ISounds>(ears);
+        play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, Mines.GetMine(1));
-        Window.GetBelow<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        Window.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.3f);
         ears.Heard.Clear();
-        play.Touch(Window.GetBelow<ItemCell>().First(cell => cell.Object.IsActive).Object);
+        play.Touch(Window.GetComponentsInChildren<ItemCell>().First(cell => cell.Object.IsActive).Object);
         Assert.Single(ears.Heard);
     }
 
@@ -130,6 +130,6 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal((needed + 47) / 48, rounds);
         Assert.Equal(48 * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mine);
-        Assert.Contains(Window.GetBelow<Label>(), label => label.Text == Phrase.WithNote("20", Locale.Text("최대")));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == Phrase.WithNote("20", Locale.Text("최대")));
     }
 }

@@ -10,7 +10,7 @@ public class IslandSeasonTests
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static (int Free, int Bought) Tickets => (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase);
 
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 
     [Fact]
     public void A_player_joins_holds_loses_leaves_and_comes_back()
@@ -48,14 +48,14 @@ public class IslandSeasonTests
         tickets = Tickets.Free;
         WorldMapIsland.Instance.OnClick_Island(1);
         play.Step(1f);
-        Windows.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-        SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetBelow<PersonRow>()
-            .SelectMany(row => row.Object.GetBelow<KitButton>()).First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투")).Object;
-        holder.Need<Button>().Clicked!();
+        Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PersonRow>()
+            .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투")).Object;
+        holder.GetRequiredComponent<Button>().Clicked!();
         if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             Windows.OnClick_Confirm();    // the better island is still the player's
         play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
-        PvPInfoUI.Instance.Object.GetBelow<Button>().First().Clicked!();
+        PvPInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
         Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the team that fights here
         Windows.CloseAll();
         Win(play);
@@ -113,7 +113,7 @@ public class IslandSeasonTests
         Join(play);
         int tickets = Tickets.Free;
         if (!isSaved)
-            play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.SaveUserData));
+            play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
         Attack(play, level: 2);
         play.Step(1f);
         Assert.Equal(tickets - 1, Tickets.Free);
@@ -130,14 +130,14 @@ public class IslandSeasonTests
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
         Join(play);
-        var line = play.World.Service<IWeb>();
-        play.World.Provide<IWeb>(new BrokenLine(line, _ => true, eServerAPIType.RequestIslandDomination));
+        var line = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new BrokenLine(line, _ => true, eServerAPIType.RequestIslandDomination));
         Attack(play, level: 2);
         Beat(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Windows.Show(null, eMessageBoxType.SimpleConfirm, "Leave without saving?");
         Windows.OnClick_Cancel();
-        play.World.Provide(line);
+        play.World.SetService(line);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Windows.OnClick_Confirm();
         play.StepUntil(() => User.islandData.HasMyIsland(), seconds: 12f);
@@ -201,7 +201,7 @@ public class IslandSeasonTests
         play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        play.World.Provide<IWeb>(new BrokenLine(play.World.Service<IWeb>(), _ => true, eServerAPIType.SaveUserData));
+        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
         Join(play);
         TakeFromMonsters(play, level: 2);
         using Headless again = play.StartAgain(hoursLater: 2.5f);
@@ -287,8 +287,8 @@ public class IslandSeasonTests
     /// <summary>The server does what it is asked, and the game never hears of it.</summary>
     static BadServer LoseAnswer(Headless play, eServerAPIType mode, Action ask)
     {
-        var server = new BadServer(play.World.Service<IWeb>());
-        play.World.Provide<IWeb>(server);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
         server.Answer(mode, Fault.Page);
         ask();
         play.Step(2f);
@@ -329,7 +329,7 @@ public class IslandSeasonTests
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
         Assert.Equal(eGameType.Stage, Game.GetCurrentGameType());
         play.Step(0.6f);
-        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single().Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single().Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         Assert.False(Windows.IsActiveMessageBox());
         play.Step(2f);

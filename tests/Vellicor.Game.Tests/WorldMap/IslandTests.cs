@@ -46,7 +46,7 @@ public class IslandTests
         Answer(season: 7, new());
         Assert.Equal(0, Locks());
 
-        static int Locks() => HeroInfoUI.Instance.Object.GetBelow<Sprite>().Count(mark => mark.SpriteName == "lock");
+        static int Locks() => HeroInfoUI.Instance.Object.GetComponentsInChildren<Sprite>().Count(mark => mark.SpriteName == "lock");
     }
 
     /// <summary>It is 9 o'clock.</summary>
@@ -106,7 +106,7 @@ public class IslandTests
         using var play = new ShellPlay();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        play.Touch(WorldMapIsland.Instance.Object.GetBelow<Sprite>().Single(icon => icon.SpriteName == "magic shield").Object);
+        play.Touch(WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(icon => icon.SpriteName == "magic shield").Object);
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
@@ -121,7 +121,7 @@ public class IslandTests
             Assert.Contains(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
             play.Step(3f);
             Assert.DoesNotContain(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
-            play.Touch(window.GetBelow<PriceButton>().First().Object);    // the guardian's
+            play.Touch(window.GetComponentsInChildren<PriceButton>().First().Object);    // the guardian's
         }
     }
 
@@ -134,7 +134,7 @@ public class IslandTests
             isMine = true,
             userList = [new() { userNo = DataManager.GetUserNo() }, new() { userNo = 5, finishedShieldTime = Util.GetAddHourTime(Util.Now(), 3) }],
         });
-        play.Touch(window.GetBelow<PersonRow>().Last().Object.GetBelow<KitButton>().Last(button => button.Object.IsActive).Object);
+        play.Touch(window.GetComponentsInChildren<PersonRow>().Last().Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive).Object);
         Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), Texts(play));
     }
 
@@ -158,7 +158,7 @@ public class IslandTests
         (User.userSaveData.participateIsland, User.userSaveData.islandTicket) = (true, 5);
         Answer(season: 6, new() { hasDomination = held > 0, islandLevel = held });
         SceneObject window = OpenIsland(play, error: null, new() { maximumUserCount = 10 });
-        play.Touch(window.GetBelow<PriceButton>().First().Object);
+        play.Touch(window.GetComponentsInChildren<PriceButton>().First().Object);
         Assert.Equal(!isAsked, IsFighting());
         if (!isAsked)
             return;
@@ -185,7 +185,7 @@ public class IslandTests
         team.Load(Formation.Island);
         Assert.Equal(power, team.GetBattlePower());
         ShellPlay.Windows.Show(play, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<ShowUserInfo>().ShowCharacterInfo(hero);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>().ShowCharacterInfo(hero);
         Assert.Contains(power.ToNumberFormat(), Texts(play));
     }
 
@@ -207,13 +207,13 @@ public class IslandTests
         for (int i = 0; i < 2; i++)
         {
             ShellPlay.Windows.Show(play, eMessageBoxType.IslandBattleFormation);
-            ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<IslandBattleFormation>().OnClick_Apply();
+            ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(0.2f);
             ShellPlay.Windows.CloseAll();
         }
         ShellPlay.Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
         ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
-        join.Call.End(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
+        join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
         Assert.Equal(eMessageBoxType.SimpleConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
@@ -232,7 +232,7 @@ public class IslandTests
         User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].islandPosition = eUnitPosition.A;
         User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = Util.Now() });
         ShellPlay.Windows.Show(play, window);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Single(button => button.Caption?.Text == Locale.Text(ok)).Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(ok)).Object);
         Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), Texts(play));
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
     }
@@ -242,13 +242,13 @@ public class IslandTests
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.WorldMapIslandInformation, 3);
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        window.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Server.Answer(Json.Write(details).ToZip(), error);
         play.Step(0.3f);
         return window;
     }
 
-    static string[] Texts(ShellPlay play) => [.. play.World.Root.GetBelow<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+    static string[] Texts(ShellPlay play) => [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
 
     static void Answer(int season, MyIslandInfoClass own) => User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
         new IslandAllInfoClass { season = season, seasonFinishDate = "2026-01-12 00:00:00", myIslandInfo = own });

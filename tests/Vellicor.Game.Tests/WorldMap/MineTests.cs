@@ -104,7 +104,7 @@ public class MineTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.OnClick_EnterMine1();
         play.Step(0.2f);
-        SceneObject button = WorldMapMine.Instance.Object.GetBelow<MinerItem>().First().Object.GetBelow<PriceButton>().Single().Object;
+        SceneObject button = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerItem>().First().Object.GetComponentsInChildren<PriceButton>().Single().Object;
         WorldMapMinerInfo miner = User.worldMapMinerData.minerList[0];
         play.Give(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         play.Give(eAssetType.Gold, 1082 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));

@@ -17,7 +17,7 @@ sealed class Asker : iMessageBox
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     bool IsAsking => Windows.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm)
-        && CanvasLayer.Get(eCanvasLayer.Windows).GetBelow<Label>().Any(label => label.Text == question);
+        && CanvasLayer.Get(eCanvasLayer.Windows).GetComponentsInChildren<Label>().Any(label => label.Text == question);
 
     /// <returns>Whether the question is still open.</returns>
     public bool Look()

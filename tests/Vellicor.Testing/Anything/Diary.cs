@@ -12,7 +12,7 @@ public sealed class Diary
     (eGameType Fight, string End) last;
 
     static string End => DungeonInfoUI.Instance.IsShow()
-        ? DungeonInfoUI.Instance.Object.GetBelow<Sprite>().First(picture => picture.SpriteName is "victory" or "defeat").SpriteName
+        ? DungeonInfoUI.Instance.Object.GetComponentsInChildren<Sprite>().First(picture => picture.SpriteName is "victory" or "defeat").SpriteName
         : "";
 
     /// <summary>Before it is done.</summary>
@@ -48,7 +48,7 @@ public sealed class Diary
 
     public override string ToString()
     {
-        IEnumerable<eMessageBoxType> all = Rooms.Of([typeof(GameManager).Assembly]).All<WindowAttribute>().Select(window => window.Mark.Type).Distinct();
+        IEnumerable<eMessageBoxType> all = MethodRegistry.GetFor([typeof(GameManager).Assembly]).GetMethods<WindowAttribute>().Select(window => window.Attribute.Type).Distinct();
         return $"""
             {seconds / 3600.0:0.0} hours played, {deeds.Values.Sum()} deeds: {List(deeds)}
             {string.Join('\n', fights.Select(fight => $"{fight.Key}: {List(fight.Value)}"))}

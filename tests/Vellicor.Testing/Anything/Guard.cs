@@ -25,9 +25,9 @@ sealed class Guard
     Guard(World world, Dictionary<(int, int), string[]> saved)
     {
         (this.world, this.saved) = (world, saved);
-        witness = new Witness(world.Service<IWeb>());
+        witness = new Witness(world.GetService<IWeb>());
         Line = new Line(world, witness);
-        world.Provide<IWeb>(Line);
+        world.SetService<IWeb>(Line);
     }
 
     public Line Line { get; }
@@ -73,9 +73,9 @@ sealed class Guard
     void LookForFailedSave()
     {
         bool hasFailed = Scenery.IsAsked("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?");
-        TimeSpan passed = world.RunTime - looked;
+        TimeSpan passed = world.ElapsedTime - looked;
         calm += passed < longestSave ? passed : TimeSpan.Zero;    // while a machine sleeps, nothing is saved
-        looked = world.RunTime;
+        looked = world.ElapsedTime;
         if (Line.State is not (eLine.Well or eLine.Slow) || hasFailed && calm <= longestSave)
             calm = TimeSpan.Zero;
         else if (hasFailed)

@@ -31,7 +31,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
         if (Play.IsClosed)
             StartAgain(LaterStart);
         Diary.Note(deed);
-        Window.IsInFront |= deed.What is Touch or Drag or Escape or Write or Steer;
+        Window.HasFocus |= deed.What is Touch or Drag or Escape or Write or Steer;
         switch (deed.What)
         {
             case Touch when PlaceOn(deed.On, deed.X, deed.Y) is { } place: TouchAt(place); break;
@@ -41,7 +41,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
                 World.Pointer.Wheel(deed.X);
                 break;
             case Escape: World.PressBack(); break;
-            case Write when World.Typing is { } field:
+            case Write when World.FocusedField is { } field:
                 field.Type(deed.On);
                 Step();
                 field.Press(EditKey.Enter);
@@ -58,7 +58,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
             case Server: guard.Line.State = Enum.Parse<eLine>(deed.On); break;
             case Hide: Window.IsMinimised = !Window.IsMinimised; break;
             case Leave:
-                Window.IsInFront = false;
+                Window.HasFocus = false;
                 Step(deed.X);
                 break;
             case Doze: World.Step(deed.X); break;
@@ -73,7 +73,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
     public void Calm()
     {
         guard.Line.State = eLine.Well;
-        (Window.IsMinimised, Window.IsInFront) = (false, true);
+        (Window.IsMinimised, Window.HasFocus) = (false, true);
     }
 
     public void StartAgain(float hours)
@@ -88,7 +88,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
         while (seconds > 0f)
         {
             // The record is compared as it comes, before the game has changed it.
-            float time = Math.Min(seconds, guard.HasPlayer ? Glance : World.FixedStep);
+            float time = Math.Min(seconds, guard.HasPlayer ? Glance : World.FixedStepTime);
             Play.Step(time);
             guard.Look();
             Diary.Look(time);
@@ -98,10 +98,10 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
 
     public void Dispose() => Play.Dispose();
 
-    PlainDesktop Window => (PlainDesktop)World.Service<IWindow>();
+    HeadlessDesktop Window => (HeadlessDesktop)World.GetService<IWindow>();
 
     /// <summary>A frame.</summary>
-    void Step() => Step(World.FixedStep);
+    void Step() => Step(World.FixedStepTime);
 
     void TouchAt(Vector2 place)
     {
@@ -131,7 +131,7 @@ public sealed class Hand(Headless play, IReadOnlyDictionary<string, Action<Headl
         var screen = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         if (thing.Length == 0)
             return screen.Centre + new Vector2(x * screen.Width, y * screen.Height);
-        if (Scenery.Find(World, thing)?.Get<TouchTarget>() is not { Object.IsActive: true } target)
+        if (Scenery.Find(World, thing)?.GetComponent<TouchTarget>() is not { Object.IsActive: true } target)
             return null;
         Vector2 place = Scenery.PlaceOn(target, x, y);
         return screen.Contains(place) ? place : null;

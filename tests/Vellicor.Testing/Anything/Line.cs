@@ -43,19 +43,19 @@ public sealed class Line(World world, IWeb server) : IWeb
         else if (State == eLine.Away)
             Fail(call, "Connection refused");
         else if (ask() is var answer && State == eLine.Slow)
-            Deliver(call, answer, world.RunTime + delay);
+            Deliver(call, answer, world.ElapsedTime + delay);
         else if (State == eLine.Cut)
             Fail(call, "The answer broke off.", isLost: true);
         return call;
     }
 
-    void Fail(WebCall call, string error, bool isLost = false) => world.Post(() => call.End(error, "", isLost));
+    void Fail(WebCall call, string error, bool isLost = false) => world.RunInNextFrame(() => call.Complete(error, "", isLost));
 
     void Deliver(WebCall call, WebCall answer, TimeSpan time)
     {
-        if (world.RunTime < time)
-            world.Post(() => Deliver(call, answer, time));
+        if (world.ElapsedTime < time)
+            world.RunInNextFrame(() => Deliver(call, answer, time));
         else
-            call.End(answer.Error, answer.Text);
+            call.Complete(answer.Error, answer.ResponseText);
     }
 }

@@ -31,7 +31,7 @@ static class Rest
     {
         GoHome(hand);
         LookForDarkness();
-        if (hand.World.Typing is not null)
+        if (hand.World.FocusedField is not null)
             throw new Trouble("Letters go to a field that nobody sees.");
         OpenTabs(hand);
         CountAmounts();
@@ -70,7 +70,7 @@ static class Rest
     /// <param name="goesStraight">Passes by the lists that lead off the title: who always looks into them finds no way home.</param>
     static void FindStart(Hand hand, bool goesStraight)
     {
-        Chance chance = hand.World.LooksChance;
+        RandomSource chance = hand.World.VisualRandom;
         Button[] buttons = ButtonsOf(StartManager.Instance.Object);
         if (StartManager.Instance.CheckBackToMainServer() && (goesStraight || chance.Range(0, 4) != 0))
             hand.Do(new(eDeed.Touch, Y: -0.4f));
@@ -78,7 +78,7 @@ static class Rest
             Touch(hand, buttons[chance.Range(0, buttons.Length)]);
     }
 
-    static Button[] ButtonsOf(SceneObject thing) => [.. thing.GetBelow<Button>().Where(button => button.Object.IsActive)];
+    static Button[] ButtonsOf(SceneObject thing) => [.. thing.GetComponentsInChildren<Button>().Where(button => button.Object.IsActive)];
 
     static void Touch(Hand hand, Button? button)
     {
@@ -88,7 +88,7 @@ static class Rest
 
     static void OpenTabs(Hand hand)
     {
-        Button[] tabs = [.. MainMenu.Instance.Object.Children.Select(tab => tab.Get<Button>()).OfType<Button>()];
+        Button[] tabs = [.. MainMenu.Instance.Object.Children.Select(tab => tab.GetComponent<Button>()).OfType<Button>()];
         for (int i = 0; i < tabs.Length; i++)
         {
             do
@@ -108,7 +108,7 @@ static class Rest
     /// <summary>A button is locked as long as the server is asked for what it does.</summary>
     static void WaitForButtons(Hand hand)
     {
-        for (float waited = 0f; hand.World.Root.GetBelow<KitButton>()
+        for (float waited = 0f; hand.World.Root.GetComponentsInChildren<KitButton>()
             .FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked; waited += Pace)
         {
             if (waited > LongestWait)
@@ -121,7 +121,7 @@ static class Rest
     {
         var screen = new Vector2(Canvas.Width, Canvas.Height / 3f);
         for (eCanvasLayer layer = eCanvasLayer.Guide; layer <= eCanvasLayer.PowerSaving; layer++)
-            foreach (Sprite picture in CanvasLayer.Get(layer).GetBelow<Sprite>())
+            foreach (Sprite picture in CanvasLayer.Get(layer).GetComponentsInChildren<Sprite>())
                 if (picture.Object.IsActive && picture.Width >= screen.X && picture.Height >= screen.Y && StrengthOf(picture) > Clear)
                     throw new Trouble($"{Scenery.PathOf(picture.Object)} lies over the screen.");
     }
@@ -130,7 +130,7 @@ static class Rest
     {
         float strength = picture.Color.A;
         for (SceneObject? above = picture.Object.Parent; above is not null; above = above.Parent)
-            strength *= above.Get<Panel>()?.Alpha ?? 1f;
+            strength *= above.GetComponent<Panel>()?.Alpha ?? 1f;
         return strength;
     }
 

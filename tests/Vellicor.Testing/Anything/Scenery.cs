@@ -37,18 +37,18 @@ static class Scenery
 
     /// <summary>A question with this text is open, perhaps below other windows.</summary>
     public static bool IsAsked(string question) => MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SimpleConfirm)
-        && CanvasLayer.Get(eCanvasLayer.Windows).GetBelow<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text(question));
+        && CanvasLayer.Get(eCanvasLayer.Windows).GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text(question));
 
     /// <param name="x">How far from the middle, as a share of the thing's width.</param>
     /// <param name="y">The same for its height.</param>
     public static Vector2 PlaceOn(TouchTarget target, float x = 0f, float y = 0f)
     {
         Rect box = target.TouchBox;
-        return Vector2.Transform(box.Centre + new Vector2(box.Width * x, box.Height * y), target.Object.PictureMatrix);
+        return Vector2.Transform(box.Centre + new Vector2(box.Width * x, box.Height * y), target.Object.PictureToCanvasMatrix);
     }
 
     /// <summary>Everything that can be touched at its middle.</summary>
-    public static IEnumerable<TouchTarget> Targets(World world) => Below(world.Root).Where(target => Touches.At(world, PlaceOn(target)) == target);
+    public static IEnumerable<TouchTarget> Targets(World world) => Below(world.Root).Where(target => HitTest.FindTarget(world, PlaceOn(target)) == target);
 
     static IEnumerable<TouchTarget> Below(SceneObject thing)
     {
@@ -57,7 +57,7 @@ static class Scenery
         {
             if (!next.IsActive)
                 continue;
-            if (next.Get<TouchTarget>() is { TakesTouches: true } target)
+            if (next.GetComponent<TouchTarget>() is { IsTouchable: true } target)
                 yield return target;
             foreach (SceneObject child in next.Children)
                 open.Push(child);

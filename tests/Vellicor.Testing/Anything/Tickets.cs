@@ -43,7 +43,7 @@ sealed class Tickets
         (held, mails) = (Held, Mails);
         for (int kind = 0; kind < names.Length; kind++)
             if (held[kind] < before[kind] && !(isServerInDoubt && kind is (GuildBattle or Island)))
-                owed.Enqueue((World.Current.RunTime + longestWay, kind));
+                owed.Enqueue((World.Current.ElapsedTime + longestWay, kind));
         if (isFighting && !wasFighting)
             isPaid = false;
         if (isFighting && !isPaid)    // some fights are paid when they have begun
@@ -51,7 +51,7 @@ sealed class Tickets
         if (mails.Except(mailsBefore).Any())    // others may have expired in the same moment
             owed.TryDequeue(out _);
         wasFighting = isFighting;
-        if (owed.TryPeek(out var ticket) && World.Current.RunTime > ticket.Time)
+        if (owed.TryPeek(out var ticket) && World.Current.ElapsedTime > ticket.Time)
             throw new Trouble($"A ticket is gone, and no {names[ticket.Kind]} has begun.");
     }
 }

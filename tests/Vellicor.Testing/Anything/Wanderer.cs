@@ -18,7 +18,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
     static readonly float[] shortWaits = [0.1f, 0.3f, 0.5f, 0.5f, 1f, 1f, 3f, 10f], longWaits = [10f, 20f, 40f];
     static readonly float[] dozes = [20f, 600f, 4000f, 30_000f], pauses = [0f, 0.2f, 8f, 30f, 200f];
 
-    readonly Chance chance = new(seed);
+    readonly RandomSource chance = new(seed);
     readonly Dictionary<string, int> visits = places.ToDictionary(place => place, _ => 0);
     /// <summary>How often each thing was touched, and how well known the least known of those is that came up then.</summary>
     readonly Dictionary<string, (int Touched, int LedTo)> known = [];
@@ -37,7 +37,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
             return new(Touch, Ticker);
         if (OneOf(4))
             return new(Watch, X: Of(OneOf(20) ? longWaits : shortWaits));
-        if (world.Typing is not null && OneOf(3))
+        if (world.FocusedField is not null && OneOf(3))
             return new(Write, Of(words));
         return OneOf(8) ? DoSomething(world) : TouchSomething(world);
     }
@@ -97,7 +97,7 @@ public sealed class Wanderer(ulong seed, IEnumerable<string> places)
     {
         const int unlike = 3;
         string path = Scenery.PathOf(thing);
-        if (thing.GetAbove<ListPanel>() is not null)
+        if (thing.GetComponentInParents<ListPanel>() is not null)
             path = string.Join('/', path.Split('/').Select(NameOfStep));
         return $"{GameManager.Instance.GetCurrentGameType()} {path}";
 

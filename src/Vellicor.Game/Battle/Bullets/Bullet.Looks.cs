@@ -36,7 +36,7 @@ public sealed partial class Bullet
         heading = this.heading;
         if (bi.parentTransform is not null && bi.target is { } bearer)
             return bearer.GetDrawnPosition();
-        Vector2 place = Vector2.Lerp(placeBefore, curPos, manager.World.BetweenSteps);
+        Vector2 place = Vector2.Lerp(placeBefore, curPos, manager.World.InterpolationRatio);
         return IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal ? Lift(place, ref heading) : place;
     }
 

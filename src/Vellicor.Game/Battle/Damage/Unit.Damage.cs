@@ -47,7 +47,7 @@ public abstract partial class Unit
         long hit = attacker.WithArtifact(Math.Max(escalated, 1));
         hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
         hit = Reduce(attacker, damageType, hit);
-        bool isCritical = attacker.GetCriticalRate(this) > World.Chance.Value;
+        bool isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
         if (isCritical)
             hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
         if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
@@ -78,13 +78,13 @@ public abstract partial class Unit
         && (IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic));
 
     bool Evades(Unit attacker) =>
-        BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce) > World.Chance.Value || CanEvade(attacker);
+        BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce) > World.Random.Value || CanEvade(attacker);
 
     bool CanEvade(Unit attacker)
     {
         float evade = Math.Clamp(GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f, 0f, DataManager.GetLimitSkillValue(Evade));
         float hit = Math.Clamp(attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit), 0f, DataManager.GetLimitSkillValue(Hit));
-        return Math.Clamp(evade - hit, 0f, MaxEvasion) > World.Chance.Value;
+        return Math.Clamp(evade - hit, 0f, MaxEvasion) > World.Random.Value;
     }
 
     /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>

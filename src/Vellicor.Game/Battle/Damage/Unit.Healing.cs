@@ -24,9 +24,9 @@ public abstract partial class Unit
     /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
     void RecoverAfterHit(Unit attacker)
     {
-        if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Chance.Value < whenHit)
+        if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Random.Value < whenHit)
             HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
-        if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Chance.Value < whenHitting)
+        if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Random.Value < whenHitting)
             attacker.HealSelf(attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 

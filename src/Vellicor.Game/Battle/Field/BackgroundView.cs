@@ -22,32 +22,32 @@ sealed class BackgroundView : Graphic
             if (wanted == name)
                 return false;
             name = wanted;
-            Image = name.Length > 0 ? World.Current.Service<IImages>().Picture($"{folder}/{name}") : null;
+            Image = name.Length > 0 ? World.Current.GetService<IImageSource>().GetPicture($"{folder}/{name}") : null;
             return true;
         }
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         GameManager game = GameManager.Instance;
         float x = game.bgShift * PictureWidth;
-        DrawPicture(brush, left, game.bgLeft, x - PictureWidth);
-        DrawPicture(brush, right, game.bgRight, x + PictureWidth);
-        DrawPicture(brush, current, game.bgCurrent, x);
+        DrawPicture(context, left, game.bgLeft, x - PictureWidth);
+        DrawPicture(context, right, game.bgRight, x + PictureWidth);
+        DrawPicture(context, current, game.bgCurrent, x);
         if (environment.Take("Environment", game.bgEnvironment))
             appeared = 0f;
         if (environment.Image is not { } objects)
             return;
         appeared = Math.Min(appeared + FrameTime / TimeToAppear, 1f);
         Rect bounds = objects.Bounds;
-        brush.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(appeared));
+        context.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(appeared));
     }
 
     /// <summary>Neighbours overlap by a unit: no gap shows, and the next picture is painted before the way goes on.</summary>
-    static void DrawPicture(in Brush brush, Shown shown, string name, float x)
+    static void DrawPicture(in DrawContext context, Shown shown, string name, float x)
     {
         shown.Take("Battle", name);
         if (shown.Image is { } picture)
-            brush.Draw(picture, new Rect(x - 1f, 0f, PictureWidth + 2f, PictureHeight), Color.White);
+            context.Draw(picture, new Rect(x - 1f, 0f, PictureWidth + 2f, PictureHeight), Color.White);
     }
 }

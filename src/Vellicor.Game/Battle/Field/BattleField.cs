@@ -11,18 +11,18 @@ public sealed class BattleField : SingletonMono_Destroyable<BattleField>
     static SceneObject Build()
     {
         UIManager screen = UIManager.Instance;
-        var root = new SceneObject(nameof(BattleField), CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = -1 };
-        root.Add<BattleField>();
-        root.Add<BackgroundView>();
+        var root = new SceneObject(nameof(BattleField), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = -1 };
+        root.AddComponent<BattleField>();
+        root.AddComponent<BackgroundView>();
 
         Camera camera = screen.GetMainCamera();
         camera.PictureScale = FieldHeight / Canvas.Height;
-        new SceneObject("ground effects", camera.Object).Add<BulletsView>();
-        new SceneObject("units", camera.Object).Add<UnitsView>().Camera = camera;
-        new SceneObject("effects", camera.Object).Add<BulletsView>().IsInFront = true;
+        new SceneObject("ground effects", camera.Object).AddComponent<BulletsView>();
+        new SceneObject("units", camera.Object).AddComponent<UnitsView>().Camera = camera;
+        new SceneObject("effects", camera.Object).AddComponent<BulletsView>().IsInFront = true;
 
-        new SceneObject("health", screen.battleUI_UnitContainer).Add<HPBarsView>().Camera = camera;
-        new SceneObject("numbers", screen.uiEffectContainer).Add<CombatTextsView>().Camera = camera;
+        new SceneObject("health", screen.battleUI_UnitContainer).AddComponent<HPBarsView>().Camera = camera;
+        new SceneObject("numbers", screen.uiEffectContainer).AddComponent<CombatTextsView>().Camera = camera;
         StageSign.Build(screen.stage);
         return root;
     }

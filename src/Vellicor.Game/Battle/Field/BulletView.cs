@@ -39,11 +39,11 @@ sealed class BulletView : Graphic
         return true;
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         if (hasTrail)
-            brush.Draw(World.Service<IImages>().Picture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
+            context.Draw(World.GetService<IImageSource>().GetPicture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
         Rect part = frame.Bounds, box = new(part.X * size, part.Y * size, part.Width * size, part.Height * size);
-        brush.Draw(frame, isMirrored ? new Rect(part.Right, part.Y, -part.Width, part.Height) : part, box, Color);
+        context.Draw(frame, isMirrored ? new Rect(part.Right, part.Y, -part.Width, part.Height) : part, box, Color);
     }
 }

@@ -8,7 +8,7 @@ sealed class BulletsView : Graphic
 
     public bool IsInFront { get; set; }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         bool showsAll = !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
@@ -20,7 +20,7 @@ sealed class BulletsView : Graphic
                 || !showsAll && bullet.bi.bulletType is not (eBulletType.FlyToGoal or eBulletType.Bullet))
                 continue;
             if (shown == views.Count)
-                views.Add(new SceneObject("effect", Object).Add<BulletView>());
+                views.Add(new SceneObject("effect", Object).AddComponent<BulletView>());
             if (views[shown].Show(bullet))
                 shown++;
         }

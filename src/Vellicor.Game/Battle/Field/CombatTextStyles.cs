@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 static class CombatTextStyles
 {
     static readonly TextStyle
-        number = new(28f, Color.White) { Outline = 5f, IsHeavy = true },
-        blow = number with { LowerColor = Util.ToColor(216, 216, 216) },
+        number = new(28f, Color.White) { Outline = 5f, IsBold = true },
+        blow = number with { BottomColor = Util.ToColor(216, 216, 216) },
         magic = number with { Color = Util.ToColor(135, 146, 255) },
         heal = number with { Color = Util.ToColor(0, 255, 23) },
-        evade = number with { Size = 23f, LowerColor = Util.ToColor(255, 227, 0) },
-        critical = new(32f, Util.ToColor(255, 47, 47)) { Outline = 7f, OutlineColor = Color.Hex("2B0508"), IsHeavy = true };
+        evade = number with { Size = 23f, BottomColor = Util.ToColor(255, 227, 0) },
+        critical = new(32f, Util.ToColor(255, 47, 47)) { Outline = 7f, OutlineColor = Color.FromHex("2B0508"), IsBold = true };
 
     static readonly (TextStyle Usual, TextStyle Small)[] styles =
     [

@@ -27,9 +27,9 @@ sealed class CombatTextsView : Graphic
     /// <summary>Higher up stands the mission's card.</summary>
     const float HighestLifted = 200f;
 
-    static readonly Curve
-        pop = Curves.Through((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
-        swell = Curves.Through((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
+    static readonly Easing
+        pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f)),
+        swell = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
     /// <summary>Numbers are used again, and so are their labels.</summary>
     readonly Dictionary<CombatText, Entry> entries = [];
@@ -49,7 +49,7 @@ sealed class CombatTextsView : Graphic
         public Vector2 Spot => Head + fan[Place] + new Vector2(0f, Lift - HeadRoom);
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         bool isSmall = GameOption.GetOptionValue(eOptionType.CombatTextSize) == 1;
         foreach (Entry entry in entries.Values)
@@ -67,7 +67,7 @@ sealed class CombatTextsView : Graphic
     void Show(CombatText text, bool isSmall)
     {
         if (!entries.TryGetValue(text, out Entry? entry))
-            entries[text] = entry = new Entry(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Free));
+            entries[text] = entry = new Entry(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Overflow));
         if (entry.TimesShown != text.TimesShown)
         {
             (entry.TimesShown, entry.Place, entry.Count) = (text.TimesShown, NoPlace, 1);
@@ -168,7 +168,7 @@ sealed class CombatTextsView : Graphic
         float y = entry.Spot.Y - RiseHeight * rise;
         // They fade before they reach the asset bar.
         entry.Label.Color = Color.White.WithOpacity(Math.Clamp(Math.Min(2f - rise, (y - Top) / 30f), 0f, 1f));
-        entry.Label.Object.Order = text.depth;
+        entry.Label.Object.DrawOrder = text.depth;
         entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
         entry.Label.Object.LocalPosition = new Vector3(entry.Head.X + fan[entry.Place].X * (1f + Drift * rise), Math.Max(y, Top), 0f);
     }
@@ -178,6 +178,6 @@ sealed class CombatTextsView : Graphic
         if (text.GetTarget() is not { } target || !target.Exists())
             return Camera.ToCanvas(FieldPerspective.ToScreen(text.GetTargetPos()));
         Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(target.GetDrawnPosition()));
-        return place with { Y = Math.Max(place.Y - target.poi.go.Need<UnitView>().HeadAbovePlace * Camera.PictureScale * Camera.Zoom, HPBarsView.Highest + HeadRoom) };
+        return place with { Y = Math.Max(place.Y - target.poi.go.GetRequiredComponent<UnitView>().HeadAbovePlace * Camera.PictureScale * Camera.Zoom, HPBarsView.Highest + HeadRoom) };
     }
 }

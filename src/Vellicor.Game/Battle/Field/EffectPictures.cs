@@ -9,11 +9,11 @@ sealed class EffectPictures
 
     /// <summary>The frames of an effect, from first to last.</summary>
     public static Image[] Get(string name) =>
-        World.Current.Shared<EffectPictures>().known.TryGetValue(name, out Image[]? frames) ? frames : Load(name);
+        World.Current.GetSharedState<EffectPictures>().known.TryGetValue(name, out Image[]? frames) ? frames : Load(name);
 
     static Image[] Load(string name)
     {
-        IImages images = World.Current.Service<IImages>();
-        return World.Current.Shared<EffectPictures>().known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.Picture($"Effect/{name}/{frame}"))];
+        IImageSource images = World.Current.GetService<IImageSource>();
+        return World.Current.GetSharedState<EffectPictures>().known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.GetPicture($"Effect/{name}/{frame}"))];
     }
 }

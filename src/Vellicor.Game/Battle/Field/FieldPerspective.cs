@@ -28,7 +28,7 @@ public sealed class FieldPerspective
 
     TimeSpan shakenAt = TimeSpan.FromSeconds(-1);
 
-    static FieldPerspective Current => World.Current.Shared<FieldPerspective>();
+    static FieldPerspective Current => World.Current.GetSharedState<FieldPerspective>();
 
     /// <summary>Battles of many teams, and those in which everybody moves freely, are seen as they are.</summary>
     static bool IsUsual => UIManager.Instance.GetMainCamera().OrthographicSize < WideView && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
@@ -63,8 +63,8 @@ public sealed class FieldPerspective
     public static void StartShake()
     {
         FieldPerspective stage = Current;
-        if ((World.Current.RunTime - stage.shakenAt).TotalSeconds > ShakeRest)
-            stage.shakenAt = World.Current.RunTime;
+        if ((World.Current.ElapsedTime - stage.shakenAt).TotalSeconds > ShakeRest)
+            stage.shakenAt = World.Current.ElapsedTime;
     }
 
     /// <summary>How far the ground is shaken now, in units of the canvas.</summary>
@@ -72,7 +72,7 @@ public sealed class FieldPerspective
     {
         get
         {
-            float age = (float)(World.Current.RunTime - Current.shakenAt).TotalSeconds;
+            float age = (float)(World.Current.ElapsedTime - Current.shakenAt).TotalSeconds;
             return age is >= 0f and < ShakeTime ? MathF.Cos(age * 70f) * ShakeWidth * (1f - age / ShakeTime) : 0f;
         }
     }

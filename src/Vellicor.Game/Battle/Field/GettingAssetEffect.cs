@@ -16,7 +16,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     const float TimeBetweenRings = 0.35f;
 
     /// <summary>Each coin takes its own way.</summary>
-    static readonly Curve[] curves = [Curves.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
+    static readonly Easing[] curves = [Easings.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
 
     struct Flight
     {
@@ -32,9 +32,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Main)) { Order = 1 };
-        root.Add<GettingAssetEffect>();
-        root.Add<Coins>();
+        var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
+        root.AddComponent<GettingAssetEffect>();
+        root.AddComponent<Coins>();
         return root;
     }
 
@@ -54,8 +54,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     void Start(Vector2 start, eAssetType asset)
     {
-        Image coin = World.Service<IImages>().Picture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
-        flights.Add(new Flight { Asset = asset, Coin = coin, Start = start, Shape = World.LooksChance.Range(0, 100) });
+        Image coin = World.GetService<IImageSource>().GetPicture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
+        flights.Add(new Flight { Asset = asset, Coin = coin, Start = start, Shape = World.VisualRandom.Range(0, 100) });
     }
 
     protected override void OnFrame()
@@ -85,21 +85,21 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
 
     sealed class Coins : Graphic
     {
-        protected override void Draw(in Brush brush)
+        protected override void Draw(in DrawContext context)
         {
             if (MainMenu.HidesBattle)
                 return;
             foreach (Flight flight in Instance.flights)
                 if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)
-                    DrawFlight(brush, flight, counter.IconObject.GetCanvasBounds().Centre);
+                    DrawFlight(context, flight, counter.IconObject.GetCanvasBounds().Centre);
         }
 
-        static void DrawFlight(in Brush brush, Flight flight, Vector2 goal)
+        static void DrawFlight(in DrawContext context, Flight flight, Vector2 goal)
         {
             if (flight.Age < BurstStart)
                 return;
             int count = flight.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
-            float burst = Curves.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)),
+            float burst = Easings.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)),
                 way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
@@ -107,7 +107,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                 Vector2 home = flight.Start + new Vector2(cos * 44f, sin * 26f) * (i % 2 == 0 ? 1f : 0.6f) * burst;
                 float share = curves[(flight.Shape + i) % curves.Length](way), size = CoinSize * (1f + (SizeAtCounter - 1f) * share);
                 Vector2 place = Vector2.Lerp(home, goal, share);
-                brush.Draw(flight.Coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
+                context.Draw(flight.Coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
             }
         }
     }

@@ -30,7 +30,7 @@ public sealed class HPBar : Component
     static SceneObject Build()
     {
         var bar = new SceneObject("HPBar");
-        bar.Add<HPBar>();
+        bar.AddComponent<HPBar>();
         return bar;
     }
 
@@ -58,7 +58,7 @@ public sealed class HPBar : Component
         }
         // A second hit lets the paler bar go on from where it is.
         trailStart = Math.Max(GetTrailHealth(), health);
-        healthChangedAt = World.RunTime;
+        healthChangedAt = World.ElapsedTime;
         sumTimeForHideHPBar = 0f;
         if (health < shownHealth)
             lastHitAt = healthChangedAt;
@@ -76,20 +76,20 @@ public sealed class HPBar : Component
     /// <summary>Gives the bar back to the pool.</summary>
     public void Remove() => PoolingManager.Instance.ReturnInPooling(poi);
 
-    /// <param name="middle">Of the bar, in the brush's units.</param>
+    /// <param name="middle">Of the bar, in the context's units.</param>
     /// <param name="size">In which figures are seen: where many teams fight, they are smaller.</param>
-    internal void Draw(in Brush brush, Vector2 middle, float size)
+    internal void Draw(in DrawContext context, Vector2 middle, float size)
     {
-        IImages images = World.Service<IImages>();
+        IImageSource images = World.GetService<IImageSource>();
         float width = Width * scale * size;
         var box = new Rect(middle.X - width / 2f, middle.Y - Height / 2f, width, Height);
         if (!unit.IsAlly())
-            brush.Draw(images.Picture("Kit/HP fill"), box.Grow(Rim), rimColor);
-        brush.Draw(images.Picture("Kit/HP track"), box, Color.White);
+            context.Draw(images.GetPicture("Kit/HP fill"), box.Expand(Rim), rimColor);
+        context.Draw(images.GetPicture("Kit/HP track"), box, Color.White);
         var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, GetTrailHealth(), SideColor.WithOpacity(TrailStrength));
-        DrawFill(brush, images.Picture("Kit/HP fill"), inside, shownHealth, GetColor());
-        DrawFill(brush, images.Picture("Kit/HP shine"), inside, shownHealth, Color.White);
+        DrawFill(context, images.GetPicture("Kit/HP fill"), inside, GetTrailHealth(), SideColor.WithOpacity(TrailStrength));
+        DrawFill(context, images.GetPicture("Kit/HP fill"), inside, shownHealth, GetColor());
+        DrawFill(context, images.GetPicture("Kit/HP shine"), inside, shownHealth, Color.White);
     }
 
     /// <summary>A hit lets it flash.</summary>
@@ -97,15 +97,15 @@ public sealed class HPBar : Component
 
     Color SideColor => unit.IsAlly() ? allyColor : enemyColor;
 
-    static void DrawFill(in Brush brush, Image image, Rect inside, float share, Color color)
+    static void DrawFill(in DrawContext context, Image image, Rect inside, float share, Color color)
     {
         Rect part = image.Bounds;
-        brush.Draw(image, part with { Width = part.Width * share }, inside with { Width = inside.Width * share }, color);
+        context.Draw(image, part with { Width = part.Width * share }, inside with { Width = inside.Width * share }, color);
     }
 
-    float GetTrailHealth() => shownHealth >= 1f ? 1f : trailStart + (shownHealth - trailStart) * Curves.InOut(Math.Clamp(SecondsSince(healthChangedAt) / Times.Slide, 0f, 1f));
+    float GetTrailHealth() => shownHealth >= 1f ? 1f : trailStart + (shownHealth - trailStart) * Easings.InOut(Math.Clamp(SecondsSince(healthChangedAt) / Times.Slide, 0f, 1f));
 
-    float SecondsSince(TimeSpan moment) => (float)(World.RunTime - moment).TotalSeconds;
+    float SecondsSince(TimeSpan moment) => (float)(World.ElapsedTime - moment).TotalSeconds;
 
     /// <summary>In a faster game the next hit comes sooner.</summary>
     static (float Slide, float Flash) Times

@@ -12,19 +12,19 @@ sealed class HPBarsView : Graphic
 
     public Camera Camera { get; set; } = null!;
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         float size = Camera.PictureScale * Camera.Zoom;
         IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
         for (int i = 0; i < units.Count; i++)
             if (units[i].hpBar.IsShow())
-                units[i].hpBar.Draw(brush, GetPlace(units[i], size), size);
+                units[i].hpBar.Draw(context, GetPlace(units[i], size), size);
     }
 
     /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
     Vector2 GetPlace(Unit unit, float size)
     {
         Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition()));
-        return place with { Y = Math.Max(place.Y - (unit.poi.go.Need<UnitView>().HeadAbovePlace + AboveHat) * size, Highest) };
+        return place with { Y = Math.Max(place.Y - (unit.poi.go.GetRequiredComponent<UnitView>().HeadAbovePlace + AboveHat) * size, Highest) };
     }
 }

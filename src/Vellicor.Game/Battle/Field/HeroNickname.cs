@@ -14,7 +14,7 @@ public sealed class HeroNickname : Component
     {
         Label label = Kit.Label(UIManager.Instance.battleUI_UnitContainer, new Rect(0f, 0f, Width, 20f), nickname, style, TextAlign.Centre);
         label.HasMarkup = false;
-        HeroNickname name = label.Object.Add<HeroNickname>();
+        HeroNickname name = label.Object.AddComponent<HeroNickname>();
         name.unit = unit;
         return name;
     }

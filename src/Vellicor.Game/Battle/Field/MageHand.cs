@@ -16,8 +16,8 @@ public sealed class MageHand : SingletonMono<MageHand>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(MageHand), CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = 4 };
-        MageHand mage = root.Add<MageHand>();
+        var root = new SceneObject(nameof(MageHand), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = 4 };
+        MageHand mage = root.AddComponent<MageHand>();
         mage.hand = Kit.Icon(root, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "hand_touch1");
         mage.hand.Pivot = new Vector2(0.5f);
         mage.hand.Object.SetActive(false);
@@ -29,7 +29,7 @@ public sealed class MageHand : SingletonMono<MageHand>
     {
         SetHide();
         if (Skill > 0f)
-            appearance = Run(coAppear());
+            appearance = StartRoutine(coAppear());
     }
 
     public void SetHide()
@@ -49,14 +49,14 @@ public sealed class MageHand : SingletonMono<MageHand>
         yield return Wait.Seconds(RestTime);
         if (ClosedChest is not { } chest)
             yield break;
-        bool hits = World.Chance.Value <= Skill;
+        bool hits = World.Random.Value <= Skill;
         Vector2 place = chest.Object.GetCanvasBounds().Centre + (hits ? besideChest : Beside());
         hand.SpriteName = "hand_touch1";
         hand.Object.LocalPosition = new Vector3(place, 0f);
         hand.Object.SetActive(true);
         for (float time = FrameTime; time < GrowTime; time += FrameTime)
         {
-            hand.Object.LocalScale = new Vector3(new Vector2(Curves.Pop(time / GrowTime)), 1f);
+            hand.Object.LocalScale = new Vector3(new Vector2(Easings.Pop(time / GrowTime)), 1f);
             yield return null;
         }
         hand.Object.LocalScale = Vector3.One;
@@ -88,7 +88,7 @@ public sealed class MageHand : SingletonMono<MageHand>
 
     Vector2 Beside()
     {
-        (float sin, float cos) = MathF.SinCos(World.LooksChance.Range(0, 360) * MathF.PI / 180f);
-        return new Vector2(cos, sin) * World.LooksChance.Range(40, 60);
+        (float sin, float cos) = MathF.SinCos(World.VisualRandom.Range(0, 360) * MathF.PI / 180f);
+        return new Vector2(cos, sin) * World.VisualRandom.Range(40, 60);
     }
 }

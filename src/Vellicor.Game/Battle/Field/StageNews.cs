@@ -15,7 +15,7 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 
     static readonly TextStyle
         wonStyle = Theme.WindowTitle with { Size = 46f, Outline = 7f },
-        lostStyle = wonStyle with { Color = Color.Hex("FFE0D6"), LowerColor = Color.Hex("E07A66") },
+        lostStyle = wonStyle with { Color = Color.FromHex("FFE0D6"), BottomColor = Color.FromHex("E07A66") },
         detailStyle = Theme.Amount with { Size = 26f, Outline = 5f };
 
     Panel panel = null!;    // bound by Build
@@ -27,8 +27,8 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(StageResultBanner), CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = 3 };
-        StageResultBanner screen = root.Add<StageResultBanner>();
+        var root = new SceneObject(nameof(StageResultBanner), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = 3 };
+        StageResultBanner screen = root.AddComponent<StageResultBanner>();
         screen.dimmer = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
         screen.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
         SceneObject content = screen.panel.Object;
@@ -83,6 +83,6 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
         panel.Alpha = strength * Math.Min(age / 0.08f, 1f);
         dimmer.Color = Theme.TextColor.WithOpacity(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
         rays.Color = Color.White.WithOpacity(0.55f);
-        panel.Object.ScaleAroundCentre(place, panel.Size, Curves.Pop(Math.Min(age / PopTime, 1f)));
+        panel.Object.ScaleAroundCentre(place, panel.Size, Easings.Pop(Math.Min(age / PopTime, 1f)));
     }
 }

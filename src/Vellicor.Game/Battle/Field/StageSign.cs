@@ -24,8 +24,8 @@ sealed class StageSign : Component
     public static void Build(Label stage)
     {
         SceneObject sign = stage.Object.Parent!;
-        StageSign pop = sign.Add<StageSign>();
-        pop.panel = sign.Need<Panel>();
+        StageSign pop = sign.AddComponent<StageSign>();
+        pop.panel = sign.GetRequiredComponent<Panel>();
         pop.middle = new Vector2(sign.X, sign.Y) + pop.panel.Size / 2f;
         float y = (pop.panel.Height - StarSize) / 2f - 1f;
         pop.stars =

@@ -18,11 +18,11 @@ public sealed class TeamFlag : Component, iMessageBox
     public static TeamFlag Create(UserData userData, int flagIndex, Vector2 place)
     {
         Panel panel = Kit.Panel(UIManager.Instance.battleUI_UnitContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
-        TeamFlag flag = panel.Object.Add<TeamFlag>();
+        TeamFlag flag = panel.Object.AddComponent<TeamFlag>();
         (flag.userData, flag.place) = (userData, place);
         Kit.Icon(panel.Object, new Rect((Width - IconSize) / 2f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
         Kit.Label(panel.Object, new Rect(0f, Height - NameHeight, Width, NameHeight), userData.GetNickName(), Theme.Small, TextAlign.Centre).HasMarkup = false;
-        panel.Object.Add<Button>().Clicked = flag.OnClick_UesrInfo;
+        panel.Object.AddComponent<Button>().Clicked = flag.OnClick_UesrInfo;
         flag.Follow();
         return flag;
     }

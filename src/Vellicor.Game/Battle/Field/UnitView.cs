@@ -25,7 +25,7 @@ public sealed class UnitView : Component
 
     const float SmokeTime = 0.6f, SmokeSize = 1.1f, DustTime = 0.4f, DustSize = 0.9f;
 
-    const string GreyRing = "Kit/ground ring" + IImages.Grey;
+    const string GreyRing = "Kit/ground ring" + IImageSource.GreySuffix;
 
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
@@ -50,7 +50,7 @@ public sealed class UnitView : Component
     static SceneObject Build()
     {
         var figure = new SceneObject("Unit");
-        UnitView view = figure.Add<UnitView>();
+        UnitView view = figure.AddComponent<UnitView>();
         view.headEffectContainer = new SceneObject("HeadEffectContainer", figure);
         view.bodyEffectContainer = new SceneObject("BodyEffectContainer", figure);
         return figure;
@@ -59,16 +59,16 @@ public sealed class UnitView : Component
     /// <summary>The unit was hit: its figure gives way.</summary>
     public void PlayHitReaction(Unit attacker, bool isCritical)
     {
-        double time = World.RunTime.TotalSeconds;
+        double time = World.ElapsedTime.TotalSeconds;
         motion.GiveWay(time, attacker.IsFlip() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
-        attacker.poi.go.Need<UnitView>().motion.Stop(time);
+        attacker.poi.go.GetRequiredComponent<UnitView>().motion.Stop(time);
         FieldPerspective.StartShake();
     }
 
-    /// <param name="place">Where the unit stands, in the brush's units.</param>
-    internal void Draw(in Brush brush, Vector2 place)
+    /// <param name="place">Where the unit stands, in the context's units.</param>
+    internal void Draw(in DrawContext context, Vector2 place)
     {
         if (unit is null)
             return;
@@ -76,25 +76,25 @@ public sealed class UnitView : Component
             SetUnit(unit);
         Color color = unit.GetColor();
         float size = GetSize(unit);
-        motion.Follow(unit, place, World.RunTime.TotalSeconds);
+        motion.Follow(unit, place, World.ElapsedTime.TotalSeconds);
         place = motion.Position;
         Vector2 feet = place with { Y = place.Y + FeetBelowPlace };
-        stature ??= World.Service<IImages>().Picture($"Stature/{unit.unitID}");
+        stature ??= World.GetService<IImageSource>().GetPicture($"Stature/{unit.unitID}");
         HeadAbovePlace = -stature.Bounds.Y * size - FeetBelowPlace;
         if (color.A > 0f)
         {
-            IImages images = World.Service<IImages>();
-            DrawOnGround(brush, images.Picture("Kit/ground shadow"), feet, size * (1f - 0.012f * motion.Height), Color.White.WithOpacity(color.A));
-            DrawRing(brush, images, feet, size, unit.GetSelectRingColor());
-            DrawDust(brush, size);
+            IImageSource images = World.GetService<IImageSource>();
+            DrawOnGround(context, images.GetPicture("Kit/ground shadow"), feet, size * (1f - 0.012f * motion.Height), Color.White.WithOpacity(color.A));
+            DrawRing(context, images, feet, size, unit.GetSelectRingColor());
+            DrawDust(context, size);
             Image frame = latest = motion.IsFrozen && latest is not null ? latest : GetFrame(unit);
             if (unit.IsTrailShown())
                 for (int i = Afterimages; i > 0; i--)
-                    DrawFigure(brush, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.WithOpacity(0.4f / i));
-            DrawFigure(brush, frame, feet, size, Soften(color));
-            DrawSpark(brush, place, size, isHit: color is { G: < MinLight, B: < MinLight });
+                    DrawFigure(context, frame, feet with { X = feet.X + (unit.IsFlip() ? i : -i) * AfterimageGap }, size, Color.White.WithOpacity(0.4f / i));
+            DrawFigure(context, frame, feet, size, Soften(color));
+            DrawSpark(context, place, size, isHit: color is { G: < MinLight, B: < MinLight });
         }
-        DrawSmoke(brush, place, size);
+        DrawSmoke(context, place, size);
     }
 
     /// <summary>The pool has lent the figure to another unit.</summary>
@@ -120,7 +120,7 @@ public sealed class UnitView : Component
     /// <summary>A hit colours the figure; it doesn't hide it.</summary>
     static Color Soften(Color color) => color with { R = Math.Max(color.R, MinLight), G = Math.Max(color.G, MinLight), B = Math.Max(color.B, MinLight) };
 
-    void DrawFigure(in Brush brush, Image frame, Vector2 feet, float size, Color color)
+    void DrawFigure(in DrawContext context, Image frame, Vector2 feet, float size, Color color)
     {
         Vector2 stretch = motion.Stretch * size;
         Matrix3x2 body = Matrix3x2.CreateScale(unit!.IsFlip() ? -stretch.X : stretch.X, stretch.Y);
@@ -128,7 +128,7 @@ public sealed class UnitView : Component
             body *= Matrix3x2.CreateRotation(motion.Rotation);
         body *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);
         Rect bounds = frame.Bounds;
-        brush.Moved(body).Draw(frame, bounds, bounds, color);
+        context.Transform(body).Draw(frame, bounds, bounds, color);
     }
 
     Image GetFrame(Unit unit)
@@ -136,7 +136,7 @@ public sealed class UnitView : Component
         int clip = Array.IndexOf(clips, unit.GetClip()), frame = unit.GetClipFrame();
         // On the way to the next stage the ground moves, not the hero.
         if (GameManager.Instance.bgShift != 0f && unit.IsAlly())
-            (clip, frame) = (Array.IndexOf(clips, UnitClip.Walk), (int)(World.RunTime.TotalSeconds * MarchRate) % UnitClip.FrameCount);
+            (clip, frame) = (Array.IndexOf(clips, UnitClip.Walk), (int)(World.ElapsedTime.TotalSeconds * MarchRate) % UnitClip.FrameCount);
         if (clip == 0 && motion.IsCheering)
             return GetFrame(CheerFrame);
         if (clip == 0)
@@ -146,7 +146,7 @@ public sealed class UnitView : Component
 
     Image GetFrame(int index)
     {
-        return frames[index] ??= World.Service<IImages>().Picture($"{(isFriend ? "Friend" : "Foe")}/{unit!.unitID}/{NameOf(index)}");
+        return frames[index] ??= World.GetService<IImageSource>().GetPicture($"{(isFriend ? "Friend" : "Foe")}/{unit!.unitID}/{NameOf(index)}");
 
         static string NameOf(int index) => index switch
         {
@@ -156,54 +156,54 @@ public sealed class UnitView : Component
         };
     }
 
-    static void DrawRing(in Brush brush, IImages images, Vector2 feet, float size, Color color)
+    static void DrawRing(in DrawContext context, IImageSource images, Vector2 feet, float size, Color color)
     {
         if (color.A > 0f)
-            DrawOnGround(brush, images.Picture(color == Color.White ? "Kit/ground ring" : GreyRing), feet, size, color);
+            DrawOnGround(context, images.GetPicture(color == Color.White ? "Kit/ground ring" : GreyRing), feet, size, color);
     }
 
-    static void DrawOnGround(in Brush brush, Image image, Vector2 feet, float size, Color color)
+    static void DrawOnGround(in DrawContext context, Image image, Vector2 feet, float size, Color color)
     {
         float width = image.Bounds.Width * size, height = image.Bounds.Height * size;
-        brush.Draw(image, new Rect(feet.X - width / 2f, feet.Y - height / 2f, width, height), color);
+        context.Draw(image, new Rect(feet.X - width / 2f, feet.Y - height / 2f, width, height), color);
     }
 
     /// <summary>Whoever runs off leaves some dust.</summary>
-    void DrawDust(in Brush brush, float size)
+    void DrawDust(in DrawContext context, float size)
     {
-        float age = (float)(World.RunTime.TotalSeconds - motion.RunStartTime);
+        float age = (float)(World.ElapsedTime.TotalSeconds - motion.RunStartTime);
         if (age is >= 0f and < DustTime)
-            DrawFrame(brush, "Dust", motion.RunStartPosition with { Y = motion.RunStartPosition.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
+            DrawFrame(context, "Dust", motion.RunStartPosition with { Y = motion.RunStartPosition.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
     }
 
     /// <summary>The puff that announces the unit clears after it has appeared.</summary>
-    void DrawSmoke(in Brush brush, Vector2 place, float size) =>
-        DrawBurst(brush, "SmokePuffHit", place, size * SmokeSize, SmokeTime, ref smokeSince, starts: unit!.IsInSmoke());
+    void DrawSmoke(in DrawContext context, Vector2 place, float size) =>
+        DrawBurst(context, "SmokePuffHit", place, size * SmokeSize, SmokeTime, ref smokeSince, starts: unit!.IsInSmoke());
 
     /// <summary>A hit sparks somewhere on the body.</summary>
-    void DrawSpark(in Brush brush, Vector2 place, float size, bool isHit)
+    void DrawSpark(in DrawContext context, Vector2 place, float size, bool isHit)
     {
-        if (DrawBurst(brush, "HitEffect1", place + sparkPlace * size, size * SparkSize, SparkTime, ref sparkSince, isHit))
-            sparkPlace = new Vector2(World.LooksChance.Range(-24f, 24f), World.LooksChance.Range(-26f, 26f));
+        if (DrawBurst(context, "HitEffect1", place + sparkPlace * size, size * SparkSize, SparkTime, ref sparkSince, isHit))
+            sparkPlace = new Vector2(World.VisualRandom.Range(-24f, 24f), World.VisualRandom.Range(-26f, 26f));
     }
 
     /// <returns>It has just begun. It never begins anew before its end.</returns>
-    bool DrawBurst(in Brush brush, string effect, Vector2 place, float size, float time, ref TimeSpan since, bool starts)
+    bool DrawBurst(in DrawContext context, string effect, Vector2 place, float size, float time, ref TimeSpan since, bool starts)
     {
-        float age = (float)(World.RunTime - since).TotalSeconds;
+        float age = (float)(World.ElapsedTime - since).TotalSeconds;
         bool isOver = age >= time;
         if (isOver && !starts)
             return false;
         if (isOver)
-            (since, age) = (World.RunTime, 0f);
-        DrawFrame(brush, effect, place, size, age / time);
+            (since, age) = (World.ElapsedTime, 0f);
+        DrawFrame(context, effect, place, size, age / time);
         return isOver;
     }
 
-    static void DrawFrame(in Brush brush, string effect, Vector2 place, float size, float share)
+    static void DrawFrame(in DrawContext context, string effect, Vector2 place, float size, float share)
     {
         Image frame = EffectPictures.Get(effect)[(int)(share * EffectPictures.FrameCount)];
         float width = frame.Bounds.Width * size;
-        brush.Draw(frame, new Rect(place.X - width / 2f, place.Y - width / 2f, width, width), Color.White);
+        context.Draw(frame, new Rect(place.X - width / 2f, place.Y - width / 2f, width, width), Color.White);
     }
 }

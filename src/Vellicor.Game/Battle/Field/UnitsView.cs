@@ -9,7 +9,7 @@ sealed class UnitsView : Graphic
 
     public Camera Camera { get; set; } = null!;
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         units.Clear();
         units.AddRange(UnitManager.Instance.GetUnitList());
@@ -24,7 +24,7 @@ sealed class UnitsView : Graphic
             place.X += shaken;
             if (unit.IsEnemy())
                 place.X += waveShift;
-            unit.poi.go.Need<UnitView>().Draw(brush, place with { Y = -place.Y });
+            unit.poi.go.GetRequiredComponent<UnitView>().Draw(context, place with { Y = -place.Y });
         }
     }
 

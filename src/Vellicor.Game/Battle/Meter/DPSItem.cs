@@ -42,8 +42,8 @@ public sealed class DPSItem : Component
     internal static DPSItem Build(SceneObject list, float width)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        DPSItem item = row.Object.Add<DPSItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        DPSItem item = row.Object.AddComponent<DPSItem>();
         (item.row, row.Clicked) = (row, item.OnClick_Item);
         item.rank = Kit.Label(row.Content, new Rect(8f, 0f, 36f, Height - 4f), "", Theme.StageLabel, TextAlign.Centre);
         item.portrait = Kit.Hero(row.Content, 48f, 4f, 74f);

@@ -30,7 +30,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     {
         const float size = TabControl.Height, pitch = size + 8f;
         var root = new SceneObject(nameof(DPSUI));
-        DPSUI screen = root.Add<DPSUI>();
+        DPSUI screen = root.AddComponent<DPSUI>();
         screen.tabs = Kit.Tabs(root, new Rect(Left, Top, Width - 3f * pitch, size), pages);
         screen.tabs.Init(screen, 0);
         float x = Left + Width - 3f * pitch + 8f;

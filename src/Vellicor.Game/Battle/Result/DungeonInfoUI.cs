@@ -36,12 +36,12 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     static SceneObject Build()
     {
         // Below the windows, which the player has opened.
-        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { Order = -1 };
-        DungeonInfoUI screen = root.Add<DungeonInfoUI>();
+        var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { DrawOrder = -1 };
+        DungeonInfoUI screen = root.AddComponent<DungeonInfoUI>();
         screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        screen.cover.TakesAllTouches = true;
+        screen.cover.BlocksTouches = true;
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
-        screen.banner.Object.Add<Button>();    // what lies behind it isn't touched
+        screen.banner.Object.AddComponent<Button>();    // what lies behind it isn't touched
         SceneObject content = screen.banner.Object;
         screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
         screen.plate = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
@@ -109,7 +109,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     protected override void OnFrame()
     {
         // The touches that opened it, for a swept level, don't count; nor does one on a window over it.
-        if (World.Pointer.WentDown && openTime >= OpenTime && !wasCovered)
+        if (World.Pointer.WasPressedThisFrame && openTime >= OpenTime && !wasCovered)
             StopCountdown();
         bool isSeen = !MainMenu.HidesBattle;
         wasCovered = !isSeen || MessageBoxManager.Instance.IsActiveMessageBox();
@@ -118,7 +118,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         if (!isSeen || openTime >= OpenTime)
             return;
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
-        Grow(Curves.Open(openTime / OpenTime));
+        Grow(Easings.Open(openTime / OpenTime));
     }
 
     protected override void OnFixedStep()

@@ -15,9 +15,9 @@ public sealed partial class UnitManager
         var place = new SceneObject(unitID.ToString(), Object);
         Unit unit = Util.GetUnitClass(unitID) switch
         {
-            eUnitClass.Melee => place.Add<Unit.Melee>(),
-            eUnitClass.Mage => place.Add<Unit.Mage>(),
-            _ => place.Add<Unit.Range>(),
+            eUnitClass.Melee => place.AddComponent<Unit.Melee>(),
+            eUnitClass.Mage => place.AddComponent<Unit.Mage>(),
+            _ => place.AddComponent<Unit.Range>(),
         };
         unit.poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, place.Name);
         unit.poi.SetParent(place);

@@ -15,7 +15,7 @@ public sealed partial class UnitManager
 
     static readonly eUnitPosition[] basementPlaces = [B, D, F, E, H], materialPlaces = [A, B, C, G, H, I], firstIslandPlaces = [A, B, C];
 
-    static readonly Func<Chance, eUnitID>
+    static readonly Func<RandomSource, eUnitID>
         drawDungeonBoss = chance => DrawFrom(chance, Monsters.DungeonBosses),
         drawMaterialMonster = chance => DrawFrom(chance, Monsters.OfMaterialDungeon),
         drawDungeonMonster = chance =>
@@ -132,6 +132,6 @@ public sealed partial class UnitManager
     void DrawSome(List<UserCharacterInfo> heroes, int count)
     {
         while (heroes.Count > count)
-            heroes.RemoveAt(World.Chance.Range(0, heroes.Count));
+            heroes.RemoveAt(World.Random.Range(0, heroes.Count));
     }
 }

@@ -43,17 +43,17 @@ public sealed partial class UnitManager
         game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(waves, wave => stage < wave.BelowStage).Places : allPlaces;
 
     /// <summary>Draws until nobody like it stands among the enemies.</summary>
-    eUnitID DrawNew(Func<Chance, eUnitID> draw)
+    eUnitID DrawNew(Func<RandomSource, eUnitID> draw)
     {
         while (true)
         {
-            eUnitID drawn = draw(World.Chance);
+            eUnitID drawn = draw(World.Random);
             if (!enemyList.Exists(enemy => enemy.unitID == drawn))
                 return drawn;
         }
     }
 
-    static readonly Func<Chance, eUnitID> drawLadderMonster = chance =>
+    static readonly Func<RandomSource, eUnitID> drawLadderMonster = chance =>
     {
         while (true)
         {
@@ -66,5 +66,5 @@ public sealed partial class UnitManager
         }
     };
 
-    static T DrawFrom<T>(Chance chance, IReadOnlyList<T> list) => list[chance.Range(0, list.Count)];
+    static T DrawFrom<T>(RandomSource chance, IReadOnlyList<T> list) => list[chance.Range(0, list.Count)];
 }

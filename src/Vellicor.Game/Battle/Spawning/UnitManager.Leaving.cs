@@ -35,7 +35,7 @@ public sealed partial class UnitManager
     public void StopProcess(bool justStop)
     {
         StopRoutines();
-        CancelDelayed();
+        CancelDelayedCalls();
         if (justStop)
             return;
         for (int i = unitList.Count - 1; i >= 0; i--)

@@ -162,13 +162,13 @@ public sealed partial class UnitManager
         return list;
     }
 
-    Unit PickRandom(List<Unit> units) => units[World.Chance.Range(0, units.Count)];
+    Unit PickRandom(List<Unit> units) => units[World.Random.Range(0, units.Count)];
 
     void KeepRandom(List<Unit> units, int count)
     {
         for (int i = 0; i < count; i++)
         {
-            int drawn = World.Chance.Range(i, units.Count);
+            int drawn = World.Random.Range(i, units.Count);
             (units[i], units[drawn]) = (units[drawn], units[i]);
         }
         Shorten(units, count);

@@ -8,7 +8,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     const float PickingDelay = 0.2f, AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
     /// <summary>Of growing, shrinking and falling units.</summary>
-    public readonly Curve curveForScale = Curves.InOut;
+    public readonly Easing curveForScale = Easings.InOut;
 
     /// <summary>In the order in which they came; each stands in one of the two teams' lists as well.</summary>
     readonly List<Unit> unitList = [], allyList = [], enemyList = [];

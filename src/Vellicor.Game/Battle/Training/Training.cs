@@ -11,7 +11,7 @@ public sealed class Training : Component, iShow
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
     readonly Place[] positionItems = new Place[TrainingPositionInfo.Places];
-    Input stageLevel = null!;    // bound by Build
+    InputField stageLevel = null!;    // bound by Build
     KitButton startButton = null!;
 
     /// <summary>A place that takes a dummy or gives it back.</summary>
@@ -32,8 +32,8 @@ public sealed class Training : Component, iShow
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
         body.TranslatedLabel("스테이지");
-        Input stage = window.stageLevel = body.Input("", mostLetters: 7);
-        stage.Changed = typed =>
+        InputField stage = window.stageLevel = body.Input("", mostLetters: 7);
+        stage.ChangedByPlayer = typed =>
         {
             if (!typed.All(char.IsAsciiDigit))
                 stage.Text = string.Concat(typed.Where(char.IsAsciiDigit));

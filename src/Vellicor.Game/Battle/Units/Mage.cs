@@ -121,12 +121,12 @@ public abstract partial class Unit
         /// <summary>Sprites and effects don't hit at quite the same moment, so the choice is one of the rules.</summary>
         BulletInfo MakeAnyBolt()
         {
-            int look = World.Chance.Range(0, looks.Length);
+            int look = World.Random.Range(0, looks.Length);
             var (effect, burst, sound) = looks[look];
             if (effect != None)
                 return MakeBolt(effect, burst, sound);
             return look == looks.Length - 1
-                ? MakeSprite("Fireball", fireEnds[World.Chance.Range(0, fireEnds.Length)])
+                ? MakeSprite("Fireball", fireEnds[World.Random.Range(0, fireEnds.Length)])
                 : MakeSprite("Magicball2", "MagicballEnd");
         }
 

@@ -28,7 +28,7 @@ public abstract partial class Unit
         void Breathe(Unit struck, long attack)
         {
             Vector2 mouth = curPos + new Vector2(flipped ? -1f : 1f, -0.5f);
-            eDamageType type = World.Chance.Range(0, 2) == 0 ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
+            eDamageType type = World.Random.Range(0, 2) == 0 ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
             HitAround(struck, mouth, 1.2f, type, attack);
         }
 

@@ -26,7 +26,7 @@ public abstract partial class Unit
     public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
 
     /// <summary>Where the unit is seen: between its last two places.</summary>
-    public Vector2 GetDrawnPosition() => Vector2.Lerp(placeBefore, curPos, World.BetweenSteps);
+    public Vector2 GetDrawnPosition() => Vector2.Lerp(placeBefore, curPos, World.InterpolationRatio);
 
     /// <summary>Where projectiles start.</summary>
     public Vector2 GetFirePos(eUnitState state)

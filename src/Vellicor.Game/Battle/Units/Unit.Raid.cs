@@ -99,9 +99,9 @@ public abstract partial class Unit
         int level = Raid.Instance.GetRaidLevel();
         if (IsAlly())
         {
-            defaultAttackRange = IsMelee() ? World.Chance.Range(1.5f, 2.2f) : IsRange() ? World.Chance.Range(4f, 5.5f) : World.Chance.Range(3.5f, 4.2f);
+            defaultAttackRange = IsMelee() ? World.Random.Range(1.5f, 2.2f) : IsRange() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
             searchRange = defaultAttackRange + 2f;
-            velocity = World.Chance.Range(1.5f, 2f);
+            velocity = World.Random.Range(1.5f, 2f);
             return;
         }
         float meleeRange = IsFirstGroup ? Math.Clamp(0.05f * level + 2f, 0f, 3.5f) : Math.Clamp(0.02f * level + 1.5f, 0f, 2.5f);

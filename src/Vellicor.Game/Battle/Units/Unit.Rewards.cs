@@ -17,7 +17,7 @@ public abstract partial class Unit
     void DoDropItem()
     {
         DataManager data = DataManager.Instance;
-        if (data.userData.GetItemDropRate() < World.Chance.Value || ItemData.Instance.GetRandomItem() is not { } found)
+        if (data.userData.GetItemDropRate() < World.Random.Value || ItemData.Instance.GetRandomItem() is not { } found)
             return;
         InventoryManager bag = InventoryManager.Instance;
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable() && bag.DismantleFind(found))

@@ -53,7 +53,7 @@ public abstract partial class Unit
         foreach (eSkillID skill in GetMonsterSkills())
             AddSkill(skill, level);
         if (unitLevelType is MaterialEnemy or InfinityDungeonBoss)
-            AddSkill(protections[World.Chance.Range(0, protections.Length)], level);
+            AddSkill(protections[World.Random.Range(0, protections.Length)], level);
     }
 
     void TakeHeroSkills()

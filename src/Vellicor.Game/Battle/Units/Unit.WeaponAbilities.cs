@@ -39,5 +39,5 @@ public abstract partial class Unit
         (bi.affectRange, bi.affectRangeDamageFactor) = (SplashRange, 0f);
     }
 
-    bool IsAbilityLucky() => World.Chance.Range(0, 100) < GetWeaponAbilityPercentage();
+    bool IsAbilityLucky() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
 }

@@ -41,7 +41,7 @@ public abstract partial class Unit : Component
         game = GameManager.Instance;
         manager = UnitManager.Instance;
         hashCode = manager.NextHashCode();
-        figure = poi.go.Need<UnitView>();
+        figure = poi.go.GetRequiredComponent<UnitView>();
         figure.unit = this;
         orgScale = ORG_SCALE;
         record = characterInfo is null ? null : new HeroStatCache(characterInfo, game, manager);
@@ -94,7 +94,7 @@ public abstract partial class Unit : Component
     void TakeHPBar()
     {
         PoolingObjectInfo bar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
-        hpBar = bar.go.Need<HPBar>();
+        hpBar = bar.go.GetRequiredComponent<HPBar>();
         hpBar.Init(bar, this);
     }
 

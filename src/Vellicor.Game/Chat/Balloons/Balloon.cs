@@ -7,7 +7,7 @@ public sealed class Balloon : Component
 {
     const float PaddingX = 15f, PaddingY = 11.5f, MaxText = 240f, AboveHead = 12f;
 
-    static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.Hex("3B2206") };
+    static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.FromHex("3B2206") };
 
     Panel panel = null!;    // bound by Build
     Sprite frame = null!;
@@ -18,7 +18,7 @@ public sealed class Balloon : Component
     public static Balloon Build(Unit unit)
     {
         Panel panel = Kit.Panel(UIManager.Instance.Balloons, nameof(Balloon), default);
-        Balloon balloon = panel.Object.Add<Balloon>();
+        Balloon balloon = panel.Object.AddComponent<Balloon>();
         (balloon.panel, balloon.unit) = (panel, unit);
         balloon.frame = Kit.NineSlice(panel.Object, default, "balloon");
         balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxText, 0f), "", style, fit: TextFit.Wrap);

@@ -14,11 +14,11 @@ public sealed class GuildChatItem : Component
     {
         Panel row = Kit.Panel(parent, "chat line", new Rect(0f, 0f, width, Height));
         row.CanBeCulled = true;
-        GuildChatItem item = row.Object.Add<GuildChatItem>();
+        GuildChatItem item = row.Object.AddComponent<GuildChatItem>();
         item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatItem.Portraits, "");
         item.message = Kit.Label(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Theme.Hint with { Color = Theme.Parchment });
         item.message.HasMarkup = false;
-        row.Object.Add<Button>().Clicked = item.OnClick_ShowUserInfo;
+        row.Object.AddComponent<Button>().Clicked = item.OnClick_ShowUserInfo;
         return item;
     }
 

@@ -13,8 +13,8 @@ public sealed class FlagIconItem : Component
     public static FlagIconItem Build(SceneObject parent, string lang, Action<string> chosen)
     {
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => chosen(lang));
-        frame.Object.Need<Panel>().CanBeCulled = true;
-        FlagIconItem item = frame.Object.Add<FlagIconItem>();
+        frame.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        FlagIconItem item = frame.Object.AddComponent<FlagIconItem>();
         (item.frame, item.lang) = (frame, lang);
         frame.Icon = Kit.Icon(frame.Content, new Rect(16f, 8f, Width - 32f, 42f), Flags, GetFlag(lang));
         frame.Caption = Kit.Label(frame.Content, new Rect(8f, 50f, Width - 16f, 28f), lang, Theme.IconCaption, TextAlign.Centre);

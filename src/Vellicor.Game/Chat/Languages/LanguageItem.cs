@@ -13,7 +13,7 @@ public sealed class LanguageItem : Component, iMessageBox
     public static LanguageItem Build(SceneObject parent, string lang, string key = "")
     {
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
-        LanguageItem item = frame.Object.Add<LanguageItem>();
+        LanguageItem item = frame.Object.AddComponent<LanguageItem>();
         (item.frame, item.key, frame.Clicked) = (frame, key, item.OnClick_ChangeLang);
         frame.Icon = Kit.Icon(frame.Content, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
         frame.Caption = Kit.Label(frame.Content, new Rect(60f, 0f, 40f, Height - 2f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);

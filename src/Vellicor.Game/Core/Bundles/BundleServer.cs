@@ -72,7 +72,7 @@ public sealed class BundleServer : IDisposable
             {
                 failure = problem.Message;
             }
-            world.Post(() =>
+            world.RunInNextFrame(() =>
             {
                 open--;
                 if (failure is not null)

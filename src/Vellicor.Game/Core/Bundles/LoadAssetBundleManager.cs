@@ -23,7 +23,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     /// <summary>All bundles are there; they are fetched once a run.</summary>
     public bool loaded { get; private set; }
 
-    static BundleServer server => World.Current.Shared<BundleServer>();
+    static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
     /// <summary>The player wants to start a raid.</summary>
     public void Init()
@@ -32,8 +32,8 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         loaded |= server.IsNone;
         if (loaded)
             ShowSelectRaidBattleHero();
-        else if (server.Address!.IsFile || World.Service<IMachine>().IsOnline)
-            loading = Run(coInit());
+        else if (server.Address!.IsFile || World.GetService<IMachine>().IsOnline)
+            loading = StartRoutine(coInit());
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }
@@ -42,7 +42,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     public void LoadAB()
     {
         loading?.Stop();
-        loading = Run(coLoadAB());
+        loading = StartRoutine(coLoadAB());
     }
 
     /// <summary>A file of a loaded bundle, or null.</summary>
@@ -50,7 +50,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         (int)abType < loadedABList.Count ? Unpack(loadedABList[(int)abType], name) : null;
 
     /// <summary>A picture of a loaded bundle, or null.</summary>
-    public Image? LoadSprite(ABType abType, string name) => LoadAsset(abType, name) is { } file ? World.Service<IImages>().Open(file) : null;
+    public Image? LoadSprite(ABType abType, string name) => LoadAsset(abType, name) is { } file ? World.GetService<IImageSource>().Decode(file) : null;
 
     /// <summary>The names of all files of a loaded bundle.</summary>
     public string[] GetAllAssetName(ABType abType)

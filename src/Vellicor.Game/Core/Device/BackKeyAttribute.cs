@@ -25,7 +25,7 @@ public enum eBackKeyOrder
 /// Marks a method that the back key asks in its turn: static, without parameters, gives true when the room had something to close, and has
 /// closed it. The first true ends the search; after the last false the game asks whether to end.
 /// </summary>
-public sealed class BackKeyAttribute(eBackKeyOrder turn) : RoomAttribute
+public sealed class BackKeyAttribute(eBackKeyOrder turn) : RegisteredAttribute
 {
     public eBackKeyOrder Order => turn;
 

@@ -43,14 +43,14 @@ public sealed partial class DeviceManager : iMessageBox
     static void CloseWindow(MessageBoxManager windows)
     {
         SoundManager.PlayButtonClick();
-        if (windows.GetCurrentMessageBoxObject()?.Get<iGoBack>() is not { } window || !window.TryGoBack())
+        if (windows.GetCurrentMessageBoxObject()?.GetComponent<iGoBack>() is not { } window || !window.TryGoBack())
             windows.CloseMessageBox();
     }
 
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        if (!World.Rooms.All<BackKeyAttribute>().OrderBy(room => room.Mark.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
+        if (!World.Registry.GetMethods<BackKeyAttribute>().OrderBy(room => room.Attribute.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 

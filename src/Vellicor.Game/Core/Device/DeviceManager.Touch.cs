@@ -28,12 +28,12 @@ public sealed partial class DeviceManager
     protected override void OnFrame()
     {
         deafTime -= FrameTime;
-        if (World.WentBack)
+        if (World.WasBackPressed)
             CloseActivePopup();
         CheckReturn();
         if (!GameManager.inited || !World.Pointer.IsDown)
             return;
-        if (World.Pointer.WentDown)
+        if (World.Pointer.WasPressedThisFrame)
             HideHints();
         CheckSwipe(World.Pointer);
     }
@@ -41,8 +41,8 @@ public sealed partial class DeviceManager
     /// <summary>The clock is asked for again after the window was out of sight. Looking at another one is no absence.</summary>
     void CheckReturn()
     {
-        IWindow window = World.Service<IWindow>();
-        bool isElsewhere = !window.IsInFront, isMinimised = window.IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
+        IWindow window = World.GetService<IWindow>();
+        bool isElsewhere = !window.HasFocus, isMinimised = window.IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
         if (isElsewhere != wasElsewhere)
             GameManager.Instance.SetPause(ePauseReason.Elsewhere, isElsewhere && GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool());
         (wasElsewhere, wasMinimised) = (isElsewhere, isMinimised);
@@ -61,19 +61,19 @@ public sealed partial class DeviceManager
     /// <summary>One event for each swipe, at its second fast frame.</summary>
     void CheckSwipe(Pointer pointer)
     {
-        if (pointer.Moved.LengthSquared() <= SwipeSpeed)
+        if (pointer.Movement.LengthSquared() <= SwipeSpeed)
         {
             swiping = eventSent = false;
         }
         else if (!swiping)
         {
             swiping = true;
-            lastPosition = pointer.Place;
+            lastPosition = pointer.Position;
         }
         else if (!eventSent)
         {
             eventSent = true;
-            Vector2 way = pointer.Place - lastPosition;
+            Vector2 way = pointer.Position - lastPosition;
             if (!MessageBoxManager.Instance.IsActiveMessageBox())
                 wipeEvent?.Invoke(MathF.Abs(way.X) > MathF.Abs(way.Y)
                     ? way.X < 0f ? eSwipeDirection.Right : eSwipeDirection.Left

@@ -14,9 +14,9 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(DeviceManager), CanvasLayer.Get(eCanvasLayer.PowerSaving));
-        DeviceManager manager = root.Add<DeviceManager>();
+        DeviceManager manager = root.AddComponent<DeviceManager>();
         manager.fps = FPSDisplay.Build(root);
-        new SceneObject("touch", CanvasLayer.Get(eCanvasLayer.Battlefield)) { Order = -1 }.Add<FieldTouch>();
+        new SceneObject("touch", CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = -1 }.AddComponent<FieldTouch>();
         return root;
     }
 
@@ -38,8 +38,8 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
 
     internal void SetRate((float Steps, int Pictures) rate)
     {
-        World.FixedStep = 1f / rate.Steps;
-        World.Service<IWindow>().FrameRate = rate.Pictures;
+        World.FixedStepTime = 1f / rate.Steps;
+        World.GetService<IWindow>().MaxFrameRate = rate.Pictures;
         fps.ResetFPS();
     }
 }

@@ -11,7 +11,7 @@ public static class GameOption
         public float?[] sliders = new float?[(int)Max];
     }
 
-    static Cache cache => World.Current.Shared<Cache>();
+    static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>Written when the settings lack the key in front, which then becomes 1. Later versions added groups.</summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] firstValues =
@@ -32,7 +32,7 @@ public static class GameOption
         Settings settings = World.Current.Settings;
         foreach (var (key, values) in firstValues)
         {
-            if (settings.Has(key))
+            if (settings.HasKey(key))
                 continue;
             settings.SetInt(key, 1);
             foreach (var (option, value) in values)

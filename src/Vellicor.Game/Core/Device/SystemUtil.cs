@@ -24,11 +24,11 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     {
         const float width = 480f, left = (Canvas.Width - width) / 2f;
         var root = new SceneObject(nameof(SystemUtil), CanvasLayer.Get(eCanvasLayer.PowerSaving));
-        SystemUtil util = root.Add<SystemUtil>();
+        SystemUtil util = root.AddComponent<SystemUtil>();
         Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
+        cover.BlocksTouches = true;
         util.blackObject = cover.Object;
-        cover.Object.Add<Button>().Clicked = util.DeactivePowerSavingMode;
+        cover.Object.AddComponent<Button>().Clicked = util.DeactivePowerSavingMode;
         util.black = Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
         Kit.NineSlice(cover.Object, new Rect(left - 40f, 424f, width + 80f, 456f), "window");
         Kit.TranslatedLabel(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
@@ -84,7 +84,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     void CountIdleTime()
     {
-        if (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero || UIManager.Instance.IsBusy || !World.Service<IMachine>().IsOnBattery)
+        if (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy || !World.GetService<IMachine>().IsOnBattery)
             sumTime = 0f;
         else if (sumTime >= GetSeconds())
             ActivePowerSavingMode();

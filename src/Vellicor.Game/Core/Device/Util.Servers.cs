@@ -64,5 +64,5 @@ public static partial class Util
 
     static string NicknameKey => $"MainServer{AccountKey}_Nickname";
 
-    static string AccountKey => World.Current.Settings.GetInt("MainServer") + World.Current.Service<IMachine>().Id;
+    static string AccountKey => World.Current.Settings.GetInt("MainServer") + World.Current.GetService<IMachine>().Id;
 }

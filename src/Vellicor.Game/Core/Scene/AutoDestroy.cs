@@ -14,7 +14,7 @@ public sealed class AutoDestroy : Component
         sumTime += FrameTime;
         if (sumTime < autoDestroyTime)
             return;
-        if (Object.Get<PoolingObject>() is { poi: { } poi })
+        if (Object.GetComponent<PoolingObject>() is { poi: { } poi })
             PoolingManager.Instance.ReturnInPooling(poi);
         else
             Object.Destroy();

@@ -14,8 +14,8 @@ public sealed class FPSDisplay : Component
     public static FPSDisplay Build(SceneObject parent)
     {
         var root = new SceneObject("FPS", parent) { X = 76f, Y = 70f };
-        FPSDisplay display = root.Add<FPSDisplay>();
-        display.label = root.Add<Label>();
+        FPSDisplay display = root.AddComponent<FPSDisplay>();
+        display.label = root.AddComponent<Label>();
         display.label.Style = new TextStyle(15f, Color.White) { Outline = 3f };
         return display;
     }

@@ -42,16 +42,16 @@ public sealed class FadeInOut : Component
     static SceneObject Build()
     {
         var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
-        FadeInOut fade = root.Add<FadeInOut>();
-        fade.cover = root.Add<Panel>();
+        FadeInOut fade = root.AddComponent<FadeInOut>();
+        fade.cover = root.AddComponent<Panel>();
         fade.screen = Surface("Screen", Canvas.Height);
         fade.screenMesh = Surface("Mesh", BackgroundView.PictureHeight);
         return root;
 
         Sprite Surface(string name, float height)
         {
-            Sprite surface = new SceneObject(name, root).Add<Sprite>();
-            surface.Show(Kit.Atlas, "white");
+            Sprite surface = new SceneObject(name, root).AddComponent<Sprite>();
+            surface.SetPicture(Kit.Atlas, "white");
             surface.Size = new Vector2(Canvas.Width, height);
             surface.Object.SetActive(false);
             return surface;
@@ -65,8 +65,8 @@ public sealed class FadeInOut : Component
         SetOpacity(fade == eFadeType.FadeIn ? 1f : 0f);
     }
 
-    public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => Run(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
-    public void DoFadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => Run(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
+    public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
+    public void DoFadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
 
     /// <summary>Ends a running fade where it is; its caller hears nothing.</summary>
     public void Stop() => StopRoutines();
@@ -74,10 +74,10 @@ public sealed class FadeInOut : Component
     public IEnumerator coFade(iFadeInOut? caller, bool needToDestroy, float duration, eFadeType fadeType)
     {
         bool clears = fadeType == eFadeType.FadeIn;
-        cover.TakesAllTouches = !clears && fadeEffectType == eFadeEffectType.Screen;
+        cover.BlocksTouches = !clears && fadeEffectType == eFadeEffectType.Screen;
         for (float elapsed = FrameTime; elapsed < duration; elapsed += FrameTime)
         {
-            float share = Curves.InOut(elapsed / duration);
+            float share = Easings.InOut(elapsed / duration);
             SetOpacity(clears ? 1f - share : share);
             yield return null;
         }

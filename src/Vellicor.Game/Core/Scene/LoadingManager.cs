@@ -16,8 +16,8 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(LoadingManager), CanvasLayer.Get(eCanvasLayer.Loading));
-        root.Add<Panel>().TakesAllTouches = true;
-        LoadingManager manager = root.Add<LoadingManager>();
+        root.AddComponent<Panel>().BlocksTouches = true;
+        LoadingManager manager = root.AddComponent<LoadingManager>();
         manager.icon = Kit.Icon(root, new Rect(Canvas.Width / 2f, Canvas.Height / 2f, IconSize, IconSize), "refresh");
         manager.icon.Pivot = new Vector2(0.5f, 0.5f);
         root.SetActive(false);

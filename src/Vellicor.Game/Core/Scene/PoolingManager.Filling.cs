@@ -31,7 +31,7 @@ public sealed partial class PoolingManager
     public void Init()
     {
         finishedLoading = false;
-        Run(coInit());
+        StartRoutine(coInit());
     }
 
     public float GetProgress() => progress * LoadingProgressRatio;

@@ -20,7 +20,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
     {
         PoolingObjectInfo? taken = TakeWaiting(key);
         taken ??= new PoolingObjectInfo(key, Util.CreateGameObject(TemplateOf(key)));
-        if (taken.go.Get<PoolingObject>() is { } pooled)
+        if (taken.go.GetComponent<PoolingObject>() is { } pooled)
             pooled.poi = taken;
         taken.go.SetActive(false);
         taken.DoReset();

@@ -4,16 +4,16 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    public static string GetPrefabPath(eGamePrefabType kind, string name) => TemplateAttribute.PathOf(kind, name);
+    public static string GetPrefabPath(eGamePrefabType kind, string name) => TemplateAttribute.GetPath(kind, name);
 
-    public static bool IsExistPrefab(string path) => World.Current.Rooms.Template(path) is not null;
+    public static bool IsExistPrefab(string path) => World.Current.Registry.FindTemplate(path) is not null;
 
     /// <summary>A new object from its template. A missing template gives a visible stand-in and a line in the log.</summary>
     public static SceneObject CreateGameObject(eGamePrefabType kind, string name) => CreateGameObject(GetPrefabPath(kind, name));
 
     internal static SceneObject CreateGameObject(string path)
     {
-        if (World.Current.Rooms.Template(path) is { } build)
+        if (World.Current.Registry.FindTemplate(path) is { } build)
         {
             SceneObject made = build();
             made.SetActive(true);
@@ -23,7 +23,7 @@ public static partial class Util
         return CreatePlaceholder(path);
     }
 
-    public static FadeInOut GetFade() => CreateGameObject(eGamePrefabType.UI, "FadeInOut").Need<FadeInOut>();
+    public static FadeInOut GetFade() => CreateGameObject(eGamePrefabType.UI, "FadeInOut").GetRequiredComponent<FadeInOut>();
 
     public static void SetParent(SceneObject moved, SceneObject parent) => moved.SetParent(parent);
 
@@ -67,11 +67,11 @@ public static partial class Util
     }
 
     /// <summary>Gives a whole tree the mark that was given last.</summary>
-    public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.Shared<LatestLayer>().layer, force: true);
+    public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
     static void Spread(SceneObject root, eLayerType layer, bool force, Action<SceneObject> goOn)
     {
-        World.Current.Shared<LatestLayer>().layer = layer;
+        World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
         foreach (SceneObject child in root.Children)
         {
@@ -85,13 +85,13 @@ public static partial class Util
 
     public static Color ToColor(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    public static void CopyToClipboard(string text) => World.Current.Service<IClipboard>().Text = text;
+    public static void CopyToClipboard(string text) => World.Current.GetService<IClipboard>().Text = text;
 
     static SceneObject CreatePlaceholder(string path)
     {
         var made = new SceneObject(path);
-        Label label = made.Add<Label>();
-        label.Style = new TextStyle(15f, Color.Hex("FF7A66"));
+        Label label = made.AddComponent<Label>();
+        label.Style = new TextStyle(15f, Color.FromHex("FF7A66"));
         label.Text = path;
         return made;
     }

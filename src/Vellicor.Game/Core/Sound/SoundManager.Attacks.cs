@@ -33,7 +33,7 @@ public sealed partial class SoundManager
     {
         eUnitJob.Assassin => "throw-1",
         eUnitJob.Buffer => "poison",
-        eUnitJob.Mage => mageAttacks[World.LooksChance.Range(0, mageAttacks.Length)],
+        eUnitJob.Mage => mageAttacks[World.VisualRandom.Range(0, mageAttacks.Length)],
         eUnitJob.Healer => "magic-holy-miss-4",
         eUnitJob.DarkMage => "magic-missile-2-miss",
         eUnitJob.Range => "bow",

@@ -30,14 +30,14 @@ public sealed partial class SoundManager
     {
         StopBGM();
         if (GameOption.GetOptionValue(eOptionType.BackgroundSoundOnOff).ToBool())
-            playingMusic = Run(coPlayMusic());
+            playingMusic = StartRoutine(coPlayMusic());
     }
 
     /// <summary>Plays one track, and none after it.</summary>
     public void PlayBGM(string bgmFile, float startTime = 0f)
     {
         StopBGM();
-        if (World.Service<ISounds>().Voice(bgmFile) is { } track)
+        if (World.GetService<ISounds>().CreateVoice(bgmFile) is { } track)
             StartTrack(bgmFile, track, startTime);
     }
 
@@ -77,6 +77,6 @@ public sealed partial class SoundManager
     {
         string name = tracks[currentPlayBGMIndex];
         currentPlayBGMIndex = (currentPlayBGMIndex + 1) % tracks.Length;
-        return (name, World.Service<ISounds>().Voice(name));
+        return (name, World.GetService<ISounds>().CreateVoice(name));
     }
 }

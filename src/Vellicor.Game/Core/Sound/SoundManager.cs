@@ -28,7 +28,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
             IVoice source = sources[next];
             next = (next + 1) % sources.Length;
             source.Volume = volume * volumeFactor * Share;
-            source.Place = Place;
+            source.Pan = Place;
             source.Play();
         }
 
@@ -103,7 +103,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         if (effects.TryGetValue(name, out Effect? effect))
             return effect;
-        IVoice[] sources = [.. Enumerable.Range(0, SourcesOfEffect).Select(_ => World.Service<ISounds>().Voice(name)).OfType<IVoice>()];
+        IVoice[] sources = [.. Enumerable.Range(0, SourcesOfEffect).Select(_ => World.GetService<ISounds>().CreateVoice(name)).OfType<IVoice>()];
         effect = sources.Length > 0 ? new Effect(sources, name is ButtonClick or "battle_lose" or "battle_win" ? 1f : 0.5f) : null;
         effects.Add(name, effect);
         return effect;

@@ -20,14 +20,14 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     public void Show()
     {
         GameManager.Instance.SetPause(ePauseReason.Sync, pause: true);
-        Run(coShowDots());
+        StartRoutine(coShowDots());
     }
 
     /// <summary>The box stays a moment longer, so that it can be read.</summary>
     public void Close()
     {
-        CancelDelayed(DoClose);
-        Delay(CloseDelay, DoClose);
+        CancelDelayedCalls(DoClose);
+        CallAfter(CloseDelay, DoClose);
     }
 
     /// <summary>However the box was closed, the game goes on.</summary>
@@ -39,7 +39,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
         else if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
-            Delay(CloseDelay, DoClose);
+            CallAfter(CloseDelay, DoClose);
     }
 
     /// <summary>Dots that aren't there yet are clear, so that the text stays in its place.</summary>

@@ -27,8 +27,8 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (needToResume && CanOpenSyncToServerWindow())
         {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
-            CancelDelayed(CloseWindow);
-            Delay(LongestWait, CloseWindow);
+            CancelDelayedCalls(CloseWindow);
+            CallAfter(LongestWait, CloseWindow);
         }
         RequestTime();
     }
@@ -53,7 +53,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             if (!hasFailed)
                 Toast.Show(eToastMessage.NeedToConnect);
             retry?.Cancel();
-            retry = Delay(hasFailed ? RetryDelay : FirstRetryDelay, RequestTime);
+            retry = CallAfter(hasFailed ? RetryDelay : FirstRetryDelay, RequestTime);
             hasFailed = true;
             CloseWindow();
             return;

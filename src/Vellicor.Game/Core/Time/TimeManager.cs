@@ -11,7 +11,7 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
         public string text = "";
     }
 
-    static ServerClock clock => World.Current.Shared<ServerClock>();
+    static ServerClock clock => World.Current.GetSharedState<ServerClock>();
 
     /// <summary>False until the server has told its time.</summary>
     public static bool IsSet => clock.serverTime != default;
@@ -20,11 +20,11 @@ public sealed partial class TimeManager : SingletonMono<TimeManager>
     public static DateTime serverTime
     {
         get => clock.serverTime;
-        set => (clock.serverTime, clock.runTime, clock.second) = (value, World.Current.RunTime, -1);
+        set => (clock.serverTime, clock.runTime, clock.second) = (value, World.Current.ElapsedTime, -1);
     }
 
     /// <summary>What has been lived since then. Long frames count whole, however little of them the game makes up for.</summary>
-    public static TimeSpan playTime => World.Current.RunTime - clock.runTime;
+    public static TimeSpan playTime => World.Current.ElapsedTime - clock.runTime;
 
     public static DateTime Time => clock.serverTime + playTime;
 

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Random items. What no row of the catalogue fits is none: ask for it.</summary>
 public sealed partial class ItemData
 {
-    static Chance Chance => World.Current.Chance;
+    static RandomSource Chance => World.Current.Random;
 
     public ItemInfo? GetRandomWeapon(eWeaponType _weaponType, eItemQuality itemQuality) =>
         Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));

@@ -43,7 +43,7 @@ public sealed partial class ItemInfo
     public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
 
     /// <summary>The same colour as in the markup.</summary>
-    public Color GetItemColor() => Color.Hex(GetItemQualityColorCode().AsSpan(1, 6));
+    public Color GetItemColor() => Color.FromHex(GetItemQualityColorCode().AsSpan(1, 6));
 
     /// <summary>The name in colour, and below it what the item is for.</summary>
     public string GetItemTooltipWithTitle()

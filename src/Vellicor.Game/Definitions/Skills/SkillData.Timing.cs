@@ -98,7 +98,7 @@ public sealed partial class SkillData
             return lastCoolTime;
         needToUpdateCoolTime = false;
         // The stat costs more to read than it is worth at every refresh.
-        if (World.Current.Chance.Range(0, 4) == 0)
+        if (World.Current.Random.Range(0, 4) == 0)
             SetBaseCoolTime();
         return lastCoolTime = ReduceCoolTime(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
     }

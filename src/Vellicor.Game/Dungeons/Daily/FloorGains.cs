@@ -17,8 +17,8 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        FloorGains screen = root.Add<FloorGains>();
+        var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        FloorGains screen = root.AddComponent<FloorGains>();
         SceneObject gain = Kit.Container(root, "gain", gainBox);
         Kit.NineSlice(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
@@ -36,7 +36,7 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
     {
         Instance.Object.SetActive(true);
         Instance.opponent.SetActive(false);
-        Instance.icon.Show(atlas, sprite);
+        Instance.icon.SetPicture(atlas, sprite);
         Instance.Write(0);
     }
 
@@ -61,7 +61,7 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
     public static void Count(long amount)
     {
         Instance.counting?.Stop();
-        Instance.counting = Instance.Run(Instance.coCount(amount));
+        Instance.counting = Instance.StartRoutine(Instance.coCount(amount));
     }
 
     IEnumerator coCount(long goal)
@@ -69,7 +69,7 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
         long before = shown;
         for (float time = 0f; time < CountTime; time += FrameTime)
         {
-            Write(before + Util.ToLong((goal - before) * Curves.InOut(time / CountTime)));
+            Write(before + Util.ToLong((goal - before) * Easings.InOut(time / CountTime)));
             yield return null;
         }
         Write(goal);

@@ -57,7 +57,7 @@ public sealed partial class GameManager
     {
         UnitManager.Instance.StopProcess(justStop: true);
         startingWave?.Stop();
-        startingWave = Run(coContinueBasementDungeon());
+        startingWave = StartRoutine(coContinueBasementDungeon());
     }
 
     /// <summary>The fight begins when the next opponent is known, so that nobody wins a floor behind which there is none.</summary>
@@ -104,7 +104,7 @@ public sealed partial class GameManager
             if (opponent is not null)
                 return;
             Toast.Show(eToastMessage.OccurError);
-            if (HasGains && World.Chance.Range(0, LostDay) != 0)
+            if (HasGains && World.Random.Range(0, LostDay) != 0)
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             LeaveBasementDungeon();
         });
@@ -135,7 +135,7 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win && floors.Floor < MaxClearsOfBasement)
         {
             floors.StoreReward(BasementFactor);
-            Delay(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
+            CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
             return;
         }
         EndFloors();

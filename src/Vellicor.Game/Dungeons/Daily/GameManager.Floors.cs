@@ -34,7 +34,7 @@ public sealed partial class GameManager
     {
         stopBattle = true;
         BulletManager.Instance.DestroyGroundEffect();
-        Run(coSlide(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floors.Picture = Show(pictures, floors.Picture + 1)))));
+        StartRoutine(coSlide(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floors.Picture = Show(pictures, floors.Picture + 1)))));
         SetCurrentStage(floors.Floor + 1);
     }
 

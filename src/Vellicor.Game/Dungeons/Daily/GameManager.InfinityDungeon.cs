@@ -62,7 +62,7 @@ public sealed partial class GameManager
         {
             floors.Clear();
             FloorGains.Count(InfinityGold);
-            Delay(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
+            CallAfter(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
             return;
         }
         EndMode();

@@ -61,7 +61,7 @@ public sealed partial class GameManager
             UserSaveData save = DataManager.Instance.userData.userSaveData;
             save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floors.Cleared);
             floors.StoreReward(factor: 1);
-            Delay(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
+            CallAfter(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;
         }
         EndFloors();

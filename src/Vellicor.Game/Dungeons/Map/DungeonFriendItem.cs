@@ -29,7 +29,7 @@ public sealed class DungeonFriendItem : Component
     internal static DungeonFriendItem Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
     {
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
-        DungeonFriendItem item = row.Object.Add<DungeonFriendItem>();
+        DungeonFriendItem item = row.Object.AddComponent<DungeonFriendItem>();
         item.userData = user;
         item.toggle = row.AddToggle(changed: null);
         item.toggle.IsOn = isChosen;

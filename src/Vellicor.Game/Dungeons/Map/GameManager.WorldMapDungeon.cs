@@ -78,11 +78,11 @@ public sealed partial class GameManager
     List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonus)
     {
         List<WorldMapDungeonRewardInfo> rows = dungeon.worldMapDungeonRewardList;
-        int rare = (int)(World.Chance.Value / (rows[0].dropRate + bonus / 100f));
+        int rare = (int)(World.Random.Value / (rows[0].dropRate + bonus / 100f));
         return [.. rows.Where((row, place) => place == rare || row.dropRate >= 1f).Select(Draw)];
 
         AssetInfoClass Draw(WorldMapDungeonRewardInfo row) =>
-            Reward.Item(row.asset.itemID, row.asset.itemQuility, World.Chance.Range(row.minDropCount, row.maxDropCount + 1));
+            Reward.Item(row.asset.itemID, row.asset.itemQuility, World.Random.Range(row.minDropCount, row.maxDropCount + 1));
     }
 
     void TellOthers(WorldMapDungeonInfo dungeon)

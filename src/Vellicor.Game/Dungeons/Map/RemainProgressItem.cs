@@ -20,7 +20,7 @@ public sealed class RemainProgressItem : Component
     {
         var root = new SceneObject("remaining time", land);
         MapScroll.Attach(root, place);
-        RemainProgressItem badge = root.Add<RemainProgressItem>();
+        RemainProgressItem badge = root.AddComponent<RemainProgressItem>();
         badge.remainTime = remainTime;
         badge.content = new SceneObject("content", root);
         badge.plate = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);

@@ -66,7 +66,7 @@ public sealed class WorldMapItemConvertItem : Component
     {
         const float inset = 14f, arrow = 40f, plusSize = 36f;
         Panel panel = Kit.Panel(list, "conversion", box with { Height = Height });
-        WorldMapItemConvertItem row = panel.Object.Add<WorldMapItemConvertItem>();
+        WorldMapItemConvertItem row = panel.Object.AddComponent<WorldMapItemConvertItem>();
         (row.dungeon, row.item, row.converted, row.resultItem) = (dungeon, item, converted, item.resultItem.ToItem());
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         row.source = Kit.Cell(panel.Object, inset, inset, CellSize, row.OnClick_Select, hasGradeFrame: true);

@@ -25,8 +25,8 @@ public sealed class WorldMapUnit : Component, iMessageBox
     public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
     {
         Vector3 pos = dungeon.pos;
-        var root = new SceneObject($"dungeon {dungeon.level}", land) { Order = MapFigure.OrderAt(pos) };
-        WorldMapUnit unit = root.Add<WorldMapUnit>();
+        var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.OrderAt(pos) };
+        WorldMapUnit unit = root.AddComponent<WorldMapUnit>();
         unit.dungeonInfo = dungeon;
         MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch, new Vector2(CaveWidth, MarkHeight + MarkSize));
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day

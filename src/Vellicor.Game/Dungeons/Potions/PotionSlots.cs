@@ -80,7 +80,7 @@ public sealed class PotionSlots : Component
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {
         SceneObject place = Kit.Container(parent, "potions", box);
-        PotionSlots potions = place.Add<PotionSlots>();
+        PotionSlots potions = place.AddComponent<PotionSlots>();
         Kit.Label(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Theme.ValueName);
         for (int i = 0; i < Count; i++)
             potions.slots[i] = SelectPotionItem.Build(place, i * Pitch, HeadingHeight, potions);

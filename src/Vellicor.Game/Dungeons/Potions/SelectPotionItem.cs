@@ -39,7 +39,7 @@ public sealed class SelectPotionItem : Component
     {
         SelectPotionItem? slot = null;
         ItemCell cell = Kit.Cell(place, x, y, Size, () => slot!.OnClick_ItemInfo(), hasGradeFrame: true);
-        slot = cell.Object.Add<SelectPotionItem>();
+        slot = cell.Object.AddComponent<SelectPotionItem>();
         (slot.cell, slot.parent) = (cell, parent);
         slot.plus = Kit.Icon(cell.Object, new Rect((Size - PlusSize) / 2f, (Size - PlusSize) / 2f, PlusSize, PlusSize), "plus");
         slot.remove = Kit.SquareButton(cell.Object, new Rect(Size - RemoveSize, 0f, RemoveSize, RemoveSize), "close", slot.OnClick_Remove, "button close");

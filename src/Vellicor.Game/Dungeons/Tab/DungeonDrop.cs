@@ -19,8 +19,8 @@ static class DungeonDrop
     {
         float pitch = box.Height + Gap, width = MathF.Floor((box.Width - ArrowSize) / pitch) * pitch;    // none is cut off
         Panel view = Kit.Panel(parent, "drops", box with { Width = width - Gap });
-        view.Clips = true;
-        ScrollPanel row = view.Object.Add<ScrollPanel>();
+        view.ClipsContent = true;
+        ScrollPanel row = view.Object.AddComponent<ScrollPanel>();
         row.IsHorizontal = true;
         float x = 0f;
         foreach (ItemInfo drop in raid.GetRaidDropItemList())
@@ -31,10 +31,10 @@ static class DungeonDrop
         row.ContentLength = x - Gap;
         Panel next = Kit.Panel(parent, "next", new Rect(box.X + width - Gap, box.Y, ArrowSize + 2f * Gap, box.Height));
         Kit.Icon(next.Object, new Rect(Gap, (box.Height - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
-        next.Object.Add<Button>().Clicked = () =>
+        next.Object.AddComponent<Button>().Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            row.SpringTo(row.Offset < row.MostOffset - 1f ? (MathF.Round(row.Offset / width) + 1f) * width : 0f);
+            row.GlideTo(row.Offset < row.MaxOffset - 1f ? (MathF.Round(row.Offset / width) + 1f) * width : 0f);
         };
     }
 }

@@ -35,7 +35,7 @@ public sealed class DungeonItem : Component
         float width = PvPUI.Page.Width, textWidth = width - TextLeft - EnterWidth - 24f;
         Panel panel = Kit.Panel(list, "dungeon", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        DungeonItem item = panel.Object.Add<DungeonItem>();
+        DungeonItem item = panel.Object.AddComponent<DungeonItem>();
         item.dungeon = dungeon;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         Kit.NineSlice(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");

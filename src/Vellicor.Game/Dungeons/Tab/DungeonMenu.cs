@@ -21,12 +21,12 @@ public sealed class DungeonMenu : Component, iBattleMenu
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(DungeonMenu));
-        DungeonMenu menu = root.Add<DungeonMenu>();
+        DungeonMenu menu = root.AddComponent<DungeonMenu>();
         ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
         foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
         {
             DungeonItem row = DungeonItem.Build(list.Content, dungeon);
-            row.Enter.Need<KitButton>().MarkWhile(() => menu.HasMark && dungeon == Best);
+            row.Enter.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == Best);
             menu.dungeonList.Add(row);
         }
         list.Reposition();

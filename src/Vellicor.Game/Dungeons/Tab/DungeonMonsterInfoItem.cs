@@ -40,7 +40,7 @@ public sealed class DungeonMonsterInfoItem : Component
     internal static DungeonMonsterInfoItem Build(SceneObject parent, Vector2 place)
     {
         SceneObject root = Kit.Container(parent, "monster", new Rect(place.X, place.Y, 0f, 0f));
-        DungeonMonsterInfoItem item = root.Add<DungeonMonsterInfoItem>();
+        DungeonMonsterInfoItem item = root.AddComponent<DungeonMonsterInfoItem>();
         Kit.NineSlice(root, new Rect(0f, 0f, FaceSize, FaceSize), "portrait frame");
         item.portrait = Kit.Picture(root, new Rect(6f, 6f, FaceSize - 12f, FaceSize - 12f), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.classIcon = Kit.Icon(root, new Rect(122f, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");

@@ -26,7 +26,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         Rect page = PvPUI.WholePage;
         SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), page);
-        SelectDungeonLevel screen = root.Add<SelectDungeonLevel>();
+        SelectDungeonLevel screen = root.AddComponent<SelectDungeonLevel>();
         Kit.NineSlice(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
         screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
         const float size = 56f, downWidth = 96f;

@@ -13,7 +13,7 @@ public sealed class SelectDungeonLevelItem : Component
         float width = PvPUI.WholePage.Width;
         Panel panel = Kit.Panel(list, "level", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        SelectDungeonLevelItem row = panel.Object.Add<SelectDungeonLevelItem>();
+        SelectDungeonLevelItem row = panel.Object.AddComponent<SelectDungeonLevelItem>();
         bool isTop = level >= dungeon.maxClearLevel;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isTop ? "row chosen" : "row");
         string title = Phrase.ShortLevel(level);

@@ -8,7 +8,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
     public static ServerAccountItem Build(SceneObject list, float width, ServerAccountInfo account)
     {
         KitButton row = TitleRow.Build(list, width, "hero", TextOf(account));
-        ServerAccountItem item = row.Object.Add<ServerAccountItem>();
+        ServerAccountItem item = row.Object.AddComponent<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;
         row.IsChosen = !account.isNew && ServerAccountManager.Instance.GetChosen() is var chosen

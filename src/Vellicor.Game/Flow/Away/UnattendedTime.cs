@@ -62,7 +62,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         if (GameManager.allInited && IsTouched)
             Update();
         // Whoever wakes the machine moves the mouse before the last part is paid: all of it is told as one.
-        if (untold is not null && !IsAway && (World.Pointer.IsDown || World.Pointer.Moved != Vector2.Zero))
+        if (untold is not null && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
             Tell();
     }
 
@@ -83,7 +83,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     }
 
     /// <summary>A pointer that only moves doesn't count: a shaken table does that.</summary>
-    bool IsTouched => World.Pointer.WentDown || World.Pointer.Wheeled || World.WentBack || UIManager.Instance.IsBusy;
+    bool IsTouched => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
 
     void NoteBoosters()
     {

@@ -17,7 +17,7 @@ public sealed class BuffItem : Component, iMessageBox
     internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
     {
         KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
-        BuffItem item = frame.Object.Add<BuffItem>();
+        BuffItem item = frame.Object.AddComponent<BuffItem>();
         (item.frame, item.buffMenuType) = (frame, type);
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
@@ -111,7 +111,7 @@ public sealed class BuffItem : Component, iMessageBox
     void ShowIcon()
     {
         frame.Kind = enableBuff ? "button HUD on" : "button HUD";
-        frame.Icon!.Show(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
+        frame.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
     string? OffKey => buffMenuType switch

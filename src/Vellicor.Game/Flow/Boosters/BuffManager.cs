@@ -17,10 +17,10 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(BuffManager), World.Current.Root);
-        BuffManager manager = root.Add<BuffManager>();
+        BuffManager manager = root.AddComponent<BuffManager>();
         var bar = new SceneObject("boosters", root);
-        manager.grid = bar.Add<Grid>();
-        manager.grid.Pitch = new(0f, Pitch);
+        manager.grid = bar.AddComponent<Grid>();
+        manager.grid.CellPitch = new(0f, Pitch);
         PauseSwitch.Build(bar);
         foreach (eBuffMenuType type in (ReadOnlySpan<eBuffMenuType>)[Speed, AutoLevelUp, AutoExtract, StageGold2x])
             manager.buffItem.Add(BuffItem.Build(bar, type));

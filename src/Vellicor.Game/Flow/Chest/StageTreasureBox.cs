@@ -29,13 +29,13 @@ public sealed class StageTreasureBox : Component
     public static StageTreasureBox Build()
     {
         Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), new Rect(place.X, place.Y, Size, Size));
-        panel.Object.Order = 3;
-        StageTreasureBox box = panel.Object.Add<StageTreasureBox>();
+        panel.Object.DrawOrder = 3;
+        StageTreasureBox box = panel.Object.AddComponent<StageTreasureBox>();
         var face = new SceneObject("face", panel.Object);
         box.sprite = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
-        Button button = panel.Object.Add<Button>();
+        Button button = panel.Object.AddComponent<Button>();
         (button.Face, button.Clicked) = (face, box.DoTouch);
-        box.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { Order = 1 };
+        box.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         box.Hide();
         return box;
     }
@@ -52,12 +52,12 @@ public sealed class StageTreasureBox : Component
     public void Show()
     {
         if (!IsShow())
-            Delay(TimeToShow, SetShow);
+            CallAfter(TimeToShow, SetShow);
     }
 
     public void SetShow()
     {
-        CancelDelayed();
+        CancelDelayedCalls();
         (IsOpened, offeredFor) = (false, 0f);
         ShowPicture(1);
         Object.SetActive(true);
@@ -78,14 +78,14 @@ public sealed class StageTreasureBox : Component
         if (IsOpened)
             return;
         IsOpened = true;
-        CancelDelayed();
+        CancelDelayedCalls();
         if (needToHideHand)
             MageHand.Instance.SetHide();
-        Content content = Draw(World.Chance.Range(0, 100));
+        Content content = Draw(World.Random.Range(0, 100));
         ShowPicture(content.Picture);
         if (content.Icons == 0)
         {
-            Delay(TimeToSeeNothing, Hide);
+            CallAfter(TimeToSeeNothing, Hide);
             return;
         }
         (currentAsset, currentAmount) = (content.Asset, content.Amount);
@@ -110,7 +110,7 @@ public sealed class StageTreasureBox : Component
     public void SetHide()
     {
         DoGetReward();
-        CancelDelayed();
+        CancelDelayedCalls();
         MageHand.Instance.SetHide();
         for (int i = effectList.Count - 1; i >= 0; i--)
             RemoveEffect(effectList[i]);
@@ -138,12 +138,12 @@ public sealed class StageTreasureBox : Component
         switch (chance)
         {
             case < 16:
-                int jewels = World.Chance.Range(5, 10);
+                int jewels = World.Random.Range(5, 10);
                 return new Content(4, eAssetType.Jewel, jewels, jewels);
             case < 56:
-                return new Content(3, eAssetType.Gold, Share(World.Chance.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
+                return new Content(3, eAssetType.Gold, Share(World.Random.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
             case < 86:
-                return new Content(5, eAssetType.Silver, Share(World.Chance.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
+                return new Content(5, eAssetType.Silver, Share(World.Random.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
             default:
                 return new Content(2);
         }

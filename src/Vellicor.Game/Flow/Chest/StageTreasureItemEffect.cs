@@ -11,7 +11,7 @@ public sealed class StageTreasureItemEffect : Component
     /// <summary>Canvas units of the jump: how far to the sides, and how high.</summary>
     const float MinWay = 23f, MaxWay = 57f, JumpHeight = 95f;
 
-    static readonly Curve height = time => 4f * time * (1f - time);
+    static readonly Easing height = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // bound by Build
     StageTreasureBox parent = null!;    // bound by Start
@@ -23,7 +23,7 @@ public sealed class StageTreasureItemEffect : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StageTreasureItemEffect));
-        StageTreasureItemEffect effect = root.Add<StageTreasureItemEffect>();
+        StageTreasureItemEffect effect = root.AddComponent<StageTreasureItemEffect>();
         Kit.Picture(root, new Rect(-IconSize / 2f, IconSize / 2f - 4f, IconSize, ShadowHeight), Kit.Atlas, "soft").Color = Color.Black.WithOpacity(0.4f);
         effect.icon = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         effect.icon.Pivot = new Vector2(0.5f);
@@ -34,12 +34,12 @@ public sealed class StageTreasureItemEffect : Component
     {
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         poi.SetParent(container);
-        StageTreasureItemEffect effect = poi.go.Need<StageTreasureItemEffect>();
+        StageTreasureItemEffect effect = poi.go.GetRequiredComponent<StageTreasureItemEffect>();
         (effect.parent, effect.poi, effect.asset) = (parent, poi, asset);
         effect.icon.SpriteName = asset switch { eAssetType.Gold => "icon_gold1", eAssetType.Silver => "icon_silver", _ => "icon_gem1" };
         effect.icon.Object.LocalRotation = default;
-        (effect.sumTime, effect.rotationTime) = (0f, effect.World.LooksChance.Range(0.4f, 0.6f));
-        effect.Run(effect.coOpenAni(place));
+        (effect.sumTime, effect.rotationTime) = (0f, effect.World.VisualRandom.Range(0.4f, 0.6f));
+        effect.StartRoutine(effect.coOpenAni(place));
         return effect;
     }
 
@@ -56,7 +56,7 @@ public sealed class StageTreasureItemEffect : Component
 
     IEnumerator coOpenAni(Vector2 start)
     {
-        Chance looks = World.LooksChance;
+        RandomSource looks = World.VisualRandom;
         (float sin, float cos) = MathF.SinCos(looks.Range(0f, MathF.Tau));
         Vector2 landing = start + new Vector2(cos, sin) * looks.Range(MinWay, MaxWay);
         float jumpTime = looks.Range(0.5f, 1f), flightTime = looks.Range(0.8f, 1f);
@@ -71,7 +71,7 @@ public sealed class StageTreasureItemEffect : Component
         var goal = new Vector2(counter.X, counter.Y);
         for (float time = 0f; goal != default && time < flightTime; time += FrameTime)
         {
-            Object.Position = Vector2.Lerp(landing, goal, Curves.InOut(time / flightTime));
+            Object.Position = Vector2.Lerp(landing, goal, Easings.InOut(time / flightTime));
             yield return null;
         }
         parent.DoGetReward();

@@ -28,11 +28,11 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        BattleHints hints = root.Add<BattleHints>();
-        hints.badgeGrid = Kit.Container(root, "badges", new Rect(8f, 72f, 0f, 0f)).Add<Grid>();
-        hints.potionGrid = Kit.Container(root, "potions", new Rect(656f, 72f, 0f, 0f)).Add<Grid>();
-        hints.badgeGrid.Pitch = hints.potionGrid.Pitch = new(0f, Pitch);
+        var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        BattleHints hints = root.AddComponent<BattleHints>();
+        hints.badgeGrid = Kit.Container(root, "badges", new Rect(8f, 72f, 0f, 0f)).AddComponent<Grid>();
+        hints.potionGrid = Kit.Container(root, "potions", new Rect(656f, 72f, 0f, 0f)).AddComponent<Grid>();
+        hints.badgeGrid.CellPitch = hints.potionGrid.CellPitch = new(0f, Pitch);
         for (int i = 0; i < rows.Length; i++)
         {
             Row row = rows[i];

@@ -30,7 +30,7 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
 }
 
 /// <summary>Marks the method that describes a kind of battle: static, without parameters, gives a <see cref="BattleMode"/>.</summary>
-public sealed class BattleModeAttribute(eGameType gameType) : RoomAttribute
+public sealed class BattleModeAttribute(eGameType gameType) : RegisteredAttribute
 {
     public eGameType GameType => gameType;
 }

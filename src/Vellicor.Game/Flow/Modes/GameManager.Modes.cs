@@ -47,7 +47,7 @@ public sealed partial class GameManager : iFadeInOut
         UIManager.Instance.SetPause(false);    // not every battle has a switch for it
         SetPause(pause: true, force: false);
         StopRoutines();
-        CancelDelayed();
+        CancelDelayedCalls();
         UnitManager.Instance.StopProcess(justStop: false);
         currentGameType = gameType;
         BattleHints.Instance.SetShow(true);
@@ -183,7 +183,7 @@ public sealed partial class GameManager : iFadeInOut
         }
         modeStep = eModeStep.Runs;
         stageTreasureBox?.SetHide();
-        enteringMode = Run(mode.Start());
+        enteringMode = StartRoutine(mode.Start());
     }
 
     /// <summary>The end of a battle that isn't the ladder's.</summary>
@@ -239,7 +239,7 @@ public sealed partial class GameManager : iFadeInOut
 
     /// <summary>Of several rooms that describe a battle the last one counts, so that one can be tried in place of another.</summary>
     static BattleMode? ModeOf(eGameType gameType) =>
-        (from mode in World.Current.Rooms.All<BattleModeAttribute>()
-         where mode.Mark.GameType == gameType
+        (from mode in World.Current.Registry.GetMethods<BattleModeAttribute>()
+         where mode.Attribute.GameType == gameType
          select mode.Method.CreateDelegate<Func<BattleMode>>()).LastOrDefault()?.Invoke();
 }

@@ -14,13 +14,13 @@ public sealed partial class GameManager
     public void StartWave(Action createUnits)
     {
         startingWave?.Stop();
-        startingWave = Run(coStartWave(createUnits));
+        startingWave = StartRoutine(coStartWave(createUnits));
     }
 
     /// <summary>Forgets the next fight, whether it waits for its time or is being prepared.</summary>
     public void StopStartCoroutine()
     {
-        CancelDelayed();
+        CancelDelayedCalls();
         startingWave?.Stop();
     }
 

@@ -8,7 +8,7 @@ public sealed class PotionBuffItem : Component
     public static PotionBuffItem Build(SceneObject row, float size, ItemInfo potion)
     {
         ItemCell cell = Kit.Cell(row, 0f, 0f, size);
-        PotionBuffItem made = cell.Object.Add<PotionBuffItem>();
+        PotionBuffItem made = cell.Object.AddComponent<PotionBuffItem>();
         made.item = potion;
         cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.itemQuality.ToString()[0]));
         cell.OnTouch(made.OnClick_ItemInfo);

@@ -18,7 +18,7 @@ public sealed partial class GameManager
 
     internal static bool IsInPrologue() => !DataManager.Instance.userData.IsFinishedShowPrologue();
 
-    public void StartPrologue(float delay) => Run(coStartPrologue(delay));
+    public void StartPrologue(float delay) => StartRoutine(coStartPrologue(delay));
 
     /// <summary>The wizard has fallen, or the party.</summary>
     public void FinishProlouge()
@@ -27,7 +27,7 @@ public sealed partial class GameManager
             return;
         prolougeStep = LastWords;
         SetPause(pause: true, force: false);
-        Run(coFinishProlouge());
+        StartRoutine(coFinishProlouge());
     }
 
     IEnumerator coStartPrologue(float delay)

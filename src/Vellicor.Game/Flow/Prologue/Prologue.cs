@@ -32,11 +32,11 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(Prologue), CanvasLayer.Get(eCanvasLayer.Guide));
-        Prologue prologue = root.Add<Prologue>();
+        Prologue prologue = root.AddComponent<Prologue>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
-        Button touch = cover.Object.Add<Button>();
-        (touch.Clicked, touch.IsQuick) = (prologue.OnClick_Dialog, true);
+        cover.BlocksTouches = true;
+        Button touch = cover.Object.AddComponent<Button>();
+        (touch.Clicked, touch.AcceptsRapidClicks) = (prologue.OnClick_Dialog, true);
         prologue.main = cover.Object;
         prologue.dialog = Kit.Container(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
         prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
@@ -49,8 +49,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
         SceneObject field = CanvasLayer.Get(eCanvasLayer.Battlefield);
         Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
-        curtain.Object.Order = -2;
-        curtain.TakesAllTouches = true;
+        curtain.Object.DrawOrder = -2;
+        curtain.BlocksTouches = true;
         Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.TextColor;
         prologue.curtain = curtain.Object;
         prologue.Show(false);
@@ -63,7 +63,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         curtain.SetActive(show);
         CanvasLayer.Get(eCanvasLayer.Battlefield).LocalPosition = new Vector3(0f, show ? FieldTop : 0f, 0f);
         SceneObject screen = CanvasLayer.Get(eCanvasLayer.Main);
-        screen.Order = show ? -Math.Abs(screen.Order) : Math.Abs(screen.Order);
+        screen.DrawOrder = show ? -Math.Abs(screen.DrawOrder) : Math.Abs(screen.DrawOrder);
     }
 
     public bool IsShow() => main.ActiveSelf;
@@ -75,7 +75,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
         typeEffect.LettersPerSecond = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese ? 22f : 9f;
-        Run(coShow((eDialogStep)Array.FindIndex(lines, line => line.Part == step), delay: step == 2 ? 0.3f : 0.1f));
+        StartRoutine(coShow((eDialogStep)Array.FindIndex(lines, line => line.Part == step), delay: step == 2 ? 0.3f : 0.1f));
     }
 
     /// <summary>The first touch shows the whole text, the next one leads on.</summary>
@@ -92,7 +92,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         if (currentStep == eDialogStep.STEP3_LEFT)
             finishedProlouge = true;
         else if (lines[(int)currentStep + 1].Part == lines[(int)currentStep].Part)
-            Run(coShow(currentStep + 1, delay: 0.1f));
+            StartRoutine(coShow(currentStep + 1, delay: 0.1f));
     }
 
     protected override void OnFrame() => hand.Object.SetActive(typeEffect.IsFinished);

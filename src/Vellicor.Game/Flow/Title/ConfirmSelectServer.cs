@@ -9,7 +9,7 @@ public sealed class ConfirmSelectServer : Component, iShow<string, string>
     public static SceneObject Build() => Kit.Window<ConfirmSelectServer>("서버 선택", (window, body) =>
     {
         window.selectInfo = body.Message(80f);
-        window.selectInfo.Object.Need<Label>().HasMarkup = false;
+        window.selectInfo.Object.GetRequiredComponent<Label>().HasMarkup = false;
         body.TranslatedLabel("* 기본 접속 서버와 계정은 게임 시작 시\r\n서버 목록에서 언제든지 변경 가능합니다.");
         body.MainButton("기본 접속 계정으로 설정", window.OnClick_SetServer);
     });

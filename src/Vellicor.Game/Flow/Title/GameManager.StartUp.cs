@@ -17,13 +17,13 @@ public sealed partial class GameManager
     /// <summary>Shows the title screen and starts all that follows. A second call does nothing.</summary>
     public void Begin()
     {
-        Beginning beginning = World.Shared<Beginning>();
+        Beginning beginning = World.GetSharedState<Beginning>();
         if (beginning.started)
             return;
         beginning.started = true;
         StartUp.Run(StartStep.Scene);
         DeviceManager.Instance.InitOption();    // the back key works on the title, too
-        Run(coInit());
+        StartRoutine(coInit());
     }
 
     IEnumerator coInit()

@@ -6,9 +6,9 @@ public static class GameScene
     /// <param name="host">Where the game finds its server, unless the settings name another one.</param>
     public static void Start(World world, IServerHost host)
     {
-        world.Enter();
+        world.MakeCurrent();
         string address = world.Settings.GetText("ServerAddress");
-        world.Provide(address.Length > 0 ? new KnownServer(address) : host);
+        world.SetService(address.Length > 0 ? new KnownServer(address) : host);
         GameManager.Instance.Begin();
     }
 }

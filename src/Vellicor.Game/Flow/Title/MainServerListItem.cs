@@ -9,11 +9,11 @@ public sealed class MainServerListItem : Component, iMessageBox
     {
         KitButton row = TitleRow.Build(list, width, "tower", TextOf(server));
         row.IsChosen = server.isPrevConnectServer;
-        MainServerListItem item = row.Object.Add<MainServerListItem>();
+        MainServerListItem item = row.Object.AddComponent<MainServerListItem>();
         item.mainServerInfo = server;
         row.Clicked = item.OnClick_Select;
         if (server.isEventServer)
-            Mark(row, "badge gold", "EVENT", Color.Hex("3B2206")).Clicked = item.OnClick_EventHelp;
+            Mark(row, "badge gold", "EVENT", Color.FromHex("3B2206")).Clicked = item.OnClick_EventHelp;
         else if (server.isNewServer)
             Mark(row, "badge", "NEW", Color.White);
         return item;

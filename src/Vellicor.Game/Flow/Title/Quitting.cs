@@ -16,12 +16,12 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     Routine? quitting;
 
     /// <summary>The game is saved, or the player ends it without that.</summary>
-    public static bool IsOver => World.Current.Shared<Outcome>().isOver;
+    public static bool IsOver => World.Current.GetSharedState<Outcome>().isOver;
 
     public void Start()
     {
         if (quitting is not { IsRunning: true })
-            quitting = Run(coQuit());
+            quitting = StartRoutine(coQuit());
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -52,7 +52,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
             int save = WWWManager.Instance.LastSave;
-            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += WaitingTime)
+            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += CappedFrameTime)
             {
                 yield return null;
                 if (save != WWWManager.Instance.LastSave)
@@ -61,7 +61,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)
             {
-                World.Service<IWindow>().ComeToFront();
+                World.GetService<IWindow>().BringToFront();
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), Locale.Text("종료"));
                 yield break;
             }
@@ -74,7 +74,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     /// <summary>Ends the program as it is.</summary>
     public void EndProgram()
     {
-        World.Shared<Outcome>().isOver = true;
-        World.Service<IWindow>().Close();
+        World.GetSharedState<Outcome>().isOver = true;
+        World.GetService<IWindow>().Close();
     }
 }

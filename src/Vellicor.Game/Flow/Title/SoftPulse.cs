@@ -10,6 +10,6 @@ public sealed class SoftPulse : Component
     protected override void OnFrame()
     {
         pulse.Step(FrameTime);
-        Object.Need<Graphic>().Color = Color.White.WithOpacity(1f - (1f - Least) * pulse.Value);
+        Object.GetRequiredComponent<Graphic>().Color = Color.White.WithOpacity(1f - (1f - Least) * pulse.Value);
     }
 }

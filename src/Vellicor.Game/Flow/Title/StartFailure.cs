@@ -11,7 +11,7 @@ public sealed class StartFailure : Component
     public static SceneObject Show(SceneObject title, string why, string choice, Action tryAgain, string what = "")
     {
         Panel cover = Kit.Panel(title, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
+        cover.BlocksTouches = true;
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         Kit.Window<StartFailure>("", (window, body) =>
         {

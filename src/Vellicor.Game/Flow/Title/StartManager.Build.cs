@@ -9,7 +9,7 @@ public sealed partial class StartManager
     const float Inset = 16f, LineY = 1164f, LineHeight = 48f;
 
     static readonly Rect panelBox = new(36f, 856f, 648f, 296f), listBox = new(Inset, 78f, panelBox.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
-    static readonly TextStyle lineStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, Spacing = 2f };
+    static readonly TextStyle lineStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
 
     readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
     SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // bound by Build
@@ -22,10 +22,10 @@ public sealed partial class StartManager
     static SceneObject Build()
     {
         Panel screen = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Fade), nameof(StartManager), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        screen.Object.Order = 1;
-        screen.TakesAllTouches = true;
-        StartManager title = screen.Object.Add<StartManager>();
-        screen.Object.Add<Button>().Clicked = title.OnClick_Picture;
+        screen.Object.DrawOrder = 1;
+        screen.BlocksTouches = true;
+        StartManager title = screen.Object.AddComponent<StartManager>();
+        screen.Object.AddComponent<Button>().Clicked = title.OnClick_Picture;
         Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
         Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
         Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
@@ -45,9 +45,9 @@ public sealed partial class StartManager
         SceneObject panel = BuildPanel(view);
         mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
-        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { Spacing = 0f, Size = 26f }, TextAlign.Centre);
+        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { LetterSpacing = 0f, Size = 26f }, TextAlign.Centre);
         lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Theme.Hint);
-        lastServerLabel.Object.Add<Button>().Clicked = OnClick_LastServer;
+        lastServerLabel.Object.AddComponent<Button>().Clicked = OnClick_LastServer;
         return view;
     }
 
@@ -63,8 +63,8 @@ public sealed partial class StartManager
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
         touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
-            "TOUCH TO START", lineStyle with { Size = 32f, Spacing = 3f }, TextAlign.Centre).Object;
-        touchToStart.Add<SoftPulse>();
+            "TOUCH TO START", lineStyle with { Size = 32f, LetterSpacing = 3f }, TextAlign.Centre).Object;
+        touchToStart.AddComponent<SoftPulse>();
         return view;
     }
 

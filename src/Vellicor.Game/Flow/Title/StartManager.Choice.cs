@@ -59,7 +59,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         RememberServer();
         ShowOnly(loadingView);
         status.Show(Loading);
-        Run(coStartLoading());
+        StartRoutine(coStartLoading());
     }
 
     IEnumerator coStartLoading()

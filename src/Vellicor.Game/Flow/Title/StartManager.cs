@@ -31,7 +31,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>The server's time at the start; before it is known, the machine's.</summary>
     public string GetServerTime() => initServerTime ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
 
-    public void SelectServer() => Run(coLoginGameService());
+    public void SelectServer() => StartRoutine(coLoginGameService());
 
     public bool IsFinishedSelectServer() => isFinishedLoding;
 
@@ -73,7 +73,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     internal IEnumerator coFindServer()
     {
         bool goesOn = false;
-        if (World.Service<IMachine>().ClosedFiles is { Count: > 0 } closed)
+        if (World.GetService<IMachine>().UnreadableFiles is { Count: > 0 } closed)
         {
             ShowClosedFiles(closed, () => goesOn = true);
             yield return Wait.Until(() => goesOn);
@@ -81,7 +81,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         status.Show(Connecting);
         for (bool beginAnew = false; ;)
         {
-            ServerStart start = World.Service<IServerHost>().Start(beginAnew);
+            ServerStart start = World.GetService<IServerHost>().Start(beginAnew);
             yield return Wait.Until(() => start.IsDone);
             if (start.IsRestored)
             {
@@ -91,9 +91,9 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             }
             if (start.Trouble == eServerTrouble.None)
             {
-                World.Settings.Own();
+                World.Settings.TakeOwnership();
                 GameOption.Init();
-                World.Provide(new ServerAddress(start.Address));
+                World.SetService(new ServerAddress(start.Address));
                 yield break;
             }
             bool tryAgain = false;
@@ -145,7 +145,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         if (told.IsMaintenance)
         {
             SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", told.MaintenanceEnd);
-            Delay(MaintenanceDelay, () => Ask(eServerAPIType.GetServerList));
+            CallAfter(MaintenanceDelay, () => Ask(eServerAPIType.GetServerList));
             return;
         }
         if (SystemPopupManager.IsShow())
@@ -185,7 +185,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         SystemPopupManager.Instance.CheckConnect(forceCheck: false);
         DataManager.CheckPrefabVersion();
         ItemData.Instance.Init();
-        Run(coCheckConnect());
+        StartRoutine(coCheckConnect());
     }
 
     /// <summary>Waits until the server has had its say about versions and notices, then asks for the accounts.</summary>
@@ -202,7 +202,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     {
         SceneObject? message = null;
         int asked = 1;
-        for (float waited = 0f; !isAnswered(); waited += WaitingTime)
+        for (float waited = 0f; !isAnswered(); waited += CappedFrameTime)
         {
             yield return null;
             if (waited < CheckDelay)

@@ -10,7 +10,7 @@ public sealed class StatusLine : Component
     internal static StatusLine Build(SceneObject parent, Rect box, TextStyle style)
     {
         Label label = Kit.Label(parent, box, "", style, TextAlign.Centre);
-        StatusLine line = label.Object.Add<StatusLine>();
+        StatusLine line = label.Object.AddComponent<StatusLine>();
         line.label = label;
         return line;
     }

@@ -42,7 +42,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         if (messageBoxType == eMessageBoxType.SimpleOK)
             Quitting.Instance.EndProgram();
         else if (result == eMessageBoxResult.Confirm)
-            Run(coTransfer());
+            StartRoutine(coTransfer());
         else
             button.IsEnabled = true;
     }

@@ -11,7 +11,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
     static SceneObject Build()
     {
         KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 392f, Size, Size), "castle", clicked: null);
-        ServerTransferManager manager = button.Object.Add<ServerTransferManager>();
+        ServerTransferManager manager = button.Object.AddComponent<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
         manager.label = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
         return button.Object;

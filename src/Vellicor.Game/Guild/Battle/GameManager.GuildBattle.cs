@@ -43,7 +43,7 @@ public sealed partial class GameManager
         {
             bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
             UIManager.Instance.SetEnvironmentToGuildBattle();
-            SetModeScene(Locale.Text("Guild Battle"), isElite ? "guild_pvp03" : representativePictures[World.LooksChance.Range(0, representativePictures.Length)], eBGTheme.None);
+            SetModeScene(Locale.Text("Guild Battle"), isElite ? "guild_pvp03" : representativePictures[World.VisualRandom.Range(0, representativePictures.Length)], eBGTheme.None);
             PvPInfoUI.Instance.ShowGuild(guildMatch.Found.guildNo, guildMatch.Found.guildMark, guildMatch.Found.guildName ?? "");
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },

@@ -26,10 +26,10 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     public static GuildBattleBoard Build(SceneObject parent, Rect page, eWhereFromBattleData whereFrom)
     {
         SceneObject root = Kit.Container(parent, "battles", page);
-        GuildBattleBoard board = root.Add<GuildBattleBoard>();
+        GuildBattleBoard board = root.AddComponent<GuildBattleBoard>();
         board.WhereFrom = whereFrom;
         board.tickets = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
-        board.tickets.Icon.Show(Kit.Icons, "ticket battle");
+        board.tickets.Icon.SetPicture(Kit.Icons, "ticket battle");
         board.BuildTools(page.Width);
         float y = LineHeight + Gap;
         foreach (eGuildBattleType battleType in (ReadOnlySpan<eGuildBattleType>)[RepresentativeHero, Elite, GuildExperience])
@@ -77,7 +77,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
             return;
         }
         SetEnableRefreshButton(enable: false);
-        Delay(RefreshPause, () => SetEnableRefreshButton(enable: true));
+        CallAfter(RefreshPause, () => SetEnableRefreshButton(enable: true));
         Guild.army.RequestStanding();
     }
 

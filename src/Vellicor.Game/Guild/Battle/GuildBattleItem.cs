@@ -27,7 +27,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
     {
         const float iconSize = 64f, textX = 92f;
         Panel panel = Kit.Panel(parent, battleType.ToString(), box);
-        GuildBattleItem item = panel.Object.Add<GuildBattleItem>();
+        GuildBattleItem item = panel.Object.AddComponent<GuildBattleItem>();
         (item.board, item.battleType) = (board, battleType);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
         item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");

@@ -33,7 +33,7 @@ sealed class FormationBoard : Component
     /// <param name="touched">Gets the place.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
-        FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).Add<FormationBoard>();
+        FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
         board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.Places,
             new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
         for (int i = 0; i < GuildFormation.Places; i++)

@@ -34,7 +34,7 @@ public abstract class FormationWindow : Component
         window.board = FormationBoard.Build(body.Object, box.X, box.Y, window.OnClick_Position);
         var right = new Rect(box.X + ListLeft, box.Y, box.Width - ListLeft, box.Height);
         window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
-        body.Object.Add<HeroDrag>().Bind(window.FindMember, window.Drop);
+        body.Object.AddComponent<HeroDrag>().Bind(window.FindMember, window.Drop);
         body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
         body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => !button.IsLocked && window.IsSaveDue));
     }, WindowSize.Tall);

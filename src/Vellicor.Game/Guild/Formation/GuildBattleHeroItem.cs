@@ -18,8 +18,8 @@ sealed class GuildBattleHeroItem : Component
     {
         const float left = PositionItem.Size + 16f, tick = 26f;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
-        row.Object.Need<Panel>().CanBeCulled = true;
-        GuildBattleHeroItem item = row.Object.Add<GuildBattleHeroItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        GuildBattleHeroItem item = row.Object.AddComponent<GuildBattleHeroItem>();
         (item.row, item.Hero) = (row, member);
         PositionItem.Build(row.Content, 5f, 4f, () => touched(member)).SetHero(member.hero);
         Label name = Kit.Label(row.Content, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Theme.RowTitle with { Size = 19f });

@@ -21,7 +21,7 @@ sealed class HeroDrag : TouchTarget
 
     protected override bool WantsDrag(Vector2 way)
     {
-        member = find(World.Pointer.Place - way);
+        member = find(World.Pointer.Position - way);
         return member is not null;
     }
 
@@ -30,7 +30,7 @@ sealed class HeroDrag : TouchTarget
         HeroIcon icon = Kit.Hero(World.Root, 0f, 0f, Size);
         icon.Init(member!.hero);
         face = icon.Object;
-        face.Order = int.MaxValue;
+        face.DrawOrder = int.MaxValue;
         Move(place);
     }
 

@@ -75,7 +75,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         const float headHeight = 56f, gap = 8f;
         SceneObject page = content[Members];
         OptionSwitch all = OptionSwitch.Build(page, place with { Width = place.Width * 0.55f }, "모두 선택", SelectAll);
-        selectAll = all.Object.GetBelow<Toggle>().First();
+        selectAll = all.Object.GetComponentsInChildren<Toggle>().First();
         float x = place.X + place.Width * 0.55f + gap;
         StatRow bought = Kit.Stat(page, new Rect(x, place.Y, place.Right - x, headHeight), "구매량", "");
         amount = bought.Value;

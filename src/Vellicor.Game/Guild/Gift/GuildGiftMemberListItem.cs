@@ -16,7 +16,7 @@ sealed class GuildGiftMemberListItem : Component
     public static GuildGiftMemberListItem Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
     {
         PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
-        GuildGiftMemberListItem item = row.Object.Add<GuildGiftMemberListItem>();
+        GuildGiftMemberListItem item = row.Object.AddComponent<GuildGiftMemberListItem>();
         (item.row, item.member) = (row, member);
         row.IsOwn = item.IsMine;
         item.toggle = row.AddToggle(_ => parent.UpdateMemberGiftInfo());

@@ -24,7 +24,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     public void Send(SendGuildGiftInfo[] gifts)
     {
         Waiting = [.. Waiting, .. gifts];
-        Delay(0f, SendWaiting);
+        CallAfter(0f, SendWaiting);
     }
 
     public void SendWaiting()
@@ -53,7 +53,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     internal static bool RemoveSent(string? claim, object answer)
     {
         Waiting = [.. Waiting.Skip(Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0)];
-        Instance.Delay(0f, Instance.SendWaiting);
+        Instance.CallAfter(0f, Instance.SendWaiting);
         return false;
     }
 }

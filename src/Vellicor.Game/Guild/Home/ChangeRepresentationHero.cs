@@ -41,7 +41,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     {
         const float iconSize = 96f, inset = (Size - iconSize) / 2f;
         KitButton button = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Height), "button secondary", () => OnClick_Select(hero));
-        button.Object.Need<Panel>().CanBeCulled = true;
+        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         button.IsChosen = hero.unitID == Player.GetHeadHeroID();
         Kit.Hero(button.Content, inset, inset, iconSize).Init(hero);
         button.Caption = Kit.TranslatedLabel(button.Content, new Rect(8f, Size - 4f, Size - 16f, Height - Size), "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);

@@ -13,7 +13,7 @@ public sealed class GuildHeader : Component
     {
         const float markSize = 60f, textX = 84f, levelWidth = 90f;
         Panel panel = Kit.Panel(parent, "guild", box with { Height = Height });
-        GuildHeader header = panel.Object.Add<GuildHeader>();
+        GuildHeader header = panel.Object.AddComponent<GuildHeader>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         header.mark = Kit.Icon(panel.Object, new Rect(12f, 5f, markSize, markSize), GuildMark.Atlas, "");
         header.name = Kit.Label(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Theme.RowTitle with { Size = 24f });

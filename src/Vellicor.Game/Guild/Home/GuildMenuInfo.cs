@@ -20,7 +20,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         const float gap = 8f, buttonHeight = 80f;
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuInfo));
-        GuildMenuInfo menu = root.Add<GuildMenuInfo>();
+        GuildMenuInfo menu = root.AddComponent<GuildMenuInfo>();
         menu.header = GuildHeader.Build(root, page);
         float listY = page.Y + GuildHeader.Height + gap, buttonY = page.Bottom - buttonHeight;
         menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - gap - listY }, new(page.Width, GuildLevelInfoItem.Pitch));

@@ -18,7 +18,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
         const float buttonSize = 64f, gap = 8f;
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuMain));
-        GuildMenuMain menu = root.Add<GuildMenuMain>();
+        GuildMenuMain menu = root.AddComponent<GuildMenuMain>();
         menu.yard = GuildYard.Build(root, page.X, page.Y);
         (string Icon, Action Clicked)[] buttons = [("hero", menu.OnClick_ChangeHero), ("book", menu.OnClick_GuildExpLog), ("search", menu.OnClick_ShowGuildList)];
         float x = page.Right - buttons.Length * (buttonSize + gap);

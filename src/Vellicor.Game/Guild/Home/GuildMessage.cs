@@ -24,13 +24,13 @@ public sealed class GuildMessage : Component
     public static GuildMessage Build(SceneObject parent, float x, float y, float width)
     {
         Panel panel = Kit.Panel(parent, "message", new Rect(x, y, width, Height));
-        GuildMessage message = panel.Object.Add<GuildMessage>();
+        GuildMessage message = panel.Object.AddComponent<GuildMessage>();
         message.panel = panel;
         message.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "name plate");
         message.label = Kit.Label(panel.Object, new Rect(Padding, 0f, width - 2f * Padding, Height),
             "", Theme.Hint with { Color = Theme.Caption }, TextAlign.Centre);
         message.label.HasMarkup = false;
-        panel.Object.Add<Button>().Clicked = message.OnClick;
+        panel.Object.AddComponent<Button>().Clicked = message.OnClick;
         return message;
     }
 

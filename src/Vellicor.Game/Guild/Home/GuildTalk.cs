@@ -12,7 +12,7 @@ public sealed class GuildTalk : Component, iWWWResult
     const float AwakeTime = 30f;
 
     LongList list = null!;    // bound by Build
-    Input input = null!;
+    InputField input = null!;
     KitButton sendButton = null!;
     RequestChatListInfo? shown;
     string sentText = "";
@@ -25,7 +25,7 @@ public sealed class GuildTalk : Component, iWWWResult
     {
         const float inputHeight = 56f, gap = 8f, sendWidth = 64f;
         SceneObject root = Kit.Container(parent, "talk", box);
-        GuildTalk talk = root.Add<GuildTalk>();
+        GuildTalk talk = root.AddComponent<GuildTalk>();
         talk.list = Kit.LongList(root, new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap), GuildChatItem.Height, place =>
         {
             GuildChatItem line = GuildChatItem.Build(place, box.Width - 24f);
@@ -34,7 +34,7 @@ public sealed class GuildTalk : Component, iWWWResult
         float y = box.Height - inputHeight;
         talk.input = Kit.Input(root, new Rect(0f, y, box.Width - sendWidth - gap, inputHeight), "메시지를 입력하세요.");
         talk.input.Submitted = talk.SendAndGoOn;
-        talk.input.Changed = _ => UIManager.Instance.SetDontPause(AwakeTime);
+        talk.input.ChangedByPlayer = _ => UIManager.Instance.SetDontPause(AwakeTime);
         talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.SendAndGoOn, "button price");
         Chat.Answered += talk.TakeAnswer;
         return talk;
@@ -57,14 +57,14 @@ public sealed class GuildTalk : Component, iWWWResult
     public void AddChatItem()
     {
         int newest = Chat.GetChannel().lastChatNo;
-        bool stays = newest == shownChatNo || list.Scroll.Offset < list.Scroll.MostOffset - 1f && sinceMoved < ReadingTime;
+        bool stays = newest == shownChatNo || list.Scroll.Offset < list.Scroll.MaxOffset - 1f && sinceMoved < ReadingTime;
         shownChatNo = newest;
         list.Show(Chat.GetChatList().Count);
         if (WorldMapGuild.Instance.IsShowGuildMenuMain())
             ChatManager.Remember(eChatType.Guild, newest);
         if (stays)
             return;
-        list.Scroll.MoveTo(list.Scroll.MostOffset);
+        list.Scroll.JumpTo(list.Scroll.MaxOffset);
         shownOffset = list.Scroll.Offset;
     }
 

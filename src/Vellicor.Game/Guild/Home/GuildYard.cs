@@ -24,7 +24,7 @@ public sealed class GuildYard : Component
     public static GuildYard Build(SceneObject parent, float x, float y)
     {
         Panel panel = Kit.Panel(parent, "yard", new Rect(x, y, Width, Height));
-        GuildYard yard = panel.Object.Add<GuildYard>();
+        GuildYard yard = panel.Object.AddComponent<GuildYard>();
         Kit.Picture(panel.Object, new Rect(0f, 0f, Width, Height), pictures, "guild yard");
         SceneObject crowd = new("crowd", panel.Object), names = new("names", panel.Object);
         foreach (Vector2 place in places)

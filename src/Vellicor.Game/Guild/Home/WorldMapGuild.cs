@@ -61,12 +61,12 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         tabs.Init(this, 0);
         tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.HasTimeToResearch);
         Kit.SquareButton(Object, new Rect(Left + Width - BackSize, Top - 2f, BackSize, BackSize), "map", OnClick_Map, "button secondary");
-        foreach (Marked<GuildMenuAttribute> tab in World.Rooms.All<GuildMenuAttribute>())
+        foreach (RegisteredMethod<GuildMenuAttribute> tab in World.Registry.GetMethods<GuildMenuAttribute>())
         {
             SceneObject page = tab.Method.Build();
             page.SetParent(Object, keepPosition: false);
             page.SetActive(false);
-            pages[(int)tab.Mark.Tab] = (page, page.Get<iGuildMenu>()!);
+            pages[(int)tab.Attribute.Tab] = (page, page.GetComponent<iGuildMenu>()!);
         }
     }
 

@@ -18,16 +18,16 @@ public sealed class WorldMapHero : Component
     {
         const float ringWidth = 64f, ringHeight = 18f, dot = 9f;
         SceneObject root = Kit.Container(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
-        root.Order = (int)place.Y;    // who stands nearer covers the others
-        WorldMapHero hero = root.Add<WorldMapHero>();
+        root.DrawOrder = (int)place.Y;    // who stands nearer covers the others
+        WorldMapHero hero = root.AddComponent<WorldMapHero>();
         hero.ring = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
         hero.name = Kit.Container(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
         hero.tag = Kit.NineSlice(hero.name, new Rect(0f, 0f, 0f, TagHeight), "name plate");
-        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Theme.Small with { Outline = 0f }, fit: TextFit.Free);
+        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Theme.Small with { Outline = 0f }, fit: TextFit.Overflow);
         hero.nickname.HasMarkup = false;
         hero.online = Kit.NineSlice(hero.name, new Rect(0f, (TagHeight - dot) / 2f, dot, dot), "round");
-        hero.online.Color = Color.Hex("6FE07A");
+        hero.online.Color = Color.FromHex("6FE07A");
         hero.SetUserInfo(null, showRing: false);
         return hero;
     }

@@ -21,7 +21,7 @@ public interface iGuildMenu
 /// <see cref="iGuildMenu"/>. It stands on the content frame, in units of the canvas, in <see cref="WorldMapGuild.Page"/>. It runs when
 /// the home is first entered.
 /// </summary>
-public sealed class GuildMenuAttribute(eGuildMenu tab) : RoomAttribute
+public sealed class GuildMenuAttribute(eGuildMenu tab) : RegisteredAttribute
 {
     public eGuildMenu Tab => tab;
 }

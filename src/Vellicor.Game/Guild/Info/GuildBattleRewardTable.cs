@@ -16,7 +16,7 @@ public sealed class GuildBattleRewardTable : Component
     {
         const float choiceHeight = 60f;
         SceneObject root = new("rewards", parent);
-        GuildBattleRewardTable table = root.Add<GuildBattleRewardTable>();
+        GuildBattleRewardTable table = root.AddComponent<GuildBattleRewardTable>();
         table.list = Kit.List(root, box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight }, new(box.Width, RowPitch));
         table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
         table.choice.Changed = _ => table.AddItem();

@@ -32,7 +32,7 @@ public static class GuildExpLogItem
         content.HasMarkup = false;
         Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.DateAndTime(log.logTime), Theme.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
-            panel.Object.Add<Button>().Clicked = () => ShowUserInfo(log.userNo);
+            panel.Object.AddComponent<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }
 
     static void ShowUserInfo(int userNo)

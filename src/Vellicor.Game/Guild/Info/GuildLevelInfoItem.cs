@@ -32,12 +32,12 @@ public sealed class GuildLevelInfoItem : Component
         float width = list.RowWidth, descWidth = width - levelWidth - tickSize - 40f;
         Panel panel = Kit.Panel(list.Content, "level", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        GuildLevelInfoItem item = panel.Object.Add<GuildLevelInfoItem>();
+        GuildLevelInfoItem item = panel.Object.AddComponent<GuildLevelInfoItem>();
         (item.guildInfo, item.level) = (guildInfo, level);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.levelInfo = Kit.Label(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Theme.RowTitle with { Size = 20f });
         item.desc = Kit.Label(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
-            guildInfo.GetLevelUpInfoTitle(level), Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Fill);
+            guildInfo.GetLevelUpInfoTitle(level), Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
         item.apply = Kit.Icon(panel.Object, new Rect(width - tickSize - 14f, (Height - tickSize) / 2f - 2f, tickSize, tickSize), "check").Object;
         item.UpdateInfo();
         return item;

@@ -23,7 +23,7 @@ public sealed class GuildStandingRow : Component
         float middle = box.Height / 2f, textWidth = box.Width - textX - ratingWidth - 24f;
         Panel panel = Kit.Panel(parent, "standing", box);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
-        GuildStandingRow row = panel.Object.Add<GuildStandingRow>();
+        GuildStandingRow row = panel.Object.AddComponent<GuildStandingRow>();
         row.badge = Kit.Icon(panel.Object, new Rect(16f, middle - badgeSize / 2f, badgeSize, badgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         row.badge.AddTooltip(() => Util.GetRankName(row.grade));
         Kit.Label(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Theme.RowTitle with { Size = 23f });

@@ -6,7 +6,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     /// <summary>Prices are written out up to here.</summary>
     const long LongPrice = 10_000;
 
-    Input guildNameInput = null!;    // bound by Build
+    InputField guildNameInput = null!;    // bound by Build
     GuildSettings settings = null!;
     PriceButton button = null!;
 

@@ -110,7 +110,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         if (result != eMessageBoxResult.Confirm)
             return;
         if (messageBoxType == eMessageBoxType.SearchGuild)
-            GetGuildList(window.Need<SearchGuild>().GetSearchText());
+            GetGuildList(window.GetRequiredComponent<SearchGuild>().GetSearchText());
         else if (messageBoxType == eMessageBoxType.CreateGuild)
             Close();
     }

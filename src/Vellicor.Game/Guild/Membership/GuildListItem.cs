@@ -15,8 +15,8 @@ public sealed class GuildListItem : Component
         const float markSize = 72f, textX = 100f;
         float width = list.RowWidth, buttonX = width - ButtonWidth - 12f, textWidth = buttonX - textX - 12f;
         KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, width, Height), "row", () => ShowDetail(guild.no));
-        row.Object.Need<Panel>().CanBeCulled = true;
-        GuildListItem item = row.Object.Add<GuildListItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        GuildListItem item = row.Object.AddComponent<GuildListItem>();
         item.guildInfo = guild;
         Kit.Icon(row.Content, new Rect(14f, (Height - markSize) / 2f - 2f, markSize, markSize), GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
         // What others wrote is drawn as it is.

@@ -9,7 +9,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     TabControl tabs = null!;    // bound by Build
     SceneObject settingsPage = null!;
     GuildSettings settings = null!;
-    Input guildMessageInput = null!;
+    InputField guildMessageInput = null!;
     ListPanel memberList = null!, joinList = null!;
     KitButton changeButton = null!;
     List<GuildUserInfo>? applicants;
@@ -122,7 +122,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         bool isMaster = Guild.IsImMaster();
         settings.Show(guild.guildWelcome, guild.guildMark, guild.guildManualJoin);
         guildMessageInput.Text = guild.guildMessage;
-        settings.IsEnabled = guildMessageInput.TakesTouches = changeButton.IsEnabled = isMaster;
+        settings.IsEnabled = guildMessageInput.IsTouchable = changeButton.IsEnabled = isMaster;
     }
 
     void AddGuildMember()

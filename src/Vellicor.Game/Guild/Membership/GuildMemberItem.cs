@@ -18,7 +18,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
     {
         bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
         PersonRow row = list.AddPerson(userInfo);
-        GuildMemberItem item = row.Object.Add<GuildMemberItem>();
+        GuildMemberItem item = row.Object.AddComponent<GuildMemberItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
         item.buttons.Add(row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth));
         item.buttons[0].IsEnabled = item.IsOwn || Guild.IsImMaster();

@@ -12,7 +12,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public static GuildMemberJoinItem Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
     {
         PersonRow row = list.AddPerson(userInfo);
-        GuildMemberJoinItem item = row.Object.Add<GuildMemberJoinItem>();
+        GuildMemberJoinItem item = row.Object.AddComponent<GuildMemberJoinItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);

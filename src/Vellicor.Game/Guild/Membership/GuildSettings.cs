@@ -5,7 +5,7 @@ public sealed class GuildSettings
 {
     const float CaptionHeight = 26f, JoinHeight = 60f;
 
-    readonly Input welcome;
+    readonly InputField welcome;
     readonly IconPicker marks;
     readonly KitButton immediate, approval;
 
@@ -39,9 +39,9 @@ public sealed class GuildSettings
     {
         set
         {
-            welcome.TakesTouches = value;
-            foreach (KitButton choice in marks.Object.GetBelow<KitButton>().Append(immediate).Append(approval))
-                choice.Button.TakesTouches = value;
+            welcome.IsTouchable = value;
+            foreach (KitButton choice in marks.Object.GetComponentsInChildren<KitButton>().Append(immediate).Append(approval))
+                choice.Button.IsTouchable = value;
         }
     }
 
@@ -62,7 +62,7 @@ public sealed class GuildSettings
     }
 
     /// <summary>A field with its name above it.</summary>
-    public static Input AddInput(Body body, string caption)
+    public static InputField AddInput(Body body, string caption)
     {
         Caption(body, caption);
         return body.Input("", GuildTextRules.MaxLetters);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Takes a part of a guild's name, for which the list then searches.</summary>
 public sealed class SearchGuild : Component, iShow
 {
-    Input searchInput = null!;    // bound by Build
+    InputField searchInput = null!;    // bound by Build
 
     [Window(eMessageBoxType.SearchGuild, HidesTicker = true)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>

@@ -44,7 +44,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         const float height = 56f, gap = 8f, tabWidth = 202f, pointWidth = 152f;
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuResearch));
-        GuildMenuResearch menu = root.Add<GuildMenuResearch>();
+        GuildMenuResearch menu = root.AddComponent<GuildMenuResearch>();
         menu.tabs[Masters] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(Masters));
         menu.tabs[Members] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(Members));
         menu.tabs[Members].MarkWhile(() => menu.currentTabIndex != Members && Guild.HasTimeToResearch);
@@ -140,7 +140,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void OnClick_GuildPointLog()
     {
         Open(eMessageBoxType.Guildlnfo);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()?.Get<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()?.GetComponent<Guildlnfo>()?.ShowTab(Guildlnfo.LogTab);
     }
 
     void OnClick_GuildResearchRanking() => Open(eMessageBoxType.GuildResearchRanking);

@@ -18,7 +18,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     public static GuildResearchMasterItem Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
     {
         ListRow row = Kit.Row(list, width, research.title, "");
-        GuildResearchMasterItem item = row.Object.Add<GuildResearchMasterItem>();
+        GuildResearchMasterItem item = row.Object.AddComponent<GuildResearchMasterItem>();
         (item.row, item.research, item.parent) = (row, research, parent);
         row.Line.Fit = TextFit.Wrap;
         row.Line.Height = 44f;

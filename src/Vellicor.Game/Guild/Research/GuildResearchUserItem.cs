@@ -24,7 +24,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         float right = width - 12f - (parent is null ? 0f : buttonWidth + countWidth + 2f * gap), textWidth = right - textX;
         Panel panel = Kit.Panel(list, "research", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        GuildResearchUserItem item = panel.Object.Add<GuildResearchUserItem>();
+        GuildResearchUserItem item = panel.Object.AddComponent<GuildResearchUserItem>();
         (item.research, item.parent) = (research, parent);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Cell(panel.Object, 12f, 18f, 72f, hasGradeFrame: true);

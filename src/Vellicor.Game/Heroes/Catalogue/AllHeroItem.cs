@@ -19,8 +19,8 @@ public sealed class AllHeroItem : Component
     static SceneObject Build()
     {
         KitButton row = KitButton.Build(World.Current.Root, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        AllHeroItem item = row.Object.Add<AllHeroItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        AllHeroItem item = row.Object.AddComponent<AllHeroItem>();
         item.row = row;
         item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
         item.heroName = Kit.Label(row.Content, new Rect(90f, 12f, Width - 100f, 30f), "", Theme.RowTitle with { Size = 20f });

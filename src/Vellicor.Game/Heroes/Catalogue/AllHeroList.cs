@@ -15,7 +15,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
-        Delay(0.5f, ShowQuestArrow);
+        CallAfter(0.5f, ShowQuestArrow);
     }
 
     /// <summary>With this hero chosen.</summary>
@@ -24,7 +24,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         Show();
         int index = allHeroList.FindIndex(item => item.hero == hero);
         SetSelect(allHeroList[index]);
-        list.Scroll.MoveTo(index / Columns * RowPitch);
+        list.Scroll.JumpTo(index / Columns * RowPitch);
     }
 
     /// <param name="job">Max for all.</param>
@@ -144,7 +144,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         {
             PoolingObjectInfo row = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AllHeroItem));
             row.SetParent(list.Content);
-            AllHeroItem item = row.go.Need<AllHeroItem>();
+            AllHeroItem item = row.go.GetRequiredComponent<AllHeroItem>();
             item.Init(hero, SetSelect);
             item.MarkWhile(() => IsNext(hero));
             allHeroList.Add(item);

@@ -23,8 +23,8 @@ public sealed class HeroJobButtonItem : Component
             chosen(job);
         }
         KitButton button = job == eUnitJob.Max ? Kit.Button(parent, box, "전체", OnClick) : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
-        button.Icon?.Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
-        HeroJobButtonItem item = button.Object.Add<HeroJobButtonItem>();
+        button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
+        HeroJobButtonItem item = button.Object.AddComponent<HeroJobButtonItem>();
         (item.button, item.UnitJob) = (button, job);
         return item;
     }

@@ -12,7 +12,7 @@ public sealed class HeroShopUI : Component, iMessageBox
     {
         const float top = 580f, height = 56f;
         var root = new SceneObject(nameof(HeroShopUI));
-        HeroShopUI screen = root.Add<HeroShopUI>();
+        HeroShopUI screen = root.AddComponent<HeroShopUI>();
         Kit.TranslatedLabel(root, new Rect(Left, top, HeroCard.Width, height), "영웅 도감", Theme.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(root, new Rect(Left + HeroCard.Width - height, top, height, height), "close", OnClick_Close, "button close");
         screen.list = Kit.LongList(root, new Rect(Left, top + height + 8f, HeroCard.Width, 528f), Pitch, screen.BuildRow, hasWell: false);

@@ -32,17 +32,17 @@ public sealed class StatGraph : Component
     {
         StopRoutines();
         foreach (Sprite weapon in attackIcons)
-            weapon.Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+            weapon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
             statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
-        Run(coUpdateGraph(hero));
+        StartRoutine(coUpdateGraph(hero));
     }
 
     IEnumerator coUpdateGraph(UserCharacterInfo hero)
     {
         for (float time = 0f; time < GrowTime; time += FrameTime)
         {
-            Draw(hero, Curves.Out(time / GrowTime));
+            Draw(hero, Easings.Out(time / GrowTime));
             yield return null;
         }
         Draw(hero, 1f);
@@ -64,7 +64,7 @@ public sealed class StatGraph : Component
     internal static StatGraph Build(SceneObject parent, Rect box)
     {
         SceneObject root = Kit.Container(parent, "stats", box);
-        StatGraph graph = root.Add<StatGraph>();
+        StatGraph graph = root.AddComponent<StatGraph>();
         Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
         graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
         const float rowHeight = 25f, x = Height + 24f;

@@ -8,7 +8,7 @@ sealed class StatPolygon : Graphic
     const int Count = 8;
     const float LineWidth = 2f;
 
-    static readonly Color fill = Theme.Gold.WithOpacity(0.65f), web = Color.Hex("435075");
+    static readonly Color fill = Theme.Gold.WithOpacity(0.65f), web = Color.FromHex("435075");
 
     readonly float[] crossings = new float[Count];
     float radius;
@@ -23,15 +23,15 @@ sealed class StatPolygon : Graphic
     }
 
     /// <summary>Row by row: a shape like this has no picture of its own.</summary>
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        Image white = World.Service<IImages>().Picture("Kit/white");
-        Rect inside = white.Bounds.Grow(-white.Bounds.Width / 4f);
+        Image white = World.GetService<IImageSource>().GetPicture("Kit/white");
+        Rect inside = white.Bounds.Expand(-white.Bounds.Width / 4f);
         for (float y = -radius; y < radius; y++)
         {
             int count = Cross(y + 0.5f);
             for (int i = 0; i + 1 < count; i += 2)
-                brush.Draw(white, inside, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fill);
+                context.Draw(white, inside, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fill);
         }
     }
 
@@ -51,7 +51,7 @@ sealed class StatPolygon : Graphic
 
     internal static StatPolygon Build(SceneObject parent, Vector2 middle, float radius)
     {
-        StatPolygon polygon = Kit.Container(parent, "graph", new Rect(middle.X, middle.Y, 0f, 0f)).Add<StatPolygon>();
+        StatPolygon polygon = Kit.Container(parent, "graph", new Rect(middle.X, middle.Y, 0f, 0f)).AddComponent<StatPolygon>();
         polygon.radius = radius;
         for (int i = 0; i < Count; i++)
         {

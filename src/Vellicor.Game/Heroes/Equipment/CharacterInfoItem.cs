@@ -54,8 +54,8 @@ public sealed class CharacterInfoItem : Component
     {
         get
         {
-            if (asked != World.Frame)
-                (asked, field) = (World.Frame, !showItemDetailInfo || Advisor.Instance.IsDressingDue(hero!) ? null
+            if (asked != World.FrameCount)
+                (asked, field) = (World.FrameCount, !showItemDetailInfo || Advisor.Instance.IsDressingDue(hero!) ? null
                     : hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.KnownToRise));
             return field;
         }
@@ -88,7 +88,7 @@ public sealed class CharacterInfoItem : Component
     {
         const float portraitSize = 90f, nameWidth = 124f, slotsLeft = 146f, statsTop = 155f;
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
-        CharacterInfoItem made = panel.Object.Add<CharacterInfoItem>();
+        CharacterInfoItem made = panel.Object.AddComponent<CharacterInfoItem>();
         made.icon = Kit.Hero(panel.Object, (nameWidth - portraitSize) / 2f, 0f, portraitSize);
         made.heroName = Kit.Label(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
         Kit.TranslatedLabel(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);

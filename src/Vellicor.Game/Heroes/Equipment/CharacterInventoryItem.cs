@@ -43,7 +43,7 @@ public sealed class CharacterInventoryItem : Component
     internal static CharacterInventoryItem Build(SceneObject list, float x)
     {
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
-        CharacterInventoryItem row = frame.Object.Add<CharacterInventoryItem>();
+        CharacterInventoryItem row = frame.Object.AddComponent<CharacterInventoryItem>();
         row.frame = frame;
         frame.Clicked = row.OnClick_Item;
         row.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);

@@ -36,15 +36,15 @@ public sealed class CharacterInventoryList : Component
             heroList[i].IsSelected = i == place;
         float start = place * Pitch;
         if (start < scroll.Offset || start + Pitch > scroll.Offset + scroll.ViewLength)
-            scroll.SpringTo(start - (scroll.ViewLength - Pitch) / 2f);
+            scroll.GlideTo(start - (scroll.ViewLength - Pitch) / 2f);
     }
 
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)
     {
         Panel view = Kit.Panel(parent, "heroes", box);
-        view.Clips = true;
-        CharacterInventoryList list = view.Object.Add<CharacterInventoryList>();
-        list.scroll = view.Object.Add<ScrollPanel>();
+        view.ClipsContent = true;
+        CharacterInventoryList list = view.Object.AddComponent<CharacterInventoryList>();
+        list.scroll = view.Object.AddComponent<ScrollPanel>();
         list.scroll.IsHorizontal = true;
         return list;
     }

@@ -15,8 +15,8 @@ public sealed partial class CharacterInventoryUI
     /// <summary>Over the HUD, below the asset bar.</summary>
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(CharacterInventoryUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        root.Add<CharacterInventoryUI>();
+        var root = new SceneObject(nameof(CharacterInventoryUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        root.AddComponent<CharacterInventoryUI>();
         return root;
     }
 
@@ -25,7 +25,7 @@ public sealed partial class CharacterInventoryUI
         const float left = 12f, right = 558f, buttonWidth = 142f;
         Panel panel = Kit.Panel(Object, "equipment", new Rect(4f, Top, Width, Height));
         window = panel.Object;
-        panel.TakesAllTouches = true;    // the bag lies above it and stays open
+        panel.BlocksTouches = true;    // the bag lies above it and stays open
         Kit.PageBackground(window, panel.Box);
         title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);

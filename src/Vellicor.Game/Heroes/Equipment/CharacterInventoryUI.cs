@@ -85,7 +85,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
         SetHero(AskedHero ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.First);
-        Delay(0.5f, InventoryUI.Instance.ShowQuestArrow);
+        CallAfter(0.5f, InventoryUI.Instance.ShowQuestArrow);
     }
 
     internal void SetHero(UserCharacterInfo? hero)
@@ -147,7 +147,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
-        if (characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Place))
+        if (characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position))
             return;
         if (direction == eSwipeDirection.Right)
             Turn(1);

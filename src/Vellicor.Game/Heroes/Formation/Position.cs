@@ -42,7 +42,7 @@ public sealed class Position : Component
     /// <param name="heroAt">Who stands on a place.</param>
     internal static Position Build(SceneObject parent, Rect box, int places, Vector2 pitch, Func<int, UserCharacterInfo?> heroAt, Action<int> touched)
     {
-        Position board = Kit.Panel(parent, "board", box).Object.Add<Position>();
+        Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
         board.heroAt = heroAt;
         int rows = (int)MathF.Round(box.Height / pitch.Y), columns = places / rows;
         board.positionItem = [.. Enumerable.Range(0, places).Select(place =>

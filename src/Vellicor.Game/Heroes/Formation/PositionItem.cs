@@ -32,8 +32,8 @@ public sealed class PositionItem : Component
     internal static PositionItem Build(SceneObject board, float x, float y, Action touched)
     {
         Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
-        PositionItem item = panel.Object.Add<PositionItem>();
-        Button button = panel.Object.Add<Button>();
+        PositionItem item = panel.Object.AddComponent<PositionItem>();
+        Button button = panel.Object.AddComponent<Button>();
         (button.Face, button.Clicked) = (new SceneObject("face", panel.Object), touched);
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);

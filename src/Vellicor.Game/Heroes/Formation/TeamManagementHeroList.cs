@@ -22,7 +22,7 @@ public sealed class TeamManagementHeroList : Component
     {
         List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterListOrderByGrade(formation.Index);
         while (teamManagementItemList.Count < heroes.Count)
-            teamManagementItemList.Add(TeamManagementItem.Build(list.Content, list.Grid.Pitch.X - 8f, OnClick_Item));
+            teamManagementItemList.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - 8f, OnClick_Item));
         for (int i = 0; i < teamManagementItemList.Count; i++)
             teamManagementItemList[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
@@ -53,7 +53,7 @@ public sealed class TeamManagementHeroList : Component
     internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<UserCharacterInfo> chosen)
     {
         ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, Pitch), hasWell: false);
-        TeamManagementHeroList list = panel.Object.Add<TeamManagementHeroList>();
+        TeamManagementHeroList list = panel.Object.AddComponent<TeamManagementHeroList>();
         (list.list, list.formation, list.chosen) = (panel, formation, chosen);
         return list;
     }

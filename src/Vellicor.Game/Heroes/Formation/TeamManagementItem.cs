@@ -45,8 +45,8 @@ public sealed class TeamManagementItem : Component
     {
         const float portrait = 68f, left = 88f, afterStars = left + 108f;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        TeamManagementItem item = row.Object.Add<TeamManagementItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        TeamManagementItem item = row.Object.AddComponent<TeamManagementItem>();
         item.row = row;
         row.Clicked = () => touched(item);
         item.icon = Kit.Hero(row.Content, 8f, 8f, portrait);

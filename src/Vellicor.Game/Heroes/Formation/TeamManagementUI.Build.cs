@@ -15,7 +15,7 @@ public sealed partial class TeamManagementUI
     {
         const float left = 14f, top = 580f, listLeft = 280f, width = Position.Size;
         var root = new SceneObject(nameof(TeamManagementUI));
-        TeamManagementUI window = root.Add<TeamManagementUI>();
+        TeamManagementUI window = root.AddComponent<TeamManagementUI>();
         Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Theme.RegionTitle);
         window.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
         window.teamTypes.Init(window, 0);

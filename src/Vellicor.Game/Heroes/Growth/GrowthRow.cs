@@ -17,7 +17,7 @@ public sealed class GrowthRow : Component
         const float valueWidth = 118f, arrow = 32f;
         Rect box = body.TakeHeight(Height);
         Panel panel = Kit.Panel(body.Object, "growth", box);
-        GrowthRow row = panel.Object.Add<GrowthRow>();
+        GrowthRow row = panel.Object.AddComponent<GrowthRow>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         float x = box.Width - 2f * valueWidth - arrow - 16f;
         Kit.TranslatedLabel(panel.Object, new Rect(16f, 0f, x - 24f, Height), name, Theme.ValueName, fit: TextFit.Wrap);

@@ -30,7 +30,7 @@ sealed class GradeChange : Component
     {
         const float arrowSize = 52f;
         SceneObject root = Kit.Container(parent, "grades", box);
-        GradeChange change = root.Add<GradeChange>();
+        GradeChange change = root.AddComponent<GradeChange>();
         float middle = box.Width / 2f;
         (change.before, change.after) = (new SceneObject("before", root), new SceneObject("after", root));
         Kit.Icon(change.after, new Rect(middle - arrowSize / 2f, (Size - arrowSize) / 2f, arrowSize, arrowSize), "arrow");

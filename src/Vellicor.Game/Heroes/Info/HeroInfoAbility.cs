@@ -13,7 +13,7 @@ public sealed class HeroInfoAbility : Component
     internal static HeroInfoAbility Build(SceneObject parent, Rect box)
     {
         SceneObject root = Kit.Container(parent, "ability", box);
-        HeroInfoAbility table = root.Add<HeroInfoAbility>();
+        HeroInfoAbility table = root.AddComponent<HeroInfoAbility>();
         string[] captions = ["축약 수치", "실제 수치", "최대 수치"];
         for (int i = 0; i < captions.Length; i++)
             Kit.TranslatedLabel(root, HeroInfoAbilityItem.Column(i) with { Height = HeadHeight }, captions[i], Theme.Hint with { Size = 16f }, TextAlign.Right);

@@ -27,9 +27,9 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         Panel panel = Kit.Panel(list, "stat", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "well");
-        HeroInfoAbilityItem item = panel.Object.Add<HeroInfoAbilityItem>();
+        HeroInfoAbilityItem item = panel.Object.AddComponent<HeroInfoAbilityItem>();
         item.stat = stat;
-        panel.Object.Add<Button>().Clicked = item.OnClick_Info;
+        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
         item.title = Kit.Label(panel.Object, new Rect(14f, 0f, 200f, Height), "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap);
         item.abbValue = Add(0, Theme.Value);
         item.realValue = Add(1, Theme.Value with { Size = 18f });

@@ -16,8 +16,8 @@ public sealed class HeroInfoItem : Component
     {
         Panel panel = Kit.Panel(strip, "hero", new Rect(0f, 0f, Size, Size));
         panel.CanBeCulled = true;
-        HeroInfoItem item = panel.Object.Add<HeroInfoItem>();
-        panel.Object.Add<Button>().Clicked = item.OnClick_Item;
+        HeroInfoItem item = panel.Object.AddComponent<HeroInfoItem>();
+        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Item;
         item.hero = hero;
         item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
         item.icon.Init(hero);
@@ -38,7 +38,7 @@ public sealed class HeroInfoItem : Component
         allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
         allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
-            classSprite.Show(Kit.Icons, "lock");
+            classSprite.SetPicture(Kit.Icons, "lock");
     }
 
     public void SetSelect(bool select) => selectFrame.SetActive(select);

@@ -21,12 +21,12 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     {
         const float width = HeroCard.Width;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        HeroInfoSkillItem item = row.Object.Add<HeroInfoSkillItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        HeroInfoSkillItem item = row.Object.AddComponent<HeroInfoSkillItem>();
         (row.Clicked, item.skill) = (item.OnClick_Item, skill);
         var iconBox = new Rect(12f, 12f, IconSize, IconSize);
         Kit.NineSlice(row.Content, iconBox, "skill");
-        item.icon = Kit.Icon(row.Content, iconBox.Grow(-8f), skill.GetAtlas(), skill.GetIcon());
+        item.icon = Kit.Icon(row.Content, iconBox.Expand(-8f), skill.GetAtlas(), skill.GetIcon());
         item.skillName = Kit.Label(row.Content, new Rect(98f, 14f, 420f, 30f), "", Theme.RowTitle);
         item.skillDesc = Kit.Label(row.Content, new Rect(98f, 50f, 420f, 26f), "", Theme.Hint);
         item.levelUpButton = Kit.PriceButton(row.Content, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);

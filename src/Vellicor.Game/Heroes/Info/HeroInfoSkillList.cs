@@ -12,7 +12,7 @@ public sealed class HeroInfoSkillList : Component
     internal static HeroInfoSkillList Build(SceneObject parent, Rect box)
     {
         ListPanel list = Kit.List(parent, box, new Vector2(box.Width, HeroInfoSkillItem.Height + 6f), hasWell: false);
-        HeroInfoSkillList made = list.Object.Add<HeroInfoSkillList>();
+        HeroInfoSkillList made = list.Object.AddComponent<HeroInfoSkillList>();
         made.list = list;
         return made;
     }

@@ -19,7 +19,7 @@ public sealed partial class HeroInfoUI
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroInfoUI));
-        HeroInfoUI screen = root.Add<HeroInfoUI>();
+        HeroInfoUI screen = root.AddComponent<HeroInfoUI>();
         screen.BuildCard(root);
         screen.BuildButtons(root);
         var box = new Rect(Left, 780f, Width, 300f);
@@ -74,11 +74,11 @@ public sealed partial class HeroInfoUI
     void BuildStrip(SceneObject root)
     {
         Panel view = Kit.Panel(root, "strip", new Rect(Left, 1082f, Width, HeroInfoItem.Size + 10f));
-        view.Clips = true;
-        stripView = view.Object.Add<ScrollPanel>();
+        view.ClipsContent = true;
+        stripView = view.Object.AddComponent<ScrollPanel>();
         stripView.IsHorizontal = true;
-        FadingEnd.Build(stripView, Color.Hex("141824"));
-        strip = new SceneObject("heroes", view.Object) { Y = 8f }.Add<Grid>();
-        strip.Pitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
+        FadingEnd.Build(stripView, Color.FromHex("141824"));
+        strip = new SceneObject("heroes", view.Object) { Y = 8f }.AddComponent<Grid>();
+        strip.CellPitch = new Vector2(HeroInfoItem.Size + 8f, HeroInfoItem.Size);
     }
 }

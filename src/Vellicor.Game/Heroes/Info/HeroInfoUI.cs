@@ -32,9 +32,9 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         Util.DestroyChild(strip.Object);
         foreach (UserCharacterInfo owned in DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false))
             heroList.Add(HeroInfoItem.Build(strip.Object, owned));
-        strip.Columns = Math.Max(1, heroList.Count);
+        strip.ColumnCount = Math.Max(1, heroList.Count);
         strip.Reposition();
-        stripView.ContentLength = heroList.Count * strip.Pitch.X;
+        stripView.ContentLength = heroList.Count * strip.CellPitch.X;
         MarkSelected();
     }
 
@@ -46,7 +46,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         UpdateInfo();
         MarkSelected();
         if (setFocus)
-            stripView.MoveTo((heroList.FindIndex(item => item.hero == hero) - HeroesBefore) * strip.Pitch.X);
+            stripView.JumpTo((heroList.FindIndex(item => item.hero == hero) - HeroesBefore) * strip.CellPitch.X);
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();

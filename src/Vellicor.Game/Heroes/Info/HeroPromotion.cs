@@ -17,7 +17,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             skillIcon[i]?.Init(skills[i / 2 + 3]);
         }
         UpdateInfo();
-        Delay(0.5f, ShowQuestArrow);
+        CallAfter(0.5f, ShowQuestArrow);
     }
 
     public void UpdateInfo()

@@ -26,7 +26,7 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     {
         change.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
-        Run(coUpdateProgress(hero, power));
+        StartRoutine(coUpdateProgress(hero, power));
     }
 
     IEnumerator coUpdateProgress(UserCharacterInfo hero, long power)

@@ -28,7 +28,7 @@ public sealed class HeroCard : Component
     {
         portrait.Init(hero);
         title.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        abilityIcon[0].Show(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+        abilityIcon[0].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         UpdateInfo(hero);
     }
 
@@ -45,7 +45,7 @@ public sealed class HeroCard : Component
     internal static HeroCard Build(SceneObject parent)
     {
         var root = new SceneObject("card", parent);
-        HeroCard card = root.Add<HeroCard>();
+        HeroCard card = root.AddComponent<HeroCard>();
         card.portrait = Kit.Hero(root, 10f, 10f, PortraitSize);
         card.title = Kit.Label(root, new Rect(130f, 8f, 216f, 28f), "", Theme.RowTitle with { Size = 20f });
         card.stars = Kit.Stars(root, 129f, 38f);

@@ -24,8 +24,8 @@ public sealed class HeroItem : Component
     internal static HeroItem Build(SceneObject list, UserCharacterInfo hero)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        HeroItem item = row.Object.Add<HeroItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        HeroItem item = row.Object.AddComponent<HeroItem>();
         (item.row, item.hero, row.Clicked, row.AllowsRapidTouches) = (row, hero, item.OnClick_Item, true);
         item.card = HeroCard.Build(row.Content);
         for (int i = 0; i < steps.Length; i++)
@@ -114,7 +114,7 @@ public sealed class HeroItem : Component
     /// <summary>A touch buys what the button says or nothing. A held button goes on in smaller steps until the silver ends.</summary>
     bool LevelUp(int step)
     {
-        if (button[step].Button.Button.IsHeld)
+        if (button[step].Button.Button.IsPressed)
             return steps.Take(step + 1).Reverse().Any(DoLevelUp);
         if (DoLevelUp(steps[step]))
             return true;
@@ -132,7 +132,7 @@ public sealed class HeroItem : Component
             return;
         }
         HeroUI.Instance.ShowHeroInfo(hero);
-        World.Pointer.Shield();    // a third touch buys nothing there
+        World.Pointer.IgnoreRepeatedTouches();    // a third touch buys nothing there
     }
 
     /// <summary>Only an artifact leads on.</summary>

@@ -23,8 +23,8 @@ public sealed class HeroSkillItem : TouchTarget
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroSkillItem));
-        root.Add<Panel>().Size = new Vector2(Size);
-        HeroSkillItem item = root.Add<HeroSkillItem>();
+        root.AddComponent<Panel>().Size = new Vector2(Size);
+        HeroSkillItem item = root.AddComponent<HeroSkillItem>();
         item.plate = Kit.NineSlice(root, new Rect(0f, 0f, Size, Size), "skill");
         item.icon = Kit.Icon(root, new Rect(IconAt, IconAt, IconSize, IconSize), atlas: null, "");
         item.progress = Kit.Picture(root, new Rect(3f, 0f, Size - 6f, Size - 4f), Kit.Atlas, "cool-down");
@@ -41,10 +41,10 @@ public sealed class HeroSkillItem : TouchTarget
     /// <param name="isHaveSkill">A skill that the hero hasn't learned only shows its icon.</param>
     public void Init(SkillData skill, UserCharacterInfo hero, bool isHaveSkill)
     {
-        (this.skill, this.hero, this.isHaveSkill, TakesTouches) = (skill, hero, isHaveSkill, isHaveSkill);
+        (this.skill, this.hero, this.isHaveSkill, IsTouchable) = (skill, hero, isHaveSkill, isHaveSkill);
         skill.skillReadyEvent += Skill_skillReadyEvent;
-        icon.Show(skill.GetAtlas(), skill.GetIcon());
-        readyIcon.Show(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
+        readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
         auto.SetActive(false);
         (startPress, sumTime) = (false, 0f);
@@ -132,7 +132,7 @@ public sealed class HeroSkillItem : TouchTarget
     {
         SetFill(0f, seconds: 0);
         if (this.Exists() && Object.IsActive)
-            Run(coFlash());
+            StartRoutine(coFlash());
     }
 
     IEnumerator coFlash()
@@ -141,7 +141,7 @@ public sealed class HeroSkillItem : TouchTarget
         for (float time = 0f; time < FlashTime; time += FrameTime)
         {
             float share = time / FlashTime;
-            readyIcon.Object.LocalScale = new Vector3(new Vector2(1f + Curves.Out(share) * FlashGrowth), 1f);
+            readyIcon.Object.LocalScale = new Vector3(new Vector2(1f + Easings.Out(share) * FlashGrowth), 1f);
             readyIcon.Color = Color.White.WithOpacity(1f - share);
             yield return null;
         }

@@ -11,12 +11,12 @@ public sealed class HeroSkillReadyItem : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroSkillReadyItem));
-        HeroSkillReadyItem item = root.Add<HeroSkillReadyItem>();
+        HeroSkillReadyItem item = root.AddComponent<HeroSkillReadyItem>();
         var box = new Rect(0f, 0f, Size, Size);
         Kit.NineSlice(root, box, "skill queued");
-        item.icon = Kit.Icon(root, box.Grow(-Inset), atlas: null, "");
+        item.icon = Kit.Icon(root, box.Expand(-Inset), atlas: null, "");
         return root;
     }
 
-    public void Init(SkillData skill) => icon.Show(skill.GetAtlas(), skill.GetIcon());
+    public void Init(SkillData skill) => icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
 }

@@ -24,7 +24,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroSkillUI), World.Current.Root);
-        root.Add<HeroSkillUI>();
+        root.AddComponent<HeroSkillUI>();
         return root;
     }
 
@@ -37,7 +37,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         List<SkillData> skills = hero.GetSkillList();
         for (int i = 0; i < skills.Count; i++)
         {
-            HeroSkillItem item = Take(nameof(HeroSkillItem), haveSkillPoolingList, Right - Size - (skills.Count - 1 - i) * Pitch).Need<HeroSkillItem>();
+            HeroSkillItem item = Take(nameof(HeroSkillItem), haveSkillPoolingList, Right - Size - (skills.Count - 1 - i) * Pitch).GetRequiredComponent<HeroSkillItem>();
             item.Init(skills[i], hero, isHaveSkill: true);
             haveSkillList.Add(item);
         }
@@ -112,7 +112,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         for (int i = 0; i < waiting.Count; i++)
         {
             readySkills.Add(waiting[i]);
-            Take(nameof(HeroSkillReadyItem), readySkillPoolingList, QueueLeft + i * pitch).Need<HeroSkillReadyItem>().Init(waiting[i]);
+            Take(nameof(HeroSkillReadyItem), readySkillPoolingList, QueueLeft + i * pitch).GetRequiredComponent<HeroSkillReadyItem>().Init(waiting[i]);
         }
     }
 

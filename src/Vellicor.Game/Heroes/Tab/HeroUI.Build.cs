@@ -18,12 +18,12 @@ public sealed partial class HeroUI
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroUI));
-        HeroUI screen = root.Add<HeroUI>();
+        HeroUI screen = root.AddComponent<HeroUI>();
         screen.main = new SceneObject("list", root);
         screen.BuildButtons();
         screen.list = Kit.List(screen.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, RowPitch), hasWell: false);
         SceneObject team = TeamManagementUI.Build();
-        screen.teamManagementUI = team.Need<TeamManagementUI>();
+        screen.teamManagementUI = team.GetRequiredComponent<TeamManagementUI>();
         screen.heroShopUI = HeroShopUI.Build();
         foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[team, screen.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object])
             other.SetParent(root, keepPosition: false);

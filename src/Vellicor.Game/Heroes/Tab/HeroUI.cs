@@ -148,7 +148,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         };
         if (target is null)
             return;
-        if (target.GetAbove<HeroItem>() is not null)
+        if (target.GetComponentInParents<HeroItem>() is not null)
             ResetView();
         SelectArrow.Instance.DoShow(target);
     }

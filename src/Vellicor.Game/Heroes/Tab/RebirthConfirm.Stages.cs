@@ -41,7 +41,7 @@ public sealed partial class RebirthConfirm
             choice.Icon = Kit.Icon(choice.Content, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
             choice.Caption = Kit.TranslatedLabel(choice.Content, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
             Sprite help = Kit.Icon(choice.Content, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
-            help.Object.Add<Button>().Clicked = () => OnClick_Help((eStageMode)index);
+            help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
             rebirthStage[i] = choice;
         }
         Kit.EqualizeSizes(rebirthStage.Select(choice => choice.Caption!));

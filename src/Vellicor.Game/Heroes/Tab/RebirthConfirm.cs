@@ -15,7 +15,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         UpdateInfo();
         SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
-        Delay(0.5f, ShowRebirthQuestArrow);
+        CallAfter(0.5f, ShowRebirthQuestArrow);
     }
 
     /// <summary>The party climbs on meanwhile.</summary>

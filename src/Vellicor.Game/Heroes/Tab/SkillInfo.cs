@@ -18,7 +18,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     {
         Rect top = body.TakeHeight(IconSize);
         Kit.NineSlice(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
-        window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Grow(-10f), atlas: null, "");
+        window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Expand(-10f), atlas: null, "");
         Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
         window.desc = body.Message(380f);
         window.desc.Align = TextAlign.Left;
@@ -32,7 +32,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public void Show(SkillData skill, bool isMine)
     {
         (this.skill, this.isMine) = (skill, isMine);
-        icon.Show(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         UpdateInfo();
     }
 

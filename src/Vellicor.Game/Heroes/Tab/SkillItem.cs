@@ -9,15 +9,15 @@ public sealed class SkillItem : Component
     public void Init(SkillData skill)
     {
         this.skill = skill;
-        icon.Show(skill.GetAtlas(), skill.GetIcon());
+        icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
     }
 
     internal static SkillItem Build(SceneObject parent, float x, float y, float size)
     {
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
-        SkillItem item = button.Object.Add<SkillItem>();
+        SkillItem item = button.Object.AddComponent<SkillItem>();
         button.Clicked = item.OnClick_Item;
-        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Grow(-size * 0.11f), atlas: null, "");
+        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Expand(-size * 0.11f), atlas: null, "");
         return item;
     }
 

@@ -16,7 +16,7 @@ public sealed partial class InventoryUI
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(InventoryUI));
-        InventoryUI bag = root.Add<InventoryUI>();
+        InventoryUI bag = root.AddComponent<InventoryUI>();
         bag.runes = RuneRow.Build(root);
         AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
         Kit.NineSlice(root, new Rect(20f, 666f, 680f, 406f), "well");
@@ -72,7 +72,7 @@ public sealed partial class InventoryUI
     static Label ShowPrice(KitButton button)
     {
         button.Kind = "button price";
-        button.Icon!.Show(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
+        button.Icon!.SetPicture(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
         button.Icon.Size = new(24f);
         button.Icon.Object.LocalPosition = new(8f, 14f, 0f);
         return Kit.Label(button.Content, new Rect(34f, 12f, 44f, 28f), "", Theme.Price);

@@ -17,7 +17,7 @@ public sealed class RuneRow : Component
     internal static RuneRow Build(SceneObject bag)
     {
         var root = new SceneObject("runes", bag);
-        RuneRow row = root.Add<RuneRow>();
+        RuneRow row = root.AddComponent<RuneRow>();
         for (int i = 0; i < row.runeSlotFrame.Length; i++)
             row.runeSlotFrame[i] = row.BuildSetButtons(i);
         for (int i = 0; i < MaxPlaces; i++)

@@ -23,7 +23,7 @@ public sealed class ConvertItem : Component
     {
         Panel panel = Kit.Panel(list, "material", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        ConvertItem row = panel.Object.Add<ConvertItem>();
+        ConvertItem row = panel.Object.AddComponent<ConvertItem>();
         (row.material, row.product) = (material, ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.baseItem = Kit.ItemSlot(panel.Object, 12f, 18f, CellSize, Buy, hasGradeFrame: true);

@@ -90,7 +90,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         row.Line.Object.Y = 39f;
         row.Line.Height = 48f;
         row.Line.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
-        row.Line.Fit = TextFit.Fill;
+        row.Line.Fit = TextFit.WrapAndShrink;
     }
 
     void Choose(ItemInfo item)

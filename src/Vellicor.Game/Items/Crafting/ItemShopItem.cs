@@ -28,7 +28,7 @@ public sealed class ItemShopItem : Component
     {
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        ItemShopItem row = panel.Object.Add<ItemShopItem>();
+        ItemShopItem row = panel.Object.AddComponent<ItemShopItem>();
         row.item = item;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
         row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);

@@ -32,7 +32,7 @@ public sealed class CubeSlot : Component
     public static CubeSlot Build(SceneObject parent, float y)
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
-        CubeSlot slot = panel.Object.Add<CubeSlot>();
+        CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
         slot.title = Kit.Label(panel.Object, new Rect(-4f, 0f, Width + 8f, HeadingHeight), "", Theme.Hint, TextAlign.Centre);
         slot.cell = Kit.Cell(panel.Object, 0f, HeadingHeight, Width, slot.OnClick_Item, hasGradeFrame: true);
         return slot;

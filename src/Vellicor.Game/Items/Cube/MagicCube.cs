@@ -187,7 +187,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void Spin()
     {
         if (Recipe.NeedsServer)
-            Run(coSpin());
+            StartRoutine(coSpin());
         else
             Make();
     }

@@ -28,7 +28,7 @@ public sealed class RecipeList : Component
     public static RecipeList Build(SceneObject parent, Rect box, Action changed)
     {
         ListPanel list = Kit.List(parent, box, new Vector2(box.Width - Inset, RowHeight + 6f));
-        RecipeList recipes = list.Object.Add<RecipeList>();
+        RecipeList recipes = list.Object.AddComponent<RecipeList>();
         (recipes.list, recipes.changed, recipes.width) = (list, changed, box.Width - Inset);
         return recipes;
     }

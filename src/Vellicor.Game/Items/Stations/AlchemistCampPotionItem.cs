@@ -11,7 +11,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
     {
         ListRow row = Kit.Row(parent, width, potion.GetItemNameBBCode(needShort: false), "");
-        AlchemistCampPotionItem offer = row.Object.Add<AlchemistCampPotionItem>();
+        AlchemistCampPotionItem offer = row.Object.AddComponent<AlchemistCampPotionItem>();
         (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
         row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
         row.Cell.Explain(potion);

@@ -18,7 +18,7 @@ public sealed class CraftingPage : Component, iMessageBox
     public static CraftingPage Build(SceneObject parent, Rect box, int most, Action<int> made)
     {
         SceneObject place = Kit.Container(parent, "crafting", box);
-        CraftingPage page = place.Add<CraftingPage>();
+        CraftingPage page = place.AddComponent<CraftingPage>();
         (page.most, page.made) = (most, made);
         page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
         float width = most > 1 ? (box.Width - ButtonGap) / 2f : box.Width, y = Height - ButtonHeight;

@@ -21,7 +21,7 @@ public sealed record EnchantInfo(eEnchantID enchantID, int needAmount, params (e
     /// <param name="grade">0 for minor, 2 for major.</param>
     public ItemInfo GetScroll(int grade) => ItemData.Instance.GetItem(MagicScrollSplash + 3 * grade + (enchantID - eEnchantID.Splash), eItemQuality.S)!;
 
-    public int DrawGrade() => World.Current.Chance.Range(0, 100) switch
+    public int DrawGrade() => World.Current.Random.Range(0, 100) switch
     {
         < majorPercentage => 2,
         < majorPercentage + normalPercentage => 1,

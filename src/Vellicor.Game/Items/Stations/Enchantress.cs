@@ -85,7 +85,7 @@ public sealed class Enchantress : Component, iShow
         if (!CanMake())
             return;
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        Run(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(asked)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(asked)));
     }
 
     bool CanMake()

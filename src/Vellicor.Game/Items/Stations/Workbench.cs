@@ -30,7 +30,7 @@ public sealed class Workbench : Component
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
     {
         SceneObject place = Kit.Container(parent, "workbench", box);
-        Workbench bench = place.Add<Workbench>();
+        Workbench bench = place.AddComponent<Workbench>();
         bench.changed = changed;
         bench.list = RecipeList.Build(place, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
         float y = listHeight + Gap, textX = CellSize + 12f;

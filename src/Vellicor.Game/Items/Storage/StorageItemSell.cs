@@ -7,7 +7,7 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     public static SceneObject Build()
     {
         SceneObject root = Build<StorageItemSell>();
-        StorageItemSell window = root.Need<StorageItemSell>();
+        StorageItemSell window = root.GetRequiredComponent<StorageItemSell>();
         window.SellButton.MarkWhile(() => window.SellButton.IsEnabled && StorageManager.Instance.IsSellingDue);
         return root;
     }

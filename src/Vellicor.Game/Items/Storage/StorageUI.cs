@@ -19,7 +19,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     {
         const float left = 20f, width = 680f, titleHeight = 52f, wellY = 72f, wellHeight = 440f, buttonY = 520f, buttonHeight = 80f, gap = 12f;
         var root = new SceneObject(nameof(StorageUI));
-        StorageUI storage = root.Add<StorageUI>();
+        StorageUI storage = root.AddComponent<StorageUI>();
         Kit.TranslatedLabel(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Theme.RegionTitle, TextAlign.Centre);
         Kit.SquareButton(root, new Rect(left + width - titleHeight, 10f, titleHeight, titleHeight), "close", storage.OnClick_Close, "button close");
         Kit.NineSlice(root, new Rect(left, wellY, width, wellHeight), "well");

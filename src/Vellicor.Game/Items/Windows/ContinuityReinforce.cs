@@ -52,7 +52,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         if (!IsRunning && !Reinforcing.IsEnoughMaterial(item))
             Toast.Show(eToastMessage.NotEnoughMaterial);
         else if (!IsRunning)
-            running = Run(coDoReinforce());
+            running = StartRoutine(coDoReinforce());
         else
             Stop();
     }

@@ -18,13 +18,13 @@ public sealed partial class DetailItemInfo
 
     static SceneObject Build()
     {
-        var root = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { Order = 2 };
+        var root = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
         Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
+        cover.BlocksTouches = true;
         Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Theme.BackdropColor;
         SceneObject window = Kit.Window<DetailItemInfo>("확인", (detail, body) => detail.Fill(body.Object), WindowSize.Tall, hasClose: false);
         window.SetParent(root);
-        DetailItemInfo made = window.Need<DetailItemInfo>();
+        DetailItemInfo made = window.GetRequiredComponent<DetailItemInfo>();
         Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", made.OnClick_Close, "button close");
         made.root = root;
         root.SetActive(false);
@@ -108,8 +108,8 @@ public sealed partial class DetailItemInfo
         Put(upgrades, UpgradeHeight, Gap);
         Put(others, OtherHeight, 14f);
         Put(footer, footerHeight, lowerEdge);
-        Panel window = Object.Need<Panel>();
-        window.Height = Object.Child(0).Need<Sprite>().Height = y;
+        Panel window = Object.GetRequiredComponent<Panel>();
+        window.Height = Object.GetChild(0).GetRequiredComponent<Sprite>().Height = y;
         Object.LocalPosition = new Vector3((Canvas.Width - window.Width) / 2f, 666f - y / 2f, 0f);
 
         void Put(SceneObject part, float height, float gap)

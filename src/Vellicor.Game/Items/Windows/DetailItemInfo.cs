@@ -25,7 +25,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         isClosing = false;
         UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        Delay(0.5f, ShowQuestArrow);
+        CallAfter(0.5f, ShowQuestArrow);
     }
 
     public void Hide()

@@ -45,7 +45,7 @@ public sealed class DetailLines : Component
     public static DetailLines Build(SceneObject parent, float x, float width)
     {
         ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MaxHeight), new Vector2(width, Pitch));
-        DetailLines lines = list.Object.Add<DetailLines>();
+        DetailLines lines = list.Object.AddComponent<DetailLines>();
         lines.list = list;
         lines.text = Kit.Label(list.Object, new Rect(24f, TextInset, width - 48f, MaxHeight - 2f * TextInset), "", Theme.Body, fit: TextFit.Wrap);
         return lines;

@@ -86,7 +86,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     static void Fill(ListPanel list, List<ExcludeItemSettingItem> rows, List<ItemInfo> items, string icon, Action<ItemInfo> clicked)
     {
         while (rows.Count < items.Count)
-            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.Pitch.X, icon, clicked));
+            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.CellPitch.X, icon, clicked));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(items.ElementAtOrDefault(i));
         list.Reposition();

@@ -25,7 +25,7 @@ public sealed class ExcludeItemSettingItem : Component
         float width = listWidth - 22f;
         Panel panel = Kit.Panel(list, "item", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        ExcludeItemSettingItem row = panel.Object.Add<ExcludeItemSettingItem>();
+        ExcludeItemSettingItem row = panel.Object.AddComponent<ExcludeItemSettingItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
         row.title = Kit.Label(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),

@@ -27,7 +27,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
         int successes = 0;
         for (int i = 0; i < Attempts; i++)
         {
-            bool succeeds = World.LooksChance.Range(0, 100) < successRate;
+            bool succeeds = World.VisualRandom.Range(0, 100) < successRate;
             successes += succeeds ? 1 : 0;
             rows[i].Name.Text = $"{Locale.Text("테스트")} {i + 1}";
             rows[i].Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");

@@ -41,7 +41,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         (this.item, this.reinforceSocket, jewelCount) = (item, reinforceSocket, 0);
         UpdateCount();
-        Delay(0.5f, ShowItemReinforceQuestArrow);
+        CallAfter(0.5f, ShowItemReinforceQuestArrow);
     }
 
     /// <summary>The item, or the jewel in its socket.</summary>

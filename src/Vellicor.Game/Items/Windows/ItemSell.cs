@@ -11,14 +11,14 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     public static SceneObject Build()
     {
         SceneObject window = Build<ItemSell>();
-        window.Need<ItemSell>().FilterButton.MarkWhile(() => InventoryManager.Instance.FindKeptInVain() is not null);
+        window.GetRequiredComponent<ItemSell>().FilterButton.MarkWhile(() => InventoryManager.Instance.FindKeptInVain() is not null);
         return window;
     }
 
     public override void Show()
     {
         base.Show();
-        Delay(0.5f, ShowItemExtractQuestArrow);
+        CallAfter(0.5f, ShowItemExtractQuestArrow);
     }
 
     /// <summary>Whoever takes apart what a hero shall wear is asked first.</summary>

@@ -18,9 +18,9 @@ public sealed class ItemSellItem : Component
             return;
         cell.SetItem(item);
         if (item.GetAssetForSell() == eAssetType.Item)
-            assetIcon.Show(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
+            assetIcon.SetPicture(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
         else
-            assetIcon.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+            assetIcon.SetPicture(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         assetAmount.Text = item.GetAssetAmountForSell().ToNumberFormat();
     }
 
@@ -30,7 +30,7 @@ public sealed class ItemSellItem : Component
         const float cellSize = 80f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
-        ItemSellItem row = panel.Object.Add<ItemSellItem>();
+        ItemSellItem row = panel.Object.AddComponent<ItemSellItem>();
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
         if (removed is not null)
             Kit.Icon(Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");

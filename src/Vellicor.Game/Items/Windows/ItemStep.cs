@@ -44,7 +44,7 @@ public sealed class ItemStep : Component
     {
         Rect box = body.TakeHeight(Height);
         SceneObject place = Kit.Container(body.Object, "step", box);
-        ItemStep step = place.Add<ItemStep>();
+        ItemStep step = place.AddComponent<ItemStep>();
         float middle = step.middle = box.Width / 2f;
         step.currentItem = Kit.ItemSlot(place, middle - Aside - CellSize, 0f, CellSize, hasGradeFrame: true);
         step.arrow = Kit.Icon(place, new Rect(middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");

@@ -36,7 +36,7 @@ public sealed class LimitNote : Component
     public static LimitNote Build(SceneObject parent, Rect box, iMessageBox caller)
     {
         SceneObject place = Kit.Container(parent, "limit", box);
-        LimitNote note = place.Add<LimitNote>();
+        LimitNote note = place.AddComponent<LimitNote>();
         note.text = Kit.Label(place, new Rect(0f, 0f, box.Width, box.Height - 92f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         note.raise = Kit.Button(place, new Rect(0f, box.Height - 80f, box.Width, 72f), "최대 아이템 강화 한계 레벨 업그레이드", () =>
         {

@@ -18,11 +18,11 @@ public sealed class ReinforceLog : Component
 
     public void Add(string text)
     {
-        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.Need<Panel>().Width, RowHeight));
+        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.GetRequiredComponent<Panel>().Width, RowHeight));
         row.CanBeCulled = true;
         last = Kit.Label(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Theme.Hint with { Color = Theme.Parchment });
         list.Reposition();
-        list.Scroll.MoveTo(list.Scroll.MostOffset);
+        list.Scroll.JumpTo(list.Scroll.MaxOffset);
     }
 
     public void SetLast(string text) => last!.Text = text;
@@ -32,7 +32,7 @@ public sealed class ReinforceLog : Component
         Rect box = body.TakeHeight(height);
         ListPanel list = Kit.List(body.Object, box, new Vector2(box.Width, RowHeight));
         list.EmptyNote = Locale.Text("로그가 없습니다.");
-        ReinforceLog log = list.Object.Add<ReinforceLog>();
+        ReinforceLog log = list.Object.AddComponent<ReinforceLog>();
         log.list = list;
         return log;
     }

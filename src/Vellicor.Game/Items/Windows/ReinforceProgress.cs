@@ -34,7 +34,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.GetSuccessPercent(attempt.Item, attempt.Jewels)));
         ShowEnd(isEnd: false);
         StopRoutines();
-        Run(coUpdateProgress(attempt));
+        StartRoutine(coUpdateProgress(attempt));
     }
 
     public void OnClick_Cancel()

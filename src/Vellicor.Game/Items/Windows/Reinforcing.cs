@@ -51,7 +51,7 @@ static class Reinforcing
         }
         InventoryManager bag = InventoryManager.Instance;
         jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
-        bool succeeds = World.Current.Chance.Range(0, 100) < GetSuccessPercent(item, jewels);
+        bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, jewels);
         Payment.TryTakePrice(caller: null, GetMaterials(item));
         if (jewels > 0)
             bag.ConsumeItem(item.GetBlessingJewelItemID(), jewels);

@@ -18,7 +18,7 @@ public sealed class SellList : Component
     {
         ListPanel panel = Kit.List(body.Object, body.TakeHeight(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
         panel.EmptyNote = Locale.Text("분해할 아이템이 없습니다.");
-        SellList list = panel.Object.Add<SellList>();
+        SellList list = panel.Object.AddComponent<SellList>();
         (list.list, list.changed) = (panel, changed);
         return list;
     }

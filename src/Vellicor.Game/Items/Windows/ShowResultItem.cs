@@ -47,7 +47,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         if (made.Before is not null)
             step.Show(made.Before, made.Item);
         StopRoutines();
-        Run(coProgress(made));
+        StartRoutine(coProgress(made));
     }
 
     IEnumerator coProgress(MadeItem made)

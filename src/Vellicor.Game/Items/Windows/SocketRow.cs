@@ -28,7 +28,7 @@ public sealed class SocketRow : Component
     public static SocketRow Build(SceneObject parent, float x, float width)
     {
         Panel panel = Kit.Panel(parent, "socket", new Rect(x, 0f, width, Height));
-        SocketRow row = panel.Object.Add<SocketRow>();
+        SocketRow row = panel.Object.AddComponent<SocketRow>();
         Kit.NineSlice(panel.Object, panel.Box, "row");
         row.jewel = Kit.ItemSlot(panel.Object, 10f, 8f, 68f, hasGradeFrame: true);
         row.title = Kit.Label(panel.Object, new Rect(92f, 6f, 326f, TitleHeight), "", Theme.Value with { Outline = 3f });

@@ -33,7 +33,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         player.IncreaseLimitReinforceLevel();
         InventoryUI.Instance.UpdateItemInfo();    // pieces that stood at the limit can rise
         StopRoutines();
-        Run(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
+        StartRoutine(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
             + $"- {Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
     }
 

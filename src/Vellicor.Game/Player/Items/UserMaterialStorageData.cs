@@ -48,7 +48,7 @@ public sealed class UserMaterialStorageData
     /// <summary>The oldest first.</summary>
     readonly List<UserMaterialStorageInfoClass> storageInfoList = [];
 
-    static Chance chance => World.Current.Chance;
+    static RandomSource chance => World.Current.Random;
 
     /// <summary>The newest first.</summary>
     public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList)];

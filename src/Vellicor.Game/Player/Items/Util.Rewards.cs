@@ -116,7 +116,7 @@ public static partial class Util
             return;
         ItemData.Instance.SetRaidItemRandomValue(item);
         // Now and then the roll is saved at once.
-        if (World.Current.Chance.Range(0, 3) == 0)
+        if (World.Current.Random.Range(0, 3) == 0)
             DataManager.Instance.SaveNow();
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class GameManager : iWWWResult
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 
-    IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.LooksChance.Range(0, pvpPictures.Length)], begin: () =>
+    IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.VisualRandom.Range(0, pvpPictures.Length)], begin: () =>
     {
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -MatchPrice);
         DataManager.Instance.SaveNow();

@@ -15,8 +15,8 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        PvPInfoUI header = root.Add<PvPInfoUI>();
+        var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        PvPInfoUI header = root.AddComponent<PvPInfoUI>();
         KitButton frame = KitButton.Build(root, new Rect(Canvas.Width - Width - 8f, 72f, Width, Height), "button HUD", header.OnClick_UserInfo);
         header.portrait = Kit.Icon(frame.Content, new Rect(5f, 5f, IconSize, IconSize), portraits, "");
         header.nickname = Kit.Label(frame.Content, new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f), "", Theme.Value);
@@ -52,7 +52,7 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
     void Show(Atlas atlas, string picture, string name, int guildNo)
     {
         this.guildNo = guildNo;
-        portrait.Show(atlas, picture);
+        portrait.SetPicture(atlas, picture);
         nickname.Text = name;
         Object.SetActive(true);
     }

@@ -30,7 +30,7 @@ public sealed partial class PvPUI
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(PvPUI));
-        PvPUI screen = root.Add<PvPUI>();
+        PvPUI screen = root.AddComponent<PvPUI>();
         screen.top = new SceneObject("top", root);
         screen.tabs = Kit.Tabs(screen.top, new Rect(Left, Tabs, Width, 0f), captions);
         screen.tabs.Init(screen, 0);
@@ -44,7 +44,7 @@ public sealed partial class PvPUI
             SceneObject page = PageOf((ePvPMenu)i).Build();
             page.SetParent(root, keepPosition: false);
             page.SetActive(false);
-            iBattleMenu menu = page.Need<iBattleMenu>();
+            iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
             screen.pages[i] = (page, menu);
             screen.tabs.MarkWhile(i, () => !screen.Current.HasMark && menu.HasMark);    // one after the other
         }
@@ -71,5 +71,5 @@ public sealed partial class PvPUI
         }
     }
 
-    static MethodInfo PageOf(ePvPMenu tab) => World.Current.Rooms.All<BattleMenuAttribute>().First(page => page.Mark.Tab == tab).Method;
+    static MethodInfo PageOf(ePvPMenu tab) => World.Current.Registry.GetMethods<BattleMenuAttribute>().First(page => page.Attribute.Tab == tab).Method;
 }

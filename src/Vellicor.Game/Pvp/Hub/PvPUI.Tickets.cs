@@ -16,7 +16,7 @@ public sealed partial class PvPUI
         plus.Object.SetActive(shown == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
         if (shown is not { } ticket)
             return;
-        tickets.Icon.Show(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        tickets.Icon.SetPicture(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
         tickets.Show(DataManager.Instance.GetAssetAmount(ticket), Save.GetMaxTicketCount(ticket),
             Save.GetRemainTimeToCreateTicket(ticket), Save.GetProgressToCreateTicket(ticket));
     }

@@ -29,7 +29,7 @@ public interface iBattleMenu
 /// Marks the method that builds a tab of the battle menu: static, without parameters, gives a <see cref="SceneObject"/> that carries an
 /// <see cref="iBattleMenu"/>. It stands on the content frame, in units of the canvas, in <see cref="PvPUI.Page"/>.
 /// </summary>
-public sealed class BattleMenuAttribute(ePvPMenu tab) : RoomAttribute
+public sealed class BattleMenuAttribute(ePvPMenu tab) : RegisteredAttribute
 {
     public ePvPMenu Tab => tab;
 }

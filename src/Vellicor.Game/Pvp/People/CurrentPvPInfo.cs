@@ -27,7 +27,7 @@ public sealed class CurrentPvPInfo : Component
     {
         Panel panel = Kit.Panel(parent, "standing", box with { Height = Height });
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        CurrentPvPInfo made = panel.Object.Add<CurrentPvPInfo>();
+        CurrentPvPInfo made = panel.Object.AddComponent<CurrentPvPInfo>();
         float textLeft = BadgeSize + 8f, textWidth = box.Width - textLeft - 4f;
         made.Title = Kit.Label(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Theme.Hint with { Size = 17f }, TextAlign.Centre);
         made.badge = Kit.Icon(panel.Object, new Rect(4f, 48f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");

@@ -29,8 +29,8 @@ public sealed class SelectStage : Component
     public static SelectStage Build(SceneObject parent, float x, float y, eStageMode stageMode, Action<SelectStage> touched)
     {
         KitButton button = Kit.SquareButton(parent, new Rect(x, y, Size, Size), "", clicked: null);
-        button.Icon!.Show(Util.GetAtlas(eAtlasType.UIIcon), icons[(int)stageMode]);
-        SelectStage made = button.Object.Add<SelectStage>();
+        button.Icon!.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), icons[(int)stageMode]);
+        SelectStage made = button.Object.AddComponent<SelectStage>();
         (made.button, made.stageMode) = (button, stageMode);
         button.Clicked = () =>
         {

@@ -52,7 +52,7 @@ public sealed partial class ShowUserInfo
     {
         var face = new Rect(box.X, box.Y, PortraitSize, PortraitSize);
         Kit.NineSlice(profile, face, "portrait frame");
-        userPortrait = Kit.Picture(profile, face.Grow(-5f), new Atlas("UserPortraitIcon"), "");
+        userPortrait = Kit.Picture(profile, face.Expand(-5f), new Atlas("UserPortraitIcon"), "");
         float left = face.Right + 14f;
         marksLeft = box.Right - 2f * MarkSize - Gap;
         userNickname = Kit.Label(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Theme.RowTitle with { Size = 24f });
@@ -62,7 +62,7 @@ public sealed partial class ShowUserInfo
         userBadge = Kit.Icon(profile, new Rect(marksLeft, box.Y + 44f, MarkSize, MarkSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         userBadge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
         guildMark = Kit.SquareButton(profile, new Rect(marksLeft + MarkSize + Gap, box.Y + 44f, MarkSize, MarkSize), "", OnClick_GuildInfo);
-        guildMark.Icon!.Show(new Atlas("GuildMarkIcon"), "");
+        guildMark.Icon!.SetPicture(new Atlas("GuildMarkIcon"), "");
     }
 
     void BuildStages(Rect box)

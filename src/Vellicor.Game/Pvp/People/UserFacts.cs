@@ -29,7 +29,7 @@ public sealed class UserFacts : Component
     {
         Panel panel = Kit.Panel(parent, "facts", box);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        UserFacts facts = panel.Object.Add<UserFacts>();
+        UserFacts facts = panel.Object.AddComponent<UserFacts>();
         facts.height = box.Height;
         for (int i = 0; i < Most; i++)
             facts.lines[i] = Line.Build(panel.Object, box.Width);
@@ -51,7 +51,7 @@ public sealed class UserFacts : Component
         public void Show(Fact fact)
         {
             (name.Text, value.Text, explanation) = (Locale.Text(fact.Name), fact.Value, fact.Explanation);
-            button.TakesTouches = explanation.Length > 0;
+            button.IsTouchable = explanation.Length > 0;
             icon.Object.SetActive(explanation.Length > 0);
             icon.Object.X = Left + name.TextSize.X + Gap;
             value.Object.X = icon.Object.X + IconSize + Gap;
@@ -61,12 +61,12 @@ public sealed class UserFacts : Component
         public static Line Build(SceneObject parent, float width)
         {
             Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
-            Line line = panel.Object.Add<Line>();
+            Line line = panel.Object.AddComponent<Line>();
             line.width = width;
             line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * NameShare, Height), "", Theme.ValueName with { Size = 18f });
             line.value = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Theme.Value with { Size = 18f }, TextAlign.Right);
             line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
-            line.button = panel.Object.Add<Button>();
+            line.button = panel.Object.AddComponent<Button>();
             line.button.Clicked = line.OnClick_Info;
             return line;
         }

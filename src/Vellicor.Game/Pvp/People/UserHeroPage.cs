@@ -24,7 +24,7 @@ public sealed class UserHeroPage : Component
     {
         const float backHeight = 72f, gap = 12f;
         Panel panel = Kit.Panel(parent, "hero page", box);
-        UserHeroPage page = panel.Object.Add<UserHeroPage>();
+        UserHeroPage page = panel.Object.AddComponent<UserHeroPage>();
         float scale = box.Width / CharacterInfoItem.Width, skillsTop = CharacterInfoItem.Height * scale + gap;
         page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
         page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);

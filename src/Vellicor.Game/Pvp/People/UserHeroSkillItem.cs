@@ -11,11 +11,11 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
     public static void Build(SceneObject list, float width, SkillData skill)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        UserHeroSkillItem item = row.Object.Add<UserHeroSkillItem>();
+        UserHeroSkillItem item = row.Object.AddComponent<UserHeroSkillItem>();
         (item.skill, row.Clicked) = (skill, item.OnClick_SkillInfo);
         var iconBox = new Rect(12f, 10f, IconSize, IconSize);
         Kit.NineSlice(row.Content, iconBox, "skill");
-        Kit.Icon(row.Content, iconBox.Grow(-7f), skill.GetAtlas(), skill.GetIcon());
+        Kit.Icon(row.Content, iconBox.Expand(-7f), skill.GetAtlas(), skill.GetIcon());
         float left = iconBox.Right + 14f, textWidth = width - left - 16f;
         Kit.Label(row.Content, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Theme.RowTitle);
         Kit.Label(row.Content, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Theme.Hint);

@@ -14,8 +14,8 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         const float textLeft = 104f;
         float width = PvPUI.Page.Width;
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, PvPItem.Height), "row chosen", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        SeasonPvPBest best = row.Object.Add<SeasonPvPBest>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        SeasonPvPBest best = row.Object.AddComponent<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
         best.portrait = Kit.HeroPortrait(row.Content, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
         Kit.TranslatedLabel(row.Content, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Theme.Hint);
@@ -42,7 +42,7 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         nickname.Text = answer.nickname ?? "";
         portrait.SpriteName = Util.GetPortrait(answer.portrait);
         Object.SetActive(CanDisplay());
-        Object.GetAbove<ListPanel>()?.Reposition();
+        Object.GetComponentInParents<ListPanel>()?.Reposition();
     }
 
     /// <summary>Some want to see the leader only while they can pay respect.</summary>

@@ -38,7 +38,7 @@ public sealed class PvPItem : Component, iMessageBox
             help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
         Panel panel = Kit.Panel(list, pvpType.ToString(), new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        PvPItem item = panel.Object.Add<PvPItem>();
+        PvPItem item = panel.Object.AddComponent<PvPItem>();
         (item.menu, item.PvPType) = (menu, pvpType);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         item.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");

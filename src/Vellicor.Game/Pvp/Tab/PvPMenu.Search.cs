@@ -31,7 +31,7 @@ public sealed partial class PvPMenu
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.NotEnoughAssetConfirm, eAssetType.PvPTicket, GameManager.MatchPrice, showPlusIcon: true);
         else
-            Run(coSearch(pvpType));
+            StartRoutine(coSearch(pvpType));
     }
 
     /// <summary>The nickname is set.</summary>

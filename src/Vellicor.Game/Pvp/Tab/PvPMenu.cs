@@ -28,7 +28,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(PvPMenu));
-        PvPMenu menu = root.Add<PvPMenu>();
+        PvPMenu menu = root.AddComponent<PvPMenu>();
         menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPItem.Pitch), hasWell: false);
         menu.best = SeasonPvPBest.Build(menu.list.Content);
         foreach (ePvPType kind in kinds)
@@ -94,7 +94,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         else
             Toast.Show(eToastMessage.OccurError);
         UpdateItem();
-        Delay(RefreshPause, () => SetRefreshButtonEnable(enable: true));
+        CallAfter(RefreshPause, () => SetRefreshButtonEnable(enable: true));
     }
 
     void AskForStanding()

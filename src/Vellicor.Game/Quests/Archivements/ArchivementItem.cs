@@ -10,7 +10,7 @@ public sealed class ArchivementItem : Component
     {
         ArchivementItem? item = null;
         RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
-        item = row.Object.Add<ArchivementItem>();
+        item = row.Object.AddComponent<ArchivementItem>();
         (item.row, item.archivement) = (row, archivement);
         row.ButtonGet.MarkWhile(() => archivement.HasMark);
         row.Progress.Object.SetActive(true);
@@ -20,7 +20,7 @@ public sealed class ArchivementItem : Component
 
     public void UpdateInfo()
     {
-        row.Icon.Show(archivement.GetAtlas(), archivement.GetIcon());
+        row.Icon.SetPicture(archivement.GetAtlas(), archivement.GetIcon());
         row.Title.Text = archivement.GetTitle();
         row.Line.Text = $"{archivement.GetCurrentCount().ToNumberFormat()}/{((long)archivement.GetMaxCount()).ToNumberFormat()}";
         row.Progress.Value = archivement.GetProgress();

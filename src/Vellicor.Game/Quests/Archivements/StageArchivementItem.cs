@@ -11,10 +11,10 @@ public sealed class StageArchivementItem : Component
     {
         StageArchivementItem? item = null;
         RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
-        item = row.Object.Add<StageArchivementItem>();
+        item = row.Object.AddComponent<StageArchivementItem>();
         (item.row, item.parent, item.archivement) = (row, parent, archivement);
         row.ButtonGet.MarkWhile(() => archivement.IsNews);
-        row.Icon.Show(Kit.Icons, "flag gold");
+        row.Icon.SetPicture(Kit.Icons, "flag gold");
         row.Title.Text = $"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}";
         row.ShowRewards(archivement.GetRewardAsset());
         row.Progress.Object.SetActive(true);

@@ -19,7 +19,7 @@ public sealed class DailyQuestUI : Component
     internal static DailyQuestUI Build(SceneObject parent, Rect box)
     {
         Panel panel = Kit.Panel(parent, "daily quest", box);
-        DailyQuestUI quest = panel.Object.Add<DailyQuestUI>();
+        DailyQuestUI quest = panel.Object.AddComponent<DailyQuestUI>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
         float toggleX = box.Width - Kit.ToggleWidth - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
         quest.title = Kit.Label(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Theme.Hint);

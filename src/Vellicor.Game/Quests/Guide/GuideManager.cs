@@ -48,12 +48,12 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(GuideManager), CanvasLayer.Get(eCanvasLayer.Guide));
-        GuideManager guide = root.Add<GuideManager>();
+        GuideManager guide = root.AddComponent<GuideManager>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
-        Button touch = cover.Object.Add<Button>();
-        (touch.Clicked, touch.IsQuick) = (guide.OnClick_Guide, true);
-        guide.light = Kit.Container(cover.Object, "light", default).Add<Spotlight>();
+        cover.BlocksTouches = true;
+        Button touch = cover.Object.AddComponent<Button>();
+        (touch.Clicked, touch.AcceptsRapidClicks) = (guide.OnClick_Guide, true);
+        guide.light = Kit.Container(cover.Object, "light", default).AddComponent<Spotlight>();
         guide.speech = Kit.Container(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
         Kit.Icon(guide.speech, new Rect(24f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
         Kit.NineSlice(guide.speech, new Rect(0f, 0f, Width, Height), "speech");
@@ -71,7 +71,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         if (!GameManager.inited || step >= Max)
             return;
         if (!IsShow())
-            World.Pointer.Shield();    // whoever still touches what has called her hasn't read a word yet
+            World.Pointer.IgnoreRepeatedTouches();    // whoever still touches what has called her hasn't read a word yet
         currentStep = step;
         main.SetActive(true);
         hand.Object.SetActive(false);
@@ -110,7 +110,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
             return;
         }
         SetHide();
-        World.Pointer.Shield();    // whoever turns pages quickly means none of what lies behind
+        World.Pointer.IgnoreRepeatedTouches();    // whoever turns pages quickly means none of what lies behind
     }
 
     /// <summary>The back key turns the page, as a touch does.</summary>

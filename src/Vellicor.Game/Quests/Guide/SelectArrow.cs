@@ -31,8 +31,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { Order = int.MaxValue };
-        SelectArrow select = root.Add<SelectArrow>();
+        var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = int.MaxValue };
+        SelectArrow select = root.AddComponent<SelectArrow>();
         select.arrow = new SceneObject("arrow", root);
         select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, Size, Size), "arrow");
         select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
@@ -49,7 +49,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public void DoShow(SceneObject pivot, int depth = 0)
     {
         this.pivot = pivot;
-        item = pivot.Get<ItemSlot>()?.GetItem();
+        item = pivot.GetComponent<ItemSlot>()?.GetItem();
         (isSought, shownFor) = (item is null, 0f);    // the bag scrolls to its items itself
         pulse.Restart();
         Object.SetParent(ScreenOf(pivot));
@@ -62,10 +62,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public bool IsPointingAt(SceneObject control) => IsShow() && pivot == control;
 
     /// <summary>It is seen as soon as the control is.</summary>
-    public bool IsSentTo(SceneObject control) => pivot == control && control.Get<ItemSlot>()?.GetItem() == item;
+    public bool IsSentTo(SceneObject control) => pivot == control && control.GetComponent<ItemSlot>()?.GetItem() == item;
 
     /// <summary>What it points at, together with the arrow; empty when it isn't shown.</summary>
-    internal Rect PointedBox => IsShow() && pivot is { } control ? control.GetCanvasBounds().With(icon.Object.GetCanvasBounds()) : default;
+    internal Rect PointedBox => IsShow() && pivot is { } control ? control.GetCanvasBounds().Union(icon.Object.GetCanvasBounds()) : default;
 
     public void DoHide()
     {
@@ -95,13 +95,13 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
             arrow.SetActive(false);
             return;
         }
-        ScrollPanel? list = control.Parent?.GetAbove<ScrollPanel>();
+        ScrollPanel? list = control.Parent?.GetComponentInParents<ScrollPanel>();
         Rect view = list?.Object.GetCanvasBounds() ?? default;
         if (list is not null)
             ScrollToTarget(box, list, view);
         // Whoever scrolls on leaves it behind: at the list's edge it would point at a neighbour.
         arrow.SetActive(list is null || view.Contains(box.Centre));
-        float overlap = control.Get<TabButton>() is null ? Overlap : OverlapOfTab;
+        float overlap = control.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
         // Near the upper edge it comes from below: above a list are other buttons.
         bool isAbove = box.Y + overlap >= (list is { IsHorizontal: false } ? view.Y : Edge) + Length;
         Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
@@ -117,7 +117,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     /// <summary>Silver comes by itself, and the arrow with it. For other prices the button explains what to do.</summary>
     static bool WaitsForSilver(SceneObject control) =>
-        control.Get<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
+        control.GetComponent<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
 
     /// <summary>Brings the control into view once. After that the player may scroll on.</summary>
     void ScrollToTarget(Rect box, ScrollPanel list, Rect view)
@@ -127,7 +127,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         isSought = false;
         float beyond = list.IsHorizontal ? Beyond(box.X, box.Right, view.X, view.Right) : Beyond(box.Y, box.Bottom, view.Y + Length, view.Bottom);
         if (beyond != 0f)
-            list.SpringTo(list.Offset + beyond);
+            list.GlideTo(list.Offset + beyond);
     }
 
     /// <summary>How far a thing has to move to lie within its view; 0 when it does.</summary>

@@ -18,7 +18,7 @@ sealed class TypewriterEffect : Component
 
     public static TypewriterEffect On(Label label)
     {
-        TypewriterEffect effect = label.Object.Add<TypewriterEffect>();
+        TypewriterEffect effect = label.Object.AddComponent<TypewriterEffect>();
         effect.label = label;
         return effect;
     }

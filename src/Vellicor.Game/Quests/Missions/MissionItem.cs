@@ -16,7 +16,7 @@ public sealed class MissionItem : Component
     {
         MissionItem? item = null;
         RewardRow row = RewardRow.Build(list, "받기", mission.rewardList.Count, hasIcon: false, () => item!.OnClick_GetReward());
-        item = row.Object.Add<MissionItem>();
+        item = row.Object.AddComponent<MissionItem>();
         (item.row, item.missionUI, item.mission) = (row, missionUI, mission);
         row.Title.Text = mission.title;
         row.ShowRewards(CollectionsMarshal.AsSpan(mission.rewardList));

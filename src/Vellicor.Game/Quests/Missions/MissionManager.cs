@@ -20,7 +20,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MissionManager), World.Current.Root);
-        MissionManager manager = root.Add<MissionManager>();
+        MissionManager manager = root.AddComponent<MissionManager>();
         manager.main = NoticeCard.Build(root, manager.OnClick_Item);
         manager.main.Object.SetActive(false);
         return root;
@@ -33,7 +33,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1)
             ShowQuestGuide();
         else
-            Run(coFirstGuide());
+            StartRoutine(coFirstGuide());
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
     }
 
@@ -55,8 +55,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         currentMission.completed = true;
         if (showToolTip)
             Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
-        Delay(0.1f, UpdateInfo);
-        Delay(0.3f, ShowQuestGuide);
+        CallAfter(0.1f, UpdateInfo);
+        CallAfter(0.3f, ShowQuestGuide);
     }
 
     /// <summary>Looks which mission comes next, and ends it at once when its task is done already.</summary>
@@ -99,7 +99,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         laterGuide?.Cancel();
         MissionInfo? explained = currentMission;
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox() || ChatManager.Instance.IsShow())
-            laterGuide = Delay(GuideDelay, () =>
+            laterGuide = CallAfter(GuideDelay, () =>
             {
                 if (currentMission == explained)
                     ShowQuestGuide();
@@ -149,7 +149,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         UpdateInfo();
         if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
-            Delay(0.5f, ShowQuestGuide);
+            CallAfter(0.5f, ShowQuestGuide);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

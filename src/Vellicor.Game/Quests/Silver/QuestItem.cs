@@ -28,8 +28,8 @@ public sealed class QuestItem : Component
     internal static QuestItem Build(SceneObject list, QuestInfo quest)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.Need<Panel>().CanBeCulled = true;
-        QuestItem item = row.Object.Add<QuestItem>();
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        QuestItem item = row.Object.AddComponent<QuestItem>();
         (item.row, item.quest, row.Clicked) = (row, quest, item.OnClick_GetReward);
         item.icon = Kit.Icon(row.Content, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
         item.autoMark = Kit.NineSlice(row.Content, new Rect(74f, 8f, 22f, 22f), "badge automatic");
@@ -168,7 +168,7 @@ public sealed class QuestItem : Component
         {
             if (DoLevelUp(levels()))
                 return true;
-            if (!button.Button.Button.IsHeld)
+            if (!button.Button.Button.IsPressed)
                 Toast.Show(eToastMessage.NotEnoughAsset);
             return false;
         });

@@ -20,7 +20,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(QuestUI));
-        QuestUI quests = root.Add<QuestUI>();
+        QuestUI quests = root.AddComponent<QuestUI>();
         quests.BuildOffer(root, new Rect(10f, Top, QuestItem.Width, OfferHeight));
         quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, End - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
         return root;
@@ -65,7 +65,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     public void ResetQuest()
     {
         UpdateAll();
-        list.Scroll.MoveTo(0f);
+        list.Scroll.JumpTo(0f);
     }
 
     public void UpdateAll()

@@ -32,7 +32,7 @@ sealed class NoticeCard : Component
     public static NoticeCard Build(SceneObject parent, Action clicked)
     {
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
-        NoticeCard card = frame.Object.Add<NoticeCard>();
+        NoticeCard card = frame.Object.AddComponent<NoticeCard>();
         card.frame = frame;
         card.mark = Kit.Icon(frame.Content, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);

@@ -23,7 +23,7 @@ sealed class RewardRow : Component
     {
         Panel panel = Kit.Panel(list, "row", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
-        RewardRow row = panel.Object.Add<RewardRow>();
+        RewardRow row = panel.Object.AddComponent<RewardRow>();
         row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         float right = Width - ButtonWidth - Edge, cellX = right - rewardCount * CellPitch - 2f, left = hasIcon ? IconSize + 2f * Edge : 16f;
         row.Icon = Kit.Icon(panel.Object, new Rect(Edge, (Height - IconSize) / 2f, hasIcon ? IconSize : 0f, IconSize), atlas: null, "");

@@ -38,7 +38,7 @@ public static class RandomBoxes
     };
 
     static ItemData Items => ItemData.Instance;
-    static Chance Chance => World.Current.Chance;
+    static RandomSource Chance => World.Current.Random;
 
     /// <summary>The level with which the items of a box come.</summary>
     public static int ReinforceOf(eStoreItemID box) => box switch

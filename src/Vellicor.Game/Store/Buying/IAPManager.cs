@@ -59,7 +59,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         notes.Add(note);
         KeepNotes();
         var purchase = running = new Purchase(caller, storeID, note);
-        Delay(LongestPayment, GiveUp);
+        CallAfter(LongestPayment, GiveUp);
         Service.Buy(wanted, end => EndPayment(purchase, end));
     }
 
@@ -98,7 +98,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     }
 
     /// <summary>Hands over what was paid and never reached a save, and says so.</summary>
-    internal void Restore(RestorePurchaseInfo?[] purchases) => Run(coRestore(purchases));
+    internal void Restore(RestorePurchaseInfo?[] purchases) => StartRoutine(coRestore(purchases));
 
     /// <summary>Goods need a player; and the player hears of them once the first battle has begun, after the guide.</summary>
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
@@ -142,7 +142,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         if (purchase != running)
             return;
         running = null;
-        CancelDelayed(GiveUp);
+        CancelDelayedCalls(GiveUp);
         if (purchase.Caller is not Component { Object.IsDestroyed: true })
             purchase.Caller.OnResult(purchase.StoreID, result);
     }
@@ -205,7 +205,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     internal void DelaySettling()
     {
         retry?.Cancel();
-        retry = Delay(RetryDelay, VerifyOpenPurchases);
+        retry = CallAfter(RetryDelay, VerifyOpenPurchases);
     }
 
     void KeepNotes()

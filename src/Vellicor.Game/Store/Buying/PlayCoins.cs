@@ -38,16 +38,16 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     protected override void OnCreate()
     {
         kept.AddRange(StoredRecord.Read<List<StoredReceipt>>(Key) ?? []);
-        Run(coCountHourly());
+        StartRoutine(coCountHourly());
     }
 
-    public void Prepare() => Run(coCount());
+    public void Prepare() => StartRoutine(coCount());
 
     public string? GetRefusal(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
 
     public bool CanPay(StoreProduct product) => coins >= (long)product.Price;
 
-    public void Buy(StoreProduct product, Action<PaymentEnd> ended) => Run(coBuy(product, ended));
+    public void Buy(StoreProduct product, Action<PaymentEnd> ended) => StartRoutine(coBuy(product, ended));
 
     public void Close(Receipt receipt)
     {
@@ -86,12 +86,12 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     {
         if (ServerAddress.TryRead($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
             yield break;
-        WebCall call = World.Service<IWeb>().Get(page);
-        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += WaitingTime)
+        WebCall call = World.GetService<IWeb>().Get(page);
+        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += CappedFrameTime)
             yield return null;
         if (!call.IsDone)
             call.Cancel();
-        if (call.Error is null && long.TryParse(call.Text, out long left))
+        if (call.Error is null && long.TryParse(call.ResponseText, out long left))
             coins = left - Open.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
     }
 

@@ -68,7 +68,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
             if (result == eServerResult.OK)
                 Take((CheckAttendanceResult)data);
             if (!IsOfToday)
-                retry = Delay(RetryDelay, CheckAttendance);
+                retry = CallAfter(RetryDelay, CheckAttendance);
         }
     }
 
@@ -78,7 +78,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         bool isFirst = ret is null;
         ret = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
-            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AttendanceBox>().Show();
+            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().Show();
         else if (answer.canGetReward && isFirst)
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }

@@ -19,7 +19,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(EventGift), World.Current.Root);
-        EventGift gift = root.Add<EventGift>();
+        EventGift gift = root.AddComponent<EventGift>();
         gift.button = GiftButton.Build(root, "gift", gift.OnClick_Gift);
         return root;
     }
@@ -62,7 +62,7 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
             UpdateProgress();
         }
         else if (apiType == eServerAPIType.RequestLastGetGiftDate)
-            Delay(RetryDelay, Init);
+            CallAfter(RetryDelay, Init);
     }
 
     /// <summary>The server has marked the gift as given: it is in the mail box before anyone sees it.</summary>

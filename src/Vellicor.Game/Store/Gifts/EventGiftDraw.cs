@@ -18,7 +18,7 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
         Reward.Item(ReinforcedJewelPiece, S, 1), Reward.Item(ReinforcedPanel, S, 1), Reward.Item(ReinforcedPowder, S, 1)];
     static AssetInfoClass[] BestAssets => [Asset(GoldBuff, 1), Asset(Speed, 1), Asset(Speed3X, 1), Asset(ResetTicket, 1)];
 
-    static Chance Chance => World.Current.Chance;
+    static RandomSource Chance => World.Current.Random;
 
     public static EventGiftDraw Make()
     {

@@ -25,7 +25,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         window.jewelIcon = Kit.Cell(offer.Object, 12f, 12f, 88f);
         float right = place.Width - PriceWidth - 12f;
         window.jewelTitle = Kit.Label(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Theme.RowTitle);
-        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Theme.Hint, fit: TextFit.Fill);
+        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Theme.Hint, fit: TextFit.WrapAndShrink);
         window.shopButton = Kit.PriceButton(offer.Object, new Rect(right, 18f, PriceWidth, 76f), "상점", eAssetType.Cash, 0, window.OnClick_Shop);
         body.MainButton("메일로 받기", window.OnClick_Get);
     });

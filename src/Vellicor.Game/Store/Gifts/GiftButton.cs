@@ -26,7 +26,7 @@ public sealed class GiftButton : Component
     internal static GiftButton Build(SceneObject parent, string icon, Action clicked)
     {
         KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, clicked);
-        GiftButton gift = button.Object.Add<GiftButton>();
+        GiftButton gift = button.Object.AddComponent<GiftButton>();
         gift.button = button;
         gift.shade = Kit.Picture(button.Content, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
         (gift.shade.Color, gift.shade.FillDirection) = (Theme.TextColor.WithOpacity(0.6f), FillDirection.Up);

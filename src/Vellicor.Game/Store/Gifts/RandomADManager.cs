@@ -27,7 +27,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(RandomADManager), World.Current.Root);
-        RandomADManager manager = root.Add<RandomADManager>();
+        RandomADManager manager = root.AddComponent<RandomADManager>();
         manager.button = GiftButton.Build(root, "clock", manager.OnClick_ShowAD);
         return root;
     }
@@ -60,7 +60,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         switch (apiType)
         {
             case eServerAPIType.GetADLastRequestDate when result != eServerResult.OK:
-                Delay(RetryDelay, Init);
+                CallAfter(RetryDelay, Init);
                 break;
             case eServerAPIType.GetADLastRequestDate:
                 lastRequestDate = ((RandomADInfoClass)data).date;

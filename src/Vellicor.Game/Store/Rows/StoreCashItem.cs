@@ -31,7 +31,7 @@ public sealed class StoreCashItem : Component
         bool hasHelp = offer.GetNeedHelp() || offer.IsDailyPackage;
         Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        StoreCashItem row = panel.Object.Add<StoreCashItem>();
+        StoreCashItem row = panel.Object.AddComponent<StoreCashItem>();
         (row.store, row.offer) = (store, offer);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
@@ -87,7 +87,7 @@ public sealed class StoreCashItem : Component
         if (offer.totalPurchaseCount > shownCount && !offer.HasBonusNow)
         {
             showsBonus = true;
-            Delay(BonusTime, EndBonus);
+            CallAfter(BonusTime, EndBonus);
         }
         shownCount = offer.totalPurchaseCount;
         for (int i = 0; i < circle.Length; i++)
@@ -152,7 +152,7 @@ public sealed class StoreCashItem : Component
         foreach (AssetInfoClass asset in offer.GetPackageItemList())
         {
             MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, size);
-            cell.Object.Need<ItemCell>().PutCountBelow();
+            cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
             cell.Init(asset);
             x += pitch;
         }

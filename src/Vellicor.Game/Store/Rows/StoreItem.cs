@@ -15,7 +15,7 @@ public sealed class StoreItem : Component
     internal static StoreItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
         ListRow row = Kit.Row(list, width, "", "");
-        StoreItem item = row.Object.Add<StoreItem>();
+        StoreItem item = row.Object.AddComponent<StoreItem>();
         (item.store, item.offer, item.row) = (store, offer, row);
         row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         row.Cell.OnTouch(item.OnClick_Item);

@@ -19,20 +19,20 @@ public sealed class AssetUpdateEffect : Component
     {
         const float size = 26f;
         var root = new SceneObject(nameof(AssetUpdateEffect));
-        AssetUpdateEffect effect = root.Add<AssetUpdateEffect>();
-        effect.panel = root.Add<Panel>();
+        AssetUpdateEffect effect = root.AddComponent<AssetUpdateEffect>();
+        effect.panel = root.AddComponent<Panel>();
         effect.icon = Kit.Icon(root, new Rect(0f, 0f, size, size), atlas: null, "");
-        effect.amount = Kit.Label(root, new Rect(size + 4f, 0f, 0f, size), "", Theme.Amount with { Size = 20f }, fit: TextFit.Free);
+        effect.amount = Kit.Label(root, new Rect(size + 4f, 0f, 0f, size), "", Theme.Amount with { Size = 20f }, fit: TextFit.Overflow);
         return root;
     }
 
     internal void Show(PoolingObjectInfo poi, Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, bool isOnScreen)
     {
         this.poi = poi;
-        icon.Show(atlas, sprite);
+        icon.SetPicture(atlas, sprite);
         this.amount.Text = $"{(amount > 0 ? '+' : '-')}{amount.ToAbbFormat()}";
         this.amount.Style = this.amount.Style with { Color = amount > 0 ? gained : spent };
-        Run(coShow(pivotPos, delayToShow, sinks: isOnScreen && pivotPos.Y < BarHeight));
+        StartRoutine(coShow(pivotPos, delayToShow, sinks: isOnScreen && pivotPos.Y < BarHeight));
     }
 
     /// <summary>It rises no further then, and nobody who comes back finds it hanging there.</summary>
@@ -53,8 +53,8 @@ public sealed class AssetUpdateEffect : Component
             yield return Wait.Seconds(delayToShow);
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
-            float share = sumTime / PlayTime, way = Way * Curves.Out(share);
-            panel.Alpha = Math.Clamp(1.5f - 1.5f * Curves.InOut(share), 0f, 1f);
+            float share = sumTime / PlayTime, way = Way * Easings.Out(share);
+            panel.Alpha = Math.Clamp(1.5f - 1.5f * Easings.InOut(share), 0f, 1f);
             Object.LocalPosition = new Vector3(start.X - 17f, start.Y + (sinks ? BarHeight - Way + way : -Way - way), 0f);
             yield return null;
         }

@@ -7,7 +7,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
 {
     readonly List<AssetUpdateEffect> effectList = [];
 
-    static SceneObject Build() => new(nameof(AssetUpdateEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 1 };
+    static SceneObject Build() => new(nameof(AssetUpdateEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 1 };
 
     /// <param name="pivotPos">Where it starts; on the canvas, or in the units of the container.</param>
     /// <param name="amount">What was added, or taken when it is negative.</param>
@@ -34,7 +34,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
             return;
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AssetUpdateEffect));
         poi.SetParent(container ?? Object);
-        AssetUpdateEffect effect = poi.go.Need<AssetUpdateEffect>();
+        AssetUpdateEffect effect = poi.go.GetRequiredComponent<AssetUpdateEffect>();
         effectList.Add(effect);
         effect.Show(poi, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
     }

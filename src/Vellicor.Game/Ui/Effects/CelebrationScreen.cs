@@ -35,11 +35,11 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(CelebrationScreen), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
-        CelebrationScreen moment = root.Add<CelebrationScreen>();
+        var root = new SceneObject(nameof(CelebrationScreen), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
+        CelebrationScreen moment = root.AddComponent<CelebrationScreen>();
         moment.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        moment.cover.TakesAllTouches = true;
-        moment.cover.Object.Add<Button>().Clicked = moment.Skip;
+        moment.cover.BlocksTouches = true;
+        moment.cover.Object.AddComponent<Button>().Clicked = moment.Skip;
         moment.dimmer = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
         moment.rays = Kit.Picture(root, new Rect(middle.X, middle.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
         moment.rays.Pivot = new Vector2(0.5f);
@@ -97,8 +97,8 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         figure.Object.SetActive(news.Hero is not null);
         if (news.Hero is { } hero)
         {
-            figure.Show(figures, $"{hero}/cheer/0");
-            figure.TakeNativeSize();
+            figure.SetPicture(figures, $"{hero}/cheer/0");
+            figure.SetNativeSize();
         }
         cell.Object.SetActive(news.Item is not null);
         if (news.Item is { } item)
@@ -140,14 +140,14 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         float opened = Math.Min(age / OpenTime, 1f), strength = Math.Min(Math.Min(age / 0.12f, 1f), Math.Clamp((Lifetime - age) / CloseTime, 0f, 1f));
         bool isFading = age >= Lifetime - CloseTime;
         if (isFading && cover.Object.ActiveSelf)
-            World.Pointer.Shield();    // a hand that hasn't moved meant the moment
+            World.Pointer.IgnoreRepeatedTouches();    // a hand that hasn't moved meant the moment
         cover.Object.SetActive(!isFading);    // whoever sees the window below again means that
         dimmer.Color = Theme.BackdropColor with { A = 0.8f * strength };
         rays.Color = Color.White.WithOpacity(0.9f * strength);
         rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
-        rays.Object.LocalScale = new Vector3(new Vector2(Curves.Open(opened)), 1f);
+        rays.Object.LocalScale = new Vector3(new Vector2(Easings.Open(opened)), 1f);
         stage.Alpha = strength;
-        stage.Object.ScaleAroundCentre(stage.Size / 2f, stage.Size, Curves.Open(opened));
+        stage.Object.ScaleAroundCentre(stage.Size / 2f, stage.Size, Easings.Open(opened));
         float hop = MathF.Abs(MathF.Sin(age / HopTime * MathF.PI));
         figure.Object.Y = middle.Y + 90f - hop * HopHeight;
         figure.Object.LocalScale = new Vector3(FigureSize * (1.03f - 0.03f * hop), FigureSize * (0.95f + 0.05f * hop), 1f);
@@ -160,7 +160,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         if (shown.From == shown.To)
             return;
         float share = Math.Clamp((age - RollStart) / RollTime, 0f, 1f);
-        long value = share >= 1f ? shown.To : shown.From + (long)((shown.To - shown.From) * (double)Curves.Out(share));
+        long value = share >= 1f ? shown.To : shown.From + (long)((shown.To - shown.From) * (double)Easings.Out(share));
         if (value != written)
             number.Text = shown.Name.Length > 0 ? $"{shown.Name} {value.ToNumberFormat()}" : $"+{value}";
         written = value;

@@ -19,11 +19,11 @@ sealed class UIEffect : Component
     [Template(eGamePrefabType.UI, nameof(UIEffect))]
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(UIEffect)) { Order = int.MaxValue };
-        UIEffect effect = root.Add<UIEffect>();
-        effect.view = root.Add<Panel>();
-        effect.view.Clips = true;
-        effect.sprite = new SceneObject("picture", root).Add<Sprite>();
+        var root = new SceneObject(nameof(UIEffect)) { DrawOrder = int.MaxValue };
+        UIEffect effect = root.AddComponent<UIEffect>();
+        effect.view = root.AddComponent<Panel>();
+        effect.view.ClipsContent = true;
+        effect.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
         return root;
     }
 
@@ -56,7 +56,7 @@ sealed class UIEffect : Component
 
     void ShowFrame()
     {
-        sprite.Show(atlas, frames[(int)(sumTime / playTime * FrameCount)]);
-        sprite.TakeNativeSize();
+        sprite.SetPicture(atlas, frames[(int)(sumTime / playTime * FrameCount)]);
+        sprite.SetNativeSize();
     }
 }

@@ -14,9 +14,9 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
         ClearAll(effectType);
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
         poi.SetParent(CanvasLayer.Of(icon.Object));
-        UIEffect effect = poi.go.Need<UIEffect>();
+        UIEffect effect = poi.go.GetRequiredComponent<UIEffect>();
         effectList.Add(effect);
-        Rect seen = icon.Object.GetAbove<ScrollPanel>()?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Rect seen = icon.Object.GetComponentInParents<ScrollPanel>()?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         effect.Play(poi, effectType, icon.Object.GetCanvasBounds().Centre, seen, playTime);
     }
 

@@ -17,8 +17,8 @@ sealed class AssetBar : Component
     {
         Panel panel = Kit.Panel(root, "bar", new Rect(0f, 0f, Canvas.Width, BarHeight));
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
-        panel.Object.Add<Button>().Clicked = clicked;
-        AssetBar bar = panel.Object.Add<AssetBar>();
+        panel.Object.AddComponent<Button>().Clicked = clicked;
+        AssetBar bar = panel.Object.AddComponent<AssetBar>();
         (bar.left, bar.width) = (left, Canvas.Width - 8f - left);
         return bar;
     }
@@ -61,7 +61,7 @@ sealed class AssetBar : Component
     {
         adding?.Stop();
         if (Object.IsActive)
-            adding = Run(coAdd(add));
+            adding = StartRoutine(coAdd(add));
     }
 
     static IEnumerator coAdd(Action add)

@@ -28,26 +28,26 @@ public sealed class AssetItem : Component
     public static AssetItem Build(SceneObject bar)
     {
         Panel panel = Kit.Panel(bar, "counter", default);
-        AssetItem item = panel.Object.Add<AssetItem>();
+        AssetItem item = panel.Object.AddComponent<AssetItem>();
         item.panel = panel;
         item.plate = Kit.NineSlice(panel.Object, default, "counter");
         item.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
         item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
-        panel.Object.Add<Button>().Clicked = item.OnClick_Info;
+        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
         return item;
     }
 
     public void Init(eAssetType asset)
     {
         this.asset = asset;
-        icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         JustUpdate();
     }
 
     public void Init(ItemInfo item)
     {
         (asset, this.item) = (eAssetType.Item, item);
-        icon.Show(item.GetAtlas(), item.GetTransparentSprite());
+        icon.SetPicture(item.GetAtlas(), item.GetTransparentSprite());
         JustUpdate();
     }
 
@@ -71,7 +71,7 @@ public sealed class AssetItem : Component
             return;
         ieUpdateAsset?.Stop();
         if (Object.IsActive)
-            ieUpdateAsset = Run(coUpdateAsset(prevAmount));
+            ieUpdateAsset = StartRoutine(coUpdateAsset(prevAmount));
         else
             JustUpdate();
     }
@@ -104,7 +104,7 @@ public sealed class AssetItem : Component
         {
             if (sumTime >= nextDigit)
             {
-                amount.Text = TextOf(prevAmount + Util.ToLong(Curves.Out(sumTime / RollTime) * (curAmount - prevAmount)));
+                amount.Text = TextOf(prevAmount + Util.ToLong(Easings.Out(sumTime / RollTime) * (curAmount - prevAmount)));
                 nextDigit += DigitTime;
             }
             yield return null;

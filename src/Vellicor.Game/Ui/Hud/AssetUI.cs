@@ -12,8 +12,8 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(AssetUI), CanvasLayer.Get(eCanvasLayer.Main)) { Order = 1 };
-        AssetUI assetUI = root.Add<AssetUI>();
+        var root = new SceneObject(nameof(AssetUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
+        AssetUI assetUI = root.AddComponent<AssetUI>();
         assetUI.bar = AssetBar.Build(root, left: 72f, assetUI.OnClick_Item);
         KitButton profile = Kit.SquareButton(assetUI.bar.Object, new Rect(8f, 4f, 56f, 56f), "", () => UIManager.Instance.OnClick_UserInfo(), "portrait frame");
         assetUI.portrait = Kit.Picture(profile.Content, new Rect(5f, 5f, 46f, 46f), new Atlas("UserPortraitIcon"), "");

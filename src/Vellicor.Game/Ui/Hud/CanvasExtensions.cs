@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public static class CanvasExtensions
 {
     /// <summary>The box in which a thing is seen on the canvas.</summary>
-    public static Rect GetCanvasBounds(this SceneObject thing) => (thing.Get<Graphic>()?.Box ?? default).Moved(thing.PictureMatrix);
+    public static Rect GetCanvasBounds(this SceneObject thing) => (thing.GetComponent<Graphic>()?.Box ?? default).TransformBounds(thing.PictureToCanvasMatrix);
 
     /// <summary>Gives a box this size, its middle kept in place.</summary>
     /// <param name="size">The box at full size.</param>
@@ -23,7 +23,7 @@ public static class CanvasExtensions
         Vector2 middle = place + box.Size / 2f;
         for (float time = box.World.FrameTime; time < popTime; time += box.World.FrameTime)
         {
-            box.Object.ScaleAroundCentre(middle, box.Size, Curves.Pop(time / popTime));
+            box.Object.ScaleAroundCentre(middle, box.Size, Easings.Pop(time / popTime));
             yield return null;
         }
         box.Object.ScaleAroundCentre(middle, box.Size, 1f);

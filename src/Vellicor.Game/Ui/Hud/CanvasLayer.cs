@@ -25,12 +25,12 @@ public static class CanvasLayer
     sealed class Layers
     {
         readonly SceneObject[] layers =
-            [.. Enum.GetValues<eCanvasLayer>().Select(layer => new SceneObject(layer.ToString(), World.Current.Root) { Order = (int)layer + 1 })];
+            [.. Enum.GetValues<eCanvasLayer>().Select(layer => new SceneObject(layer.ToString(), World.Current.Root) { DrawOrder = (int)layer + 1 })];
 
         public SceneObject this[eCanvasLayer layer] => layers[(int)layer];
     }
 
-    public static SceneObject Get(eCanvasLayer layer) => World.Current.Shared<Layers>()[layer];
+    public static SceneObject Get(eCanvasLayer layer) => World.Current.GetSharedState<Layers>()[layer];
 
     /// <summary>The layer in which something stands.</summary>
     public static SceneObject Of(SceneObject shown) => shown.Parent is { Parent: not null } above ? Of(above) : shown;

@@ -29,7 +29,7 @@ public sealed partial class MainMenu
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
-        MainMenu menu = root.Add<MainMenu>();
+        MainMenu menu = root.AddComponent<MainMenu>();
         Kit.NineSlice(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
         SceneObject screens = menu.screens = new SceneObject("screens", root);
         menu.Cover = new SceneObject("cover", root);

@@ -81,7 +81,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     void ChangeTo(TabButton chosen, bool reload)
     {
         if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasMark())
-            left.UnmarkedUntil = World.RunTime + UnmarkedTime;
+            left.UnmarkedUntil = World.ElapsedTime + UnmarkedTime;
         foreach (TabButton tab in tabs)
         {
             tab.Screen.Hide();
@@ -119,5 +119,5 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tabs[(int)menu].Screen.ShowMarked();
     }
 
-    static MethodInfo ScreenOf(eMainManu menu) => World.Current.Rooms.All<MenuAttribute>().First(screen => screen.Mark.Menu == menu).Method;
+    static MethodInfo ScreenOf(eMainManu menu) => World.Current.Registry.GetMethods<MenuAttribute>().First(screen => screen.Attribute.Menu == menu).Method;
 }

@@ -15,7 +15,7 @@ public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<
     protected static SceneObject BuildCard()
     {
         var root = new SceneObject(typeof(T).Name, World.Current.Root);
-        T notice = root.Add<T>();
+        T notice = root.AddComponent<T>();
         notice.Card = NoticeCard.Build(root, notice.OnTouch);
         notice.Hide();
         return root;

@@ -47,8 +47,8 @@ sealed class TabButton : Component
     public static TabButton Build(SceneObject bar, Rect box, string icon, string caption, SceneObject content, Action clicked)
     {
         Panel panel = Kit.Panel(bar, icon, box);
-        TabButton tab = panel.Object.Add<TabButton>();
-        (tab.Content, tab.Screen) = (content, content.Need<iMenu>());
+        TabButton tab = panel.Object.AddComponent<TabButton>();
+        (tab.Content, tab.Screen) = (content, content.GetRequiredComponent<iMenu>());
         tab.plate = Kit.NineSlice(panel.Object, new Rect(0f, 4f, box.Width, box.Height - 4f), "tab bar current");
         var face = new SceneObject("face", panel.Object);
         tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
@@ -57,8 +57,8 @@ sealed class TabButton : Component
         tab.Caption = Kit.TranslatedLabel(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Theme.TabCaption, TextAlign.Centre);
         tab.marks = new SceneObject("marks", panel.Object);
         tab.mark = Mark.Add(tab.marks, new Vector2(box.Width - 11f, 14f), () =>
-            GameManager.inited && !tab.IsCurrent && (World.Current.RunTime >= tab.UnmarkedUntil ? tab.Screen.HasMark() : tab.Screen.HasUrgentMark()));
-        tab.button = panel.Object.Add<Button>();
+            GameManager.inited && !tab.IsCurrent && (World.Current.ElapsedTime >= tab.UnmarkedUntil ? tab.Screen.HasMark() : tab.Screen.HasUrgentMark()));
+        tab.button = panel.Object.AddComponent<Button>();
         (tab.button.Face, tab.button.Clicked, tab.button.IsClickableWhenDisabled) = (face, clicked, true);
         tab.Refresh();
         return tab;

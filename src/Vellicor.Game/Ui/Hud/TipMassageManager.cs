@@ -26,16 +26,16 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     static SceneObject Build()
     {
         // Behind the content frame, so that it can sink there.
-        var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        TipMassageManager manager = root.Add<TipMassageManager>();
+        var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        TipMassageManager manager = root.AddComponent<TipMassageManager>();
         manager.main = new SceneObject("tips", root);
         Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
         Kit.NineSlice(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
         Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
-        view.Clips = true;
+        view.ClipsContent = true;
         manager.message = Kit.Label(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Theme.Hint with { Color = Theme.Parchment });
-        bar.Object.Add<Button>().Clicked = manager.OnClick_Item;
+        bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Item;
         manager.bar = bar.Object;
         return root;
     }
@@ -57,7 +57,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         float goal = show ? Top : Top + Height;
         bar.SetActive(true);
         if (playAni)
-            ieShowBar = Run(ShowBarAni(bar.Y, goal));
+            ieShowBar = StartRoutine(ShowBarAni(bar.Y, goal));
         else
             Rest(goal);
     }
@@ -103,7 +103,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     {
         ieNext?.Stop();
         if (CanShowTip())
-            ieNext = Run(coShowNext());
+            ieNext = StartRoutine(coShowNext());
         else
             SetBarShow(show: false, playAni: false);
     }
@@ -113,12 +113,12 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     {
         bool isFirst = curMessageIndex < 0;
         int step = isFirst ? 0 : 1;
-        curMessageIndex = (Math.Max(0, curMessageIndex) + World.LooksChance.Range(step, TipTexts.TipCount)) % TipTexts.TipCount;
+        curMessageIndex = (Math.Max(0, curMessageIndex) + World.VisualRandom.Range(step, TipTexts.TipCount)) % TipTexts.TipCount;
         message.Text = TipTexts.GetShortTip(curMessageIndex);
         message.Object.X = 0f;
         for (float time = isFirst ? MoveTime : 0f; time < MoveTime; time += GameTime)
         {
-            message.Object.Y = TextY + Height * (1f - Curves.InOut(time / MoveTime));
+            message.Object.Y = TextY + Height * (1f - Easings.InOut(time / MoveTime));
             yield return null;
         }
         message.Object.Y = TextY;
@@ -139,7 +139,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     {
         for (float time = FrameTime; time < MoveTime; time += FrameTime)
         {
-            bar.Y = from + (to - from) * Curves.InOut(time / MoveTime);
+            bar.Y = from + (to - from) * Easings.InOut(time / MoveTime);
             yield return null;
         }
         Rest(to);

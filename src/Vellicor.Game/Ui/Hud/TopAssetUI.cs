@@ -11,7 +11,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(TopAssetUI), CanvasLayer.Get(eCanvasLayer.Hints));
-        TopAssetUI assetUI = root.Add<TopAssetUI>();
+        TopAssetUI assetUI = root.AddComponent<TopAssetUI>();
         assetUI.bar = AssetBar.Build(root, left: 8f, assetUI.OnClick_Item);
         assetUI.Hide();
         return root;

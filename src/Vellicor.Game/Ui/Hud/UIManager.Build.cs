@@ -46,11 +46,11 @@ public sealed partial class UIManager
     static SceneObject Build()
     {
         SceneObject battlefield = CanvasLayer.Get(eCanvasLayer.Battlefield);
-        var root = new SceneObject(nameof(UIManager), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -2 };
-        UIManager manager = root.Add<UIManager>();
-        manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { Order = 1 };
-        manager.uiEffectContainer = new SceneObject("effects", battlefield) { Order = 2 };
-        manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { Order = -2 };
+        var root = new SceneObject(nameof(UIManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
+        UIManager manager = root.AddComponent<UIManager>();
+        manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
+        manager.uiEffectContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
+        manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
         manager.overlay = new SceneObject("pieces", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
@@ -132,8 +132,8 @@ public sealed partial class UIManager
             SceneObject corner = Kit.Container(overlay, place.ToString(), box);
             if (place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift)
                 hideObjects.Add(corner);
-            foreach (Marked<HudAttribute> piece in World.Rooms.All<HudAttribute>())
-                if (piece.Mark.Place == place)
+            foreach (RegisteredMethod<HudAttribute> piece in World.Registry.GetMethods<HudAttribute>())
+                if (piece.Attribute.Place == place)
                     piece.Method.Build().SetParent(corner, keepPosition: false);
         }
     }

@@ -9,7 +9,7 @@ public sealed partial class UIManager
 
     Camera? mainCamera;
 
-    public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).Add<Camera>();
+    public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).AddComponent<Camera>();
 
     /// <summary>The usual battle: two teams.</summary>
     public void ResetEnvironment() => Frame(NormalSize, NormalShift);

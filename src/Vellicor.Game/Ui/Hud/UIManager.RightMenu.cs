@@ -20,7 +20,7 @@ public sealed partial class UIManager
     {
         showMore = !showMore;
         ieShowMore?.Stop();
-        ieShowMore = Run(coShowHideMoreInfo());
+        ieShowMore = StartRoutine(coShowHideMoreInfo());
     });
 
     protected override void OnFixedStep()
@@ -75,7 +75,7 @@ public sealed partial class UIManager
         rightMenu.SetActive(true);
         for (float time = FrameTime; time < SlideTime; time += FrameTime)
         {
-            Place(Curves.InOut(time / SlideTime));
+            Place(Easings.InOut(time / SlideTime));
             yield return null;
         }
         Place(1f);

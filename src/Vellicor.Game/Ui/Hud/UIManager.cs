@@ -75,9 +75,9 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
     /// <summary>The player writes, or looks at a page outside the game: neither a pause nor a way home interrupts it.</summary>
-    public bool IsBusy => World.RunTime < busyUntil;
+    public bool IsBusy => World.ElapsedTime < busyUntil;
 
-    public void SetDontPause(float duration) => busyUntil = World.RunTime + TimeSpan.FromSeconds(duration);
+    public void SetDontPause(float duration) => busyUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
     /// <summary>What the back key closes next.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
@@ -97,5 +97,5 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
     /// <param name="go">What is switched on or off.</param>
     /// <param name="child">What grows or shrinks: the same object or one below it.</param>
     public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>
-        (child.Get<PopupAnimation>() ?? child.Add<PopupAnimation>()).Play(go, pat);
+        (child.GetComponent<PopupAnimation>() ?? child.AddComponent<PopupAnimation>()).Play(go, pat);
 }

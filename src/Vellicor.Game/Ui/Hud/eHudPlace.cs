@@ -23,7 +23,7 @@ public enum eHudPlace
 /// Marks the method that builds a piece of the main screen: static, without parameters, gives a <see cref="SceneObject"/>
 /// whose origin is the top left of its place.
 /// </summary>
-public sealed class HudAttribute(eHudPlace place) : RoomAttribute
+public sealed class HudAttribute(eHudPlace place) : RegisteredAttribute
 {
     public eHudPlace Place => place;
 }

@@ -40,7 +40,7 @@ public interface iMenu
 /// Marks the method that builds the screen of a tab: static, without parameters, gives a <see cref="SceneObject"/> that
 /// carries an <see cref="iMenu"/>. It stands on the content frame, in units of the canvas.
 /// </summary>
-public sealed class MenuAttribute(eMainManu menu) : RoomAttribute
+public sealed class MenuAttribute(eMainManu menu) : RegisteredAttribute
 {
     public eMainManu Menu => menu;
 }

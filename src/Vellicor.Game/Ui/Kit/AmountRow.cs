@@ -20,10 +20,10 @@ public sealed class AmountRow : Component
         const float iconSize = 32f;
         Rect box = body.TakeHeight(Height);
         Panel panel = Kit.Panel(body.Object, "amount", box);
-        AmountRow row = panel.Object.Add<AmountRow>();
+        AmountRow row = panel.Object.AddComponent<AmountRow>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - iconSize) / 2f, iconSize, iconSize), atlas: null, "");
-        row.icon.Object.Add<Button>().Clicked = () => touched(row);
+        row.icon.Object.AddComponent<Button>().Clicked = () => touched(row);
         row.name = Kit.Label(panel.Object, new Rect(Left, 0f, box.Width - Left - Right, Height), "", Theme.ValueName);
         row.amount = Kit.Label(panel.Object, new Rect(box.Width * 0.5f, 0f, box.Width * 0.5f - Right, Height), "", Theme.Amount, TextAlign.Right);
         if (name.Length > 0)
@@ -34,7 +34,7 @@ public sealed class AmountRow : Component
     /// <param name="isShort">Less than is needed.</param>
     public void Show(Atlas? atlas, string sprite, long value, bool isShort = false)
     {
-        icon.Show(atlas, sprite);
+        icon.SetPicture(atlas, sprite);
         amount.Text = value.ToNumberFormat();
         amount.Style = Theme.Amount with { Color = isShort ? Theme.ShortageColor : Color.White };
         name.Width = amount.Object.X + amount.Width - amount.TextSize.X - Gap - Left;

@@ -44,7 +44,7 @@ public sealed class Body(SceneObject content, Rect inside)
 
     public StatRow Stat(string name, string value = "") => Kit.Stat(content, TakeHeight(StatRow.Height), name, value);
 
-    public Input Input(string hint, int mostLetters = 200) => Kit.Input(content, TakeHeight(56f), hint, mostLetters);
+    public InputField Input(string hint, int mostLetters = 200) => Kit.Input(content, TakeHeight(56f), hint, mostLetters);
 
     public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, TakeHeight(height), new Vector2(inside.Width, pitch));
 
@@ -113,7 +113,7 @@ public static partial class Kit
     {
         Panel panel = Panel(parent, "stat", box);
         NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        StatRow row = panel.Object.Add<StatRow>();
+        StatRow row = panel.Object.AddComponent<StatRow>();
         row.Bind(TranslatedLabel(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Theme.ValueName),
             Label(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Theme.Value, TextAlign.Right));
         return row;

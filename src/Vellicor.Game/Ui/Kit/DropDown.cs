@@ -15,7 +15,7 @@ public sealed class DropDown : Component
         public DropDown? opened;
     }
 
-    static Shared shared => World.Current.Shared<Shared>();
+    static Shared shared => World.Current.GetSharedState<Shared>();
 
     /// <summary>The back key closes an open list before anything else.</summary>
     /// <returns>Whether there was one.</returns>
@@ -51,7 +51,7 @@ public sealed class DropDown : Component
     internal static DropDown Build(SceneObject parent, Rect box)
     {
         KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
-        DropDown list = button.Object.Add<DropDown>();
+        DropDown list = button.Object.AddComponent<DropDown>();
         button.Caption = Kit.Label(button.Content, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Theme.Button with { Size = 20f });
         list.arrow = Kit.Icon(button.Content, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
         list.button = button;
@@ -74,9 +74,9 @@ public sealed class DropDown : Component
     void Open()
     {
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "drop-down", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
-        cover.Object.Order = int.MaxValue;
-        cover.Object.Add<Button>().Clicked = Close;
+        cover.BlocksTouches = true;
+        cover.Object.DrawOrder = int.MaxValue;
+        cover.Object.AddComponent<Button>().Clicked = Close;
         float width = button.Size.X, height = choices.Count * RowHeight + 2f * Padding;
         Rect place = Object.GetCanvasBounds();
         float y = place.Y + RowHeight + 4f;
@@ -98,7 +98,7 @@ public sealed class DropDown : Component
         back.Color = Color.White.WithOpacity(index == Chosen ? current : plain);
         Kit.Label(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
             Theme.Value with { Color = index == Chosen ? Theme.Caption : Theme.Parchment });
-        row.Object.Add<Button>().Clicked = () => Choose(index);
+        row.Object.AddComponent<Button>().Clicked = () => Choose(index);
     }
 
     void Choose(int index)

@@ -16,10 +16,10 @@ public sealed class HeldRepeat : Component
     /// <param name="act">A click does it once. False ends the hold; a button that looks disabled by then doesn't.</param>
     public static void Add(KitButton button, Func<bool> act)
     {
-        HeldRepeat repeat = button.Object.Add<HeldRepeat>();
+        HeldRepeat repeat = button.Object.AddComponent<HeldRepeat>();
         (repeat.button, repeat.repeatedAction) = (button.Button, act);
         button.Clicked = repeat.OnClick;
-        button.AllowsRapidTouches = button.Object.Get<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
+        button.AllowsRapidTouches = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
     }
 
     void OnClick()
@@ -32,8 +32,8 @@ public sealed class HeldRepeat : Component
 
     protected override void OnFixedStep()
     {
-        bool isMarked = Object.Get<Mark>() is { IsShown: true };
-        if (!button.IsHeld)
+        bool isMarked = Object.GetComponent<Mark>() is { IsShown: true };
+        if (!button.IsPressed)
         {
             wasMarked = isMarked;
             (heldTime, sinceLast, hasRepeated, hasEnded) = (0f, 0f, false, false);

@@ -12,15 +12,15 @@ public sealed class HeroIcon : Component
 
     static readonly Dictionary<eUnitJob, Color> grounds = new()
     {
-        [eUnitJob.WarriorTanker] = Hex("7C8CB4"),
-        [eUnitJob.Knight]        = Hex("6F93C8"),
-        [eUnitJob.WarriorDelaer] = Hex("C08068"),
-        [eUnitJob.Assassin]      = Hex("8F7BA8"),
-        [eUnitJob.Buffer]        = Hex("6FA8A0"),
-        [eUnitJob.Mage]          = Hex("7C88D2"),
-        [eUnitJob.Healer]        = Hex("C79A6A"),
-        [eUnitJob.DarkMage]      = Hex("7A62A8"),
-        [eUnitJob.Range]         = Hex("6FA07A"),
+        [eUnitJob.WarriorTanker] = FromHex("7C8CB4"),
+        [eUnitJob.Knight]        = FromHex("6F93C8"),
+        [eUnitJob.WarriorDelaer] = FromHex("C08068"),
+        [eUnitJob.Assassin]      = FromHex("8F7BA8"),
+        [eUnitJob.Buffer]        = FromHex("6FA8A0"),
+        [eUnitJob.Mage]          = FromHex("7C88D2"),
+        [eUnitJob.Healer]        = FromHex("C79A6A"),
+        [eUnitJob.DarkMage]      = FromHex("7A62A8"),
+        [eUnitJob.Range]         = FromHex("6FA07A"),
     };
 
     Sprite ground = null!;    // bound by Build
@@ -52,12 +52,12 @@ public sealed class HeroIcon : Component
     internal static HeroIcon Build(SceneObject parent, float x, float y, float size)
     {
         SceneObject root = Kit.Container(parent, "hero", new Rect(x, y, 0f, 0f));
-        HeroIcon made = root.Add<HeroIcon>();
+        HeroIcon made = root.AddComponent<HeroIcon>();
         made.size = size;
         var box = new Rect(0f, 0f, size, size);
         Kit.NineSlice(root, box, "portrait frame");
-        made.ground = Kit.NineSlice(root, box.Grow(-FrameWidth), "cell C");
-        made.Icon = Kit.Picture(root, box.Grow(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
+        made.ground = Kit.NineSlice(root, box.Expand(-FrameWidth), "cell C");
+        made.Icon = Kit.Picture(root, box.Expand(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
         return made;
     }
 

@@ -26,7 +26,7 @@ public sealed class IconPicker : Component
     public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> name)
     {
         ListPanel list = Kit.List(body.Object, body.TakeHeight(height), new Vector2(Pitch), Columns);
-        IconPicker picker = list.Object.Add<IconPicker>();
+        IconPicker picker = list.Object.AddComponent<IconPicker>();
         picker.list = list;
         for (int index = 1; index <= count; index++)
             picker.AddIcon(index, atlas, name(index));
@@ -35,7 +35,7 @@ public sealed class IconPicker : Component
     }
 
     /// <summary>The chosen one is seen.</summary>
-    public void ShowSelected() => list.Scroll.MoveTo(Math.Max(0, SelectedIndex - 1) / Columns * Pitch);
+    public void ShowSelected() => list.Scroll.JumpTo(Math.Max(0, SelectedIndex - 1) / Columns * Pitch);
 
     void AddIcon(int index, Atlas atlas, string name)
     {
@@ -45,7 +45,7 @@ public sealed class IconPicker : Component
             SoundManager.PlayButtonClick();
             SelectedIndex = index;
         });
-        icon.Object.Need<Panel>().CanBeCulled = true;
+        icon.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         Kit.Icon(icon.Content, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
         iconList.Add(icon);
     }

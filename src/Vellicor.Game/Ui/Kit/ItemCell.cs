@@ -34,7 +34,7 @@ public sealed class ItemCell : Component
 
     public void OnTouch(Action touched)
     {
-        Button button = Object.Get<Button>() ?? Object.Add<Button>();
+        Button button = Object.GetComponent<Button>() ?? Object.AddComponent<Button>();
         (button.Face, button.Clicked) = (face, touched);
     }
 
@@ -53,7 +53,7 @@ public sealed class ItemCell : Component
         CellContent shown = content ?? new CellContent(null, "");
         frame.SpriteName = !isFull ? "cell empty" : hasGradeFrame ? $"cell {shown.Grade}" : "cell";
         plate.SpriteName = $"cell plate {shown.Grade}";
-        icon.Show(shown.Atlas, shown.Icon);
+        icon.SetPicture(shown.Atlas, shown.Icon);
         Count = shown.Count ?? "";
         reinforce.Text = shown.Reinforce ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
@@ -61,7 +61,7 @@ public sealed class ItemCell : Component
         bool hasJewel = !string.IsNullOrEmpty(shown.Socket);
         socket.Object.SetActive(hasJewel);
         if (hasJewel)
-            socket.Show(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
+            socket.SetPicture(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
         socketReinforce.Text = shown.SocketReinforce ?? "";
     }
 
@@ -76,7 +76,7 @@ public sealed class ItemCell : Component
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
-        ItemCell cell = panel.Object.Add<ItemCell>();
+        ItemCell cell = panel.Object.AddComponent<ItemCell>();
         SceneObject face = cell.face = new SceneObject("face", panel.Object);
         if (clicked is not null)
             cell.OnTouch(clicked);
@@ -86,7 +86,7 @@ public sealed class ItemCell : Component
         cell.hasGradeFrame = hasGradeFrame;
         cell.chosen = Kit.NineSlice(face, whole, "cell chosen");
         cell.frame = Kit.NineSlice(face, whole, "cell");
-        cell.plate = Kit.NineSlice(face, whole.Grow(-PlateInset), "cell plate C");
+        cell.plate = Kit.NineSlice(face, whole.Expand(-PlateInset), "cell plate C");
         cell.icon = Kit.Icon(face, new Rect(size * 0.16f, size * 0.14f, size * 0.68f, size * 0.68f), atlas: null, "");
         cell.socketDisc = Kit.NineSlice(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
         cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");

@@ -31,7 +31,7 @@ public sealed class ItemGrid : Component
             return false;
         float top = index / columns * Pitch;
         if (top < Scroll.Offset || top + Pitch > Scroll.Offset + Scroll.ViewLength)
-            Scroll.MoveTo(top - (Scroll.ViewLength - Pitch) / 2f);
+            Scroll.JumpTo(top - (Scroll.ViewLength - Pitch) / 2f);
         return true;
     }
 
@@ -51,7 +51,7 @@ public sealed class ItemGrid : Component
                     row[column].SetItem(grid.items.ElementAtOrDefault(index * columns + column));
             };
         }, hasWell: false);
-        grid = list.Object.Add<ItemGrid>();
+        grid = list.Object.AddComponent<ItemGrid>();
         (grid.list, grid.columns) = (list, columns);
         return grid;
     }

@@ -36,7 +36,7 @@ public sealed partial class ItemSlot
     {
         if (itemInfo is not null && flight is not { IsRunning: true } && GameManager.Instance.hasScreen
             && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
-            flight = Run(coPlayArrival(from.GetCanvasBounds().Centre));
+            flight = StartRoutine(coPlayArrival(from.GetCanvasBounds().Centre));
     }
 
     /// <summary>For an item that has just become better.</summary>
@@ -55,7 +55,7 @@ public sealed partial class ItemSlot
         else if (now != before)
         {
             rolling?.Stop();
-            rolling = Run(coRoll(before, now));
+            rolling = StartRoutine(coRoll(before, now));
         }
         wasHidden = false;
     }
@@ -74,7 +74,7 @@ public sealed partial class ItemSlot
         {
             if (time >= nextDigit)
             {
-                cell.Count = (before + (int)((now - before) * Curves.Out(time / RollTime))).ToNumberFormat();
+                cell.Count = (before + (int)((now - before) * Easings.Out(time / RollTime))).ToNumberFormat();
                 nextDigit += DigitTime;
             }
             yield return null;
@@ -85,14 +85,14 @@ public sealed partial class ItemSlot
     IEnumerator coPlayArrival(Vector2 start)
     {
         flying ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
-        flying.Show(itemInfo!.GetAtlas(), itemInfo.GetSprite());
+        flying.SetPicture(itemInfo!.GetAtlas(), itemInfo.GetSprite());
         (flying.Size, flying.Pivot) = (cell.Icon.Size, new Vector2(0.5f));
         flying.Object.SetAsLastChild();
         flying.Object.SetActive(true);
         for (float time = 0f; time < FlightTime + LandTime; time += FrameTime)
         {
             float way = Math.Min(time / FlightTime, 1f), landed = Math.Max(time - FlightTime, 0f) / LandTime;
-            flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.GetCanvasBounds().Centre, Curves.Out(way));
+            flying.Object.Position = Vector2.Lerp(start, cell.Icon.Object.GetCanvasBounds().Centre, Easings.Out(way));
             flying.Object.LocalScale = new Vector3(1f + 0.4f * landed, 1f + 0.4f * landed, 1f);
             flying.Color = Color.White.WithOpacity(1f - landed);
             yield return null;

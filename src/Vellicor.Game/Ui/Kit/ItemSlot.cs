@@ -35,7 +35,7 @@ public sealed partial class ItemSlot : Component
     {
         ItemSlot? item = null;
         ItemCell cell = Kit.Cell(parent, x, y, size, () => item!.OnClick_Item(), hasGradeFrame);
-        item = cell.Object.Add<ItemSlot>();
+        item = cell.Object.AddComponent<ItemSlot>();
         (item.cell, item.touched, item.size) = (cell, touched, size);
         return item;
     }

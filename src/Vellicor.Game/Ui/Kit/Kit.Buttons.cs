@@ -61,7 +61,7 @@ public static partial class Kit
     public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? clicked)
     {
         KitButton button = KitButton.Build(parent, box, "button price", clicked);
-        PriceButton priced = button.Object.Add<PriceButton>();
+        PriceButton priced = button.Object.AddComponent<PriceButton>();
         priced.Bind(button, box, caption);
         priced.SetPrice(asset, price);
         return priced;

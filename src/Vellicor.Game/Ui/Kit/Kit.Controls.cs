@@ -11,21 +11,21 @@ public static partial class Kit
         const float width = ToggleWidth, height = ToggleHeight, knob = 40f, edge = 2f;
         Panel panel = Panel(parent, "toggle", new Rect(x, y, width, height));
         Sprite track = NineSlice(panel.Object, new Rect(0f, 0f, width, height), "toggle off");
-        Label on = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Theme.Badge with { Size = 16f, Color = Color.Hex("3B2206") }, TextAlign.Centre);
+        Label on = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, height), "ON", Theme.Badge with { Size = 16f, Color = Color.FromHex("3B2206") }, TextAlign.Centre);
         Label off = TranslatedLabel(panel.Object, new Rect(43f, 0f, 44f, height), "OFF", Theme.Badge with { Size = 16f, Color = Theme.DimText }, TextAlign.Centre);
         Sprite handle = NineSlice(panel.Object, new Rect(edge, edge, knob, knob), "toggle knob");
-        Toggle toggle = panel.Object.Add<Toggle>();
-        toggle.Changed = isOn =>
+        Toggle toggle = panel.Object.AddComponent<Toggle>();
+        toggle.ChangedByPlayer = isOn =>
         {
             SoundManager.PlayButtonClick();
             changed?.Invoke(isOn);
         };
-        toggle.Sliding = place =>
+        toggle.KnobMoved = place =>
         {
             track.SpriteName = place > 0.5f ? "toggle on" : "toggle off";
             on.Object.SetActive(place > 0.5f);
             off.Object.SetActive(place <= 0.5f);
-            handle.Object.X = edge + (width - knob - 2f * edge) * Curves.InOut(place);
+            handle.Object.X = edge + (width - knob - 2f * edge) * Easings.InOut(place);
         };
         return toggle;
     }
@@ -38,9 +38,9 @@ public static partial class Kit
         NineSlice(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider track");
         Sprite fill = NineSlice(panel.Object, new Rect(0f, middle - track / 2f, box.Width, track), "slider fill");
         Sprite handle = NineSlice(panel.Object, new Rect(0f, middle - knob / 2f, knob, knob), "slider knob");
-        Slider slider = panel.Object.Add<Slider>();
-        slider.Changed = changed;
-        slider.Moved = value =>
+        Slider slider = panel.Object.AddComponent<Slider>();
+        slider.ChangedByPlayer = changed;
+        slider.ValueChanged = value =>
         {
             fill.Width = MathF.Max(track, box.Width * value);
             handle.Object.X = box.Width * value - knob / 2f;
@@ -56,30 +56,30 @@ public static partial class Kit
         float inset = isThin ? 1f : 4f;
         NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
         Sprite fill = NineSlice(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
-        ProgressBar bar = panel.Object.Add<ProgressBar>();
+        ProgressBar bar = panel.Object.AddComponent<ProgressBar>();
         bar.Bind(fill, box.Width - 2f * inset, Label(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Theme.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Theme.Progress.Size) }, TextAlign.Centre));
         return bar;
     }
 
-    public static Input Input(SceneObject parent, Rect box, string hint, int mostLetters = 200, bool hasLines = false)
+    public static InputField Input(SceneObject parent, Rect box, string hint, int mostLetters = 200, bool hasLines = false)
     {
         const float padding = 16f, caretHeight = 28f;
         float above = hasLines ? 10f : 4f;
         Panel panel = Panel(parent, "input", box);
         Sprite well = NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
         Panel view = Panel(panel.Object, "view", new Rect(padding, above, box.Width - 2f * padding, box.Height - 2f * above));
-        view.Clips = true;
-        Input input = panel.Object.Add<Input>();
+        view.ClipsContent = true;
+        InputField input = panel.Object.AddComponent<InputField>();
         input.Label = Label(view.Object, new Rect(0f, 0f, view.Width, view.Height), "",
-            Theme.Value with { Size = 21f }, fit: hasLines ? TextFit.Typed : TextFit.Free);
+            Theme.Value with { Size = 21f }, fit: hasLines ? TextFit.WrapWhileTyping : TextFit.Overflow);
         input.Label.HasMarkup = false;
-        input.Label.MarkColor = Theme.Gold.WithOpacity(0.35f);
+        input.Label.HighlightColor = Theme.Gold.WithOpacity(0.35f);
         input.Label.VerticalAlign = hasLines ? 0f : 0.5f;
         Sprite caret = Picture(view.Object, new Rect(0f, 0f, 2f, caretHeight), Atlas, "white");
         caret.Color = Theme.Gold;
         input.Caret = caret;
-        (input.Hint, input.MostLetters, input.HasLines) = (Translate(hint), mostLetters, hasLines);
-        input.StateChanged = () => well.SpriteName = input.IsTyping ? "well active" : "well";
+        (input.Hint, input.MaxLetters, input.IsMultiline) = (Translate(hint), mostLetters, hasLines);
+        input.StateChanged = () => well.SpriteName = input.IsFocused ? "well active" : "well";
         return input;
     }
 
@@ -89,7 +89,7 @@ public static partial class Kit
         const float size = 26f, inside = 8f;
         Panel panel = Panel(parent, "badge", new Rect(corner.X - inside - size / 2f, corner.Y + inside - size / 2f, size, size));
         NineSlice(panel.Object, new Rect(0f, 0f, size, size), "badge");
-        Label(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Theme.Badge, TextAlign.Centre, TextFit.Free);
-        return panel.Object.Add<Badge>();
+        Label(panel.Object, new Rect(0f, 0f, size, size - 1f), "N", Theme.Badge, TextAlign.Centre, TextFit.Overflow);
+        return panel.Object.AddComponent<Badge>();
     }
 }

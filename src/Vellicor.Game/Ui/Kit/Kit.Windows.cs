@@ -29,12 +29,12 @@ public static partial class Kit
     {
         size ??= WindowSize.Small;
         var root = new SceneObject(typeof(T).Name);
-        Panel panel = root.Add<Panel>();
+        Panel panel = root.AddComponent<Panel>();
         Sprite frame = NineSlice(root, default, "window");
         float top = title.Length > 0 ? BodyTop : size.Inset;
         var content = new SceneObject("content", root);
         var body = new Body(content, new Rect(size.Inset, top, size.Width - 2f * size.Inset, 0f));
-        T window = root.Add<T>();
+        T window = root.AddComponent<T>();
         fill(window, body);
 
         float footer = body.HasFooter ? size.FooterHeight : size.Inset;

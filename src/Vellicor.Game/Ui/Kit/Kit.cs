@@ -19,16 +19,16 @@ public static partial class Kit
     /// <summary>An object with a box that holds others.</summary>
     public static Panel Panel(SceneObject parent, string name, Rect box)
     {
-        Panel panel = Container(parent, name, box).Add<Panel>();
+        Panel panel = Container(parent, name, box).AddComponent<Panel>();
         panel.Size = new Vector2(box.Width, box.Height);
         return panel;
     }
 
     public static Sprite Picture(SceneObject parent, Rect box, Atlas? atlas, string name)
     {
-        Sprite sprite = Container(parent, name, box).Add<Sprite>();
+        Sprite sprite = Container(parent, name, box).AddComponent<Sprite>();
         sprite.Size = new Vector2(box.Width, box.Height);
-        sprite.Show(atlas, name);
+        sprite.SetPicture(atlas, name);
         return sprite;
     }
 
@@ -39,7 +39,7 @@ public static partial class Kit
     public static Sprite PageBackground(SceneObject parent, Rect box)
     {
         const float around = 4f;
-        Picture(parent, box.Grow(around), Atlas, "white").Color = Theme.TextColor;
+        Picture(parent, box.Expand(around), Atlas, "white").Color = Theme.TextColor;
         return NineSlice(parent, box, "window");
     }
 
@@ -47,7 +47,7 @@ public static partial class Kit
     public static Sprite Icon(SceneObject parent, Rect box, Atlas? atlas, string name)
     {
         Sprite sprite = Picture(parent, box, atlas, name);
-        sprite.KeepsShape = true;
+        sprite.KeepsAspectRatio = true;
         return sprite;
     }
 
@@ -60,7 +60,7 @@ public static partial class Kit
     /// <summary>A text that is shown as it is: numbers, names, texts that are translated already.</summary>
     public static Label Label(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
     {
-        Label label = Container(parent, "text", box).Add<Label>();
+        Label label = Container(parent, "text", box).AddComponent<Label>();
         (label.Size, label.Style, label.Align, label.Fit, label.Text) = (new Vector2(box.Width, box.Height), style, align, fit, text);
         return label;
     }
@@ -71,10 +71,10 @@ public static partial class Kit
         const float least = 0.75f;
         Label[] all = [.. texts];
         foreach (Label text in all)
-            text.MostScale = 1f;
+            text.MaxScale = 1f;
         float scale = MathF.Max(least, all.Select(text => text.Scale).DefaultIfEmpty(1f).Min());
         foreach (Label text in all)
-            text.MostScale = scale;
+            text.MaxScale = scale;
     }
 
     /// <summary>Smaller captions may need fewer lines, and the icons above them grow.</summary>

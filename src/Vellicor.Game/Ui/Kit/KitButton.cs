@@ -25,8 +25,8 @@ public sealed class KitButton : Component
     /// <summary>A request is running: looks disabled until its end.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
-    /// <inheritdoc cref="Button.IsQuick"/>
-    public bool AllowsRapidTouches { get => Button.IsQuick; set => Button.IsQuick = value; }
+    /// <inheritdoc cref="Button.AcceptsRapidClicks"/>
+    public bool AllowsRapidTouches { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
 
     /// <summary>A red disc says that something good waits here, for as long as the answer is yes. It is asked a few times a second while the button is seen.</summary>
     public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read
@@ -56,9 +56,9 @@ public sealed class KitButton : Component
     internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)
     {
         SceneObject place = Kit.Container(parent, "button", box);
-        place.Add<Panel>().Size = new Vector2(box.Width, box.Height);
-        Button button = place.Add<Button>();
-        KitButton made = place.Add<KitButton>();
+        place.AddComponent<Panel>().Size = new Vector2(box.Width, box.Height);
+        Button button = place.AddComponent<Button>();
+        KitButton made = place.AddComponent<KitButton>();
         made.Content = new SceneObject("face", place);
         made.plate = Kit.NineSlice(made.Content, new Rect(0f, 0f, box.Width, box.Height), kind);
         (made.Button, made.kind) = (button, kind);
@@ -70,7 +70,7 @@ public sealed class KitButton : Component
     {
         bool works = Button.CanClick;
         string plain = works || kind.StartsWith("row", StringComparison.Ordinal) ? kind : "button disabled";
-        plate.SpriteName = IsChosen ? $"{plain} chosen" : works && Button.IsHeld ? $"{plain} pressed" : works && Button.IsHovered ? $"{plain} hover" : plain;
+        plate.SpriteName = IsChosen ? $"{plain} chosen" : works && Button.IsPressed ? $"{plain} pressed" : works && Button.IsHovered ? $"{plain} hover" : plain;
         if (Icon is not null)
         {
             Icon.IsGrey = !works;

@@ -81,7 +81,7 @@ public sealed class ListPanel : Component
     }
 
     /// <summary>Shows this row in the middle, as far as the list's ends let it.</summary>
-    public void ScrollTo(SceneObject row) => Scroll.MoveTo(row.Y - (Scroll.ViewLength - Grid.Pitch.Y) / 2f);
+    public void ScrollTo(SceneObject row) => Scroll.JumpTo(row.Y - (Scroll.ViewLength - Grid.CellPitch.Y) / 2f);
 
     public void Reposition()
     {
@@ -94,26 +94,26 @@ public sealed class ListPanel : Component
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
     {
         SceneObject place = Kit.Container(parent, "list", box);
-        ListPanel list = place.Add<ListPanel>();
+        ListPanel list = place.AddComponent<ListPanel>();
         if (hasWell)
             list.well = Kit.NineSlice(place, new Rect(0f, 0f, box.Width, box.Height), "well");
         float inset = hasWell ? 8f : 0f;
         list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
-        list.view.Clips = true;
-        list.Scroll = list.view.Object.Add<ScrollPanel>();
-        list.Grid = new SceneObject("rows", list.view.Object).Add<Grid>();
-        (list.Grid.Pitch, list.Grid.Columns) = (pitch, columns);
+        list.view.ClipsContent = true;
+        list.Scroll = list.view.Object.AddComponent<ScrollPanel>();
+        list.Grid = new SceneObject("rows", list.view.Object).AddComponent<Grid>();
+        (list.Grid.CellPitch, list.Grid.ColumnCount) = (pitch, columns);
         float edge = MathF.Min(EdgeHeight, box.Height * EdgeShare);    // the two lines of a small list stay legible
         list.upperEdge = Kit.Picture(place, new Rect(inset, inset, list.view.Width, edge), Kit.Atlas, "fade up");
         list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - edge, list.view.Width, edge), Kit.Atlas, "fade down");
-        list.upperEdge.Color = hasWell ? Color.Hex("0E121D") : Color.Hex("1A2031");
-        list.lowerEdge.Color = hasWell ? Color.Hex("151A28") : Color.Hex("141824");
+        list.upperEdge.Color = hasWell ? Color.FromHex("0E121D") : Color.FromHex("1A2031");
+        list.lowerEdge.Color = hasWell ? Color.FromHex("151A28") : Color.FromHex("141824");
         list.bar = Kit.NineSlice(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, MinBar), "scroll bar");
         list.note = Kit.Label(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         const float buttonWidth = 220f, buttonHeight = 64f, belowNote = 56f;
         list.retryButton = Kit.Button(place, new Rect((box.Width - buttonWidth) / 2f, box.Height / 2f + belowNote, buttonWidth, buttonHeight), "다시 시도", null);
         list.retryButton.Object.SetActive(false);
-        list.Scroll.Moved = list.RefreshBar;
+        list.Scroll.OffsetChanged = list.RefreshBar;
         list.Reposition();
         return list;
     }
@@ -126,22 +126,22 @@ public sealed class ListPanel : Component
 
     void RefreshBar()
     {
-        bar.Object.SetActive(Scroll.IsLonger);
+        bar.Object.SetActive(Scroll.CanScroll);
         upperEdge.Object.SetActive(Scroll.Offset > 1f);
-        lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MostOffset - 1f);
-        if (!Scroll.IsLonger)
+        lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MaxOffset - 1f);
+        if (!Scroll.CanScroll)
             return;
         float height = MathF.Max(MinBar, view.Height * view.Height / Scroll.ContentLength);
         bar.Height = height;
-        bar.Object.Y = view.Object.Y + (view.Height - height) * Math.Clamp(Scroll.Offset / Scroll.MostOffset, 0f, 1f);
+        bar.Object.Y = view.Object.Y + (view.Height - height) * Math.Clamp(Scroll.Offset / Scroll.MaxOffset, 0f, 1f);
     }
 
     void RefreshNote()
     {
         const int dotCount = 3;
-        bool isEmpty = Grid.Placed == 0;
+        bool isEmpty = Grid.PlacedCount == 0;
         note.Style = isLoading ? dots : Theme.Hint;
-        note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.Frame / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
+        note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.FrameCount / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
         retryButton.Object.SetActive(isEmpty && hasFailed);
     }
 }

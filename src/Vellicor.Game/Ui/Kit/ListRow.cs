@@ -23,7 +23,7 @@ public sealed class ListRow : Component
     {
         Panel panel = Kit.Panel(parent, "row", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
-        ListRow row = panel.Object.Add<ListRow>();
+        ListRow row = panel.Object.AddComponent<ListRow>();
         row.width = width;
         row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.Cell = Kit.Cell(panel.Object, 12f, 12f, 72f, hasGradeFrame: true);

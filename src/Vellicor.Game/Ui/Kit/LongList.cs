@@ -53,7 +53,7 @@ public sealed class LongList : Component
         Scroll.ContentLength = count * Pitch;
         foreach (Row row in rows)
             row.Index = -1;
-        Scroll.Moved!();
+        Scroll.OffsetChanged!();
         EmptyNote = EmptyNote;
     }
 
@@ -61,9 +61,9 @@ public sealed class LongList : Component
     internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasWell, Func<SceneObject, Action<int>> build)
     {
         ListPanel list = Kit.List(parent, box, new Vector2(box.Width, pitch), hasWell: hasWell);
-        LongList made = list.Object.Add<LongList>();
+        LongList made = list.Object.AddComponent<LongList>();
         (made.list, made.build, made.height, made.Pitch) = (list, build, box.Height, pitch);
-        list.Scroll.Moved += made.Fill;
+        list.Scroll.OffsetChanged += made.Fill;
         return made;
     }
 

@@ -5,16 +5,16 @@ namespace Vellicor.Game;
 /// <summary>Colours and letters of the game.</summary>
 public static class Theme
 {
-    public static readonly Color TextColor = Hex("0B0D15"), Gold = Hex("F0AF3C"), Caption = Hex("FFEBAB"), Disabled = Hex("877B54"),
-        Parchment = Hex("EFE4CC"), DimText = Hex("B5AC98"), ShortageColor = Hex("FF7A66"), Bonus = Hex("00FF00"), BackdropColor = Hex("070910AD"),
-        OnIsland = Hex("00FFEA");
+    public static readonly Color TextColor = FromHex("0B0D15"), Gold = FromHex("F0AF3C"), Caption = FromHex("FFEBAB"), Disabled = FromHex("877B54"),
+        Parchment = FromHex("EFE4CC"), DimText = FromHex("B5AC98"), ShortageColor = FromHex("FF7A66"), Bonus = FromHex("00FF00"), BackdropColor = FromHex("070910AD"),
+        OnIsland = FromHex("00FFEA");
 
     static readonly Color buttonShadow = Black.WithOpacity(0.45f);
 
     public static readonly TextStyle
-        WindowTitle  = new(30f, Hex("FFF6D6")) { LowerColor = Hex("F2C668"), Outline = 4.5f, IsHeavy = true },
+        WindowTitle  = new(30f, FromHex("FFF6D6")) { BottomColor = FromHex("F2C668"), Outline = 4.5f, IsBold = true },
         RegionTitle  = WindowTitle with { Size = 26f },
-        StageLabel   = new(26f, Caption)   { Outline = 4f, IsHeavy = true, Spacing = 1f },
+        StageLabel   = new(26f, Caption)   { Outline = 4f, IsBold = true, LetterSpacing = 1f },
         RowTitle     = new(22f, Caption),
         Body         = new(21f, Parchment) { LineHeight = 1.5f },
         Value        = new(20f, Parchment),
@@ -22,16 +22,16 @@ public static class Theme
         Hint         = new(18f, DimText),
         IconCaption  = new(17f, Parchment) { Shadow = buttonShadow },
         TabCaption   = new(20f, Caption)   { Outline = 3.5f },
-        Amount       = new(22f, White)     { Outline = 3.5f, IsHeavy = true },
+        Amount       = new(22f, White)     { Outline = 3.5f, IsBold = true },
         CellAmount   = new(20f, White)     { Outline = 4f },
         Reinforce    = new(20f, Caption)   { Outline = 4f },
         Price        = new(20f, White),
         Small        = new(15f, White)     { Outline = 3f },
         Badge        = new(15f, White),
-        Progress     = new(20f, White)     { Outline = 4.5f, IsHeavy = true },
+        Progress     = new(20f, White)     { Outline = 4.5f, IsBold = true },
         Button       = new(24f, Caption)   { Shadow = buttonShadow },
-        MainButton   = new(28f, Hex("3B2206")) { Shadow = Hex("FFF0C88C"), ShadowDown = 1f };
+        MainButton   = new(28f, FromHex("3B2206")) { Shadow = FromHex("FFF0C88C"), ShadowOffset = 1f };
 
     /// <summary>Colour in which an item's grade is written.</summary>
-    public static Color Grade(char grade) => grade switch { 'S' => Hex("D070FF"), 'A' => Hex("FFDB00"), 'B' => Hex("00FF00"), _ => White };
+    public static Color Grade(char grade) => grade switch { 'S' => FromHex("D070FF"), 'A' => FromHex("FFDB00"), 'B' => FromHex("00FF00"), _ => White };
 }

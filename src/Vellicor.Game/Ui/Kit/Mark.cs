@@ -22,7 +22,7 @@ sealed class Mark : Component
 
     public static Mark Add(SceneObject place, Vector2 corner, Func<bool> isDue)
     {
-        Mark mark = place.Add<Mark>();
+        Mark mark = place.AddComponent<Mark>();
         (mark.isDue, mark.corner) = (isDue, corner);
         Marks.Instance.Add(mark);
         mark.OnActivate();

@@ -18,7 +18,7 @@ sealed class Marks : SingletonMono<Marks>
 
     protected override void OnFrame()
     {
-        long now = (long)(World.RunTime.TotalSeconds * RefreshInterval);
+        long now = (long)(World.ElapsedTime.TotalSeconds * RefreshInterval);
         bool isTime = now != lastRefresh;
         if (!isTime && !NeedsRefresh || Advisor.Instance.HasJustPlanned)    // the look takes a plan of its own
             return;
@@ -26,6 +26,6 @@ sealed class Marks : SingletonMono<Marks>
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
             if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))
-                World.Try(marks[i], refresh);
+                World.RunGuarded(marks[i], refresh);
     }
 }

@@ -84,14 +84,14 @@ public sealed class MaterialCell : Component
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
     {
         MaterialCell made = Build(parent, x, y, width);
-        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Theme.Value, fit: TextFit.Fill);
+        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Theme.Value, fit: TextFit.WrapAndShrink);
         return made;
     }
 
     static MaterialCell Build(SceneObject parent, float x, float y, float width)
     {
         Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
-        MaterialCell made = panel.Object.Add<MaterialCell>();
+        MaterialCell made = panel.Object.AddComponent<MaterialCell>();
         made.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
         made.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Theme.Amount);
         return made;

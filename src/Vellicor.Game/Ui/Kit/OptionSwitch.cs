@@ -25,15 +25,15 @@ public sealed class OptionSwitch : Component
     {
         set
         {
-            row ??= name.Object.Add<Button>();
-            (row.Clicked, row.TakesTouches) = (value, value is not null);
+            row ??= name.Object.AddComponent<Button>();
+            (row.Clicked, row.IsTouchable) = (value, value is not null);
         }
     }
 
     public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? changed)
     {
         Panel panel = Kit.Panel(parent, "option", box with { Height = Height });
-        OptionSwitch option = panel.Object.Add<OptionSwitch>();
+        OptionSwitch option = panel.Object.AddComponent<OptionSwitch>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         option.name = Kit.TranslatedLabel(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Theme.Value);
         option.toggle = Kit.Toggle(panel.Object, box.Width - Kit.ToggleWidth - 8f, (Height - Kit.ToggleHeight) / 2f, changed);

@@ -27,7 +27,7 @@ public sealed class Pager : Component
     internal static Pager Build(SceneObject parent, Rect box, Action<int> turn)
     {
         SceneObject place = Kit.Container(parent, "pages", box);
-        Pager pager = place.Add<Pager>();
+        Pager pager = place.AddComponent<Pager>();
         pager.prev = Kit.Button(place, new Rect(0f, 0f, ButtonWidth, Height), "이전", () => Turn(-1));
         pager.next = Kit.Button(place, new Rect(box.Width - ButtonWidth, 0f, ButtonWidth, Height), "다음", () => Turn(1));
         pager.place = Kit.Label(place, new Rect(ButtonWidth, 0f, box.Width - 2f * ButtonWidth, Height), "", Theme.Value, TextAlign.Centre);

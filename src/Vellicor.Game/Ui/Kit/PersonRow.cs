@@ -42,8 +42,8 @@ public sealed class PersonRow : Component
         const float size = 62f, flagWidth = 30f, flagHeight = 20f;
         float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;
         KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo, mainServer));
-        button.Object.Need<Panel>().CanBeCulled = true;
-        PersonRow person = button.Object.Add<PersonRow>();
+        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        PersonRow person = button.Object.AddComponent<PersonRow>();
         (person.row, person.right) = (button, width - 12f);
         if (place > 0)
             Kit.Label(button.Content, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Theme.Amount, TextAlign.Centre);
@@ -61,7 +61,7 @@ public sealed class PersonRow : Component
     public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int mark, string? name, int place = 0)
     {
         PersonRow row = Build(list, width, userNo: 0, portrait: "", location: "", name, place);
-        row.portrait.Show(GuildMark.Atlas, Util.GetGuildIcon(mark));
+        row.portrait.SetPicture(GuildMark.Atlas, Util.GetGuildIcon(mark));
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -71,7 +71,7 @@ public sealed class PersonRow : Component
     }
 
     /// <summary>The second lines of a list's people are equally large.</summary>
-    internal static void EqualizeLineSizes(SceneObject list) => Kit.EqualizeSizes(list.Children.Select(row => row.Get<PersonRow>()?.line).OfType<Label>());
+    internal static void EqualizeLineSizes(SceneObject list) => Kit.EqualizeSizes(list.Children.Select(row => row.GetComponent<PersonRow>()?.line).OfType<Label>());
 
     /// <summary>The first button stands at the right end, the next one left of it.</summary>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
@@ -144,6 +144,6 @@ public static partial class Kit
     {
         const float frameWidth = 5f;
         NineSlice(parent, box, "portrait frame");
-        return Picture(parent, box.Grow(-frameWidth), portraits, portrait);
+        return Picture(parent, box.Expand(-frameWidth), portraits, portrait);
     }
 }

@@ -88,7 +88,7 @@ public sealed class PriceButton : Component
     {
         (Asset, Price, material, asked) = (asset, price, null, -1);
         icon.Object.SetActive(true);
-        icon.Show(atlas, sprite);
+        icon.SetPicture(atlas, sprite);
         ShowAmount();
     }
 

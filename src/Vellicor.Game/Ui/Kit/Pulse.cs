@@ -7,7 +7,7 @@ sealed class Pulse(float half)
     float sumTime;
 
     /// <summary>0 to 1.</summary>
-    public float Value => Curves.InOut(1f - MathF.Abs(1f - sumTime / half));
+    public float Value => Easings.InOut(1f - MathF.Abs(1f - sumTime / half));
 
     public void Step(float seconds) => sumTime = (sumTime + seconds) % (2f * half);
 

@@ -18,7 +18,7 @@ public sealed class StarRow : Component
     internal static StarRow Build(SceneObject parent, Vector2 place, float scale)
     {
         SceneObject root = Kit.Container(parent, "stars", new Rect(place.X, place.Y, 0f, 0f));
-        StarRow row = root.Add<StarRow>();
+        StarRow row = root.AddComponent<StarRow>();
         for (int i = 0; i < row.stars.Length; i++)
             row.stars[i] = Kit.NineSlice(root, new Rect(i * Pitch * scale, 0f, Size * scale, Size * scale), "star missing");
         return row;

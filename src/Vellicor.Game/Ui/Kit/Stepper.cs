@@ -36,7 +36,7 @@ public sealed class Stepper : Component
     internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> text, Action changed)
     {
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
-        Stepper stepper = panel.Object.Add<Stepper>();
+        Stepper stepper = panel.Object.AddComponent<Stepper>();
         (stepper.text, stepper.changed) = (text, changed);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
         float right = box.Width - Inset - ButtonSize, middle = right - ValueWidth, left = middle - ButtonSize;

@@ -74,16 +74,16 @@ public sealed class TabControl : Component
     internal static TabControl Build(SceneObject parent, Rect box, string[] captions)
     {
         Panel panel = Kit.Panel(parent, "tabs", box with { Height = Height });
-        TabControl strip = panel.Object.Add<TabControl>();
+        TabControl strip = panel.Object.AddComponent<TabControl>();
         float width = (box.Width - (captions.Length - 1) * Gap) / captions.Length;
         strip.pitch = width + Gap;
         for (int i = 0; i < captions.Length; i++)
         {
             int index = i;
             Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * strip.pitch, 0f, width, Height));
-            Button button = tab.Object.Add<Button>();
-            (button.Clicked, button.IsQuick) = (() => strip.OnClick_Tab(index), true);
-            TabControlItem item = tab.Object.Add<TabControlItem>();
+            Button button = tab.Object.AddComponent<Button>();
+            (button.Clicked, button.AcceptsRapidClicks) = (() => strip.OnClick_Tab(index), true);
+            TabControlItem item = tab.Object.AddComponent<TabControlItem>();
             item.Bind(button, Kit.NineSlice(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
                 Kit.TranslatedLabel(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
                     Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));

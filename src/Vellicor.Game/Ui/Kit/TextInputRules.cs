@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public static class TextInputRules
 {
     /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>
-    public static bool TryAccept(Input input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
+    public static bool TryAccept(InputField input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
         word = FirstLine(input);
         if (word.Contains(' '))
@@ -13,11 +13,11 @@ public static class TextInputRules
     }
 
     /// <param name="width">As printed, see <see cref="Kit.MeasureText"/>.</param>
-    public static bool TryAcceptWidth(Input input, float width, float shortest, float longest, string tooShort, string tooLong) =>
+    public static bool TryAcceptWidth(InputField input, float width, float shortest, float longest, string tooShort, string tooLong) =>
         Check(input, width >= shortest, tooShort) && Check(input, width <= longest, tooLong);
 
     /// <summary>A text from the clipboard may have several.</summary>
-    public static string FirstLine(Input input)
+    public static string FirstLine(InputField input)
     {
         string line = input.Text.Split('\r', '\n')[0];
         if (line != input.Text)
@@ -25,7 +25,7 @@ public static class TextInputRules
         return line;
     }
 
-    public static bool Check(Input input, bool isRight, string wrong)
+    public static bool Check(InputField input, bool isRight, string wrong)
     {
         if (isRight)
             return true;

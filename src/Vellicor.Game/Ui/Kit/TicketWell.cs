@@ -15,8 +15,8 @@ public sealed class TicketWell : Component
         const float left = 66f, right = Width - 16f;
         Panel box = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         Kit.NineSlice(box.Object, new Rect(0f, 0f, Width, Height), "well");
-        box.Object.Add<Button>().Clicked = clicked;
-        TicketWell well = box.Object.Add<TicketWell>();
+        box.Object.AddComponent<Button>().Clicked = clicked;
+        TicketWell well = box.Object.AddComponent<TicketWell>();
         well.Icon = Kit.Icon(box.Object, new Rect(10f, 8f, 44f, 44f), "");
         well.count = Kit.Label(box.Object, new Rect(left, 6f, 70f, 30f), "", Theme.Amount);
         well.time = Kit.Label(box.Object, new Rect(right - 80f, 8f, 80f, 28f), "", Theme.Hint, TextAlign.Right);

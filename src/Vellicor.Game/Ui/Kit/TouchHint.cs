@@ -9,7 +9,7 @@ public sealed class TouchHint : TouchTarget
 
     Func<string> text = null!;    // bound by Explain
 
-    public override Rect TouchBox => Object.Need<Graphic>().Box.Grow(Reach);
+    public override Rect TouchBox => Object.GetRequiredComponent<Graphic>().Box.Expand(Reach);
 
     protected override void OnRelease(Vector2 place, bool inside)
     {
@@ -25,5 +25,5 @@ public sealed class TouchHint : TouchTarget
 public static partial class Kit
 {
     /// <summary>A touch on the picture shows a text beside it.</summary>
-    public static void AddTooltip(this Sprite picture, Func<string> text) => picture.Object.Add<TouchHint>().Bind(text);
+    public static void AddTooltip(this Sprite picture, Func<string> text) => picture.Object.AddComponent<TouchHint>().Bind(text);
 }

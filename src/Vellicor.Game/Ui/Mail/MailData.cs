@@ -29,12 +29,12 @@ public sealed class MailData
     public bool HasMark()
     {
         Advisor advisor = Advisor.Instance;
-        return Waiting.Any(mail => (advisor.Wants(mail) || !kept.Contains(mail) && (World.Current.RunTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
+        return Waiting.Any(mail => (advisor.Wants(mail) || !kept.Contains(mail) && (World.Current.ElapsedTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
     }
 
     /// <summary>The player has looked through the box.</summary>
     public void Leave() =>
-        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || CanTake(mail))], World.Current.RunTime + rest);
+        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || CanTake(mail))], World.Current.ElapsedTime + rest);
 
     /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
     public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));

@@ -16,13 +16,13 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { Order = -1 };
-        SystemMessage message = root.Add<SystemMessage>();
+        var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        SystemMessage message = root.AddComponent<SystemMessage>();
         Panel panel = Kit.Panel(root, "notice", new Rect(75f, 230f, Width, Height));
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
         message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
         message.titleLabel = Kit.Label(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Theme.Hint with { Color = Theme.Caption });
-        panel.Object.Add<Button>().Clicked = message.OnClick_Item;
+        panel.Object.AddComponent<Button>().Clicked = message.OnClick_Item;
         message.noticeBar = panel.Object;
         message.Hide();
         return root;

@@ -20,9 +20,9 @@ public sealed class SystemPopup : Component
     internal static SystemPopup Build(SystemNotice notice)
     {
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), nameof(SystemPopup), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.TakesAllTouches = true;
+        cover.BlocksTouches = true;
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
-        SystemPopup popup = cover.Object.Add<SystemPopup>();
+        SystemPopup popup = cover.Object.AddComponent<SystemPopup>();
         popup.notice = notice;
         popup.Fill(cover.Object, popup.Choices());
         return popup;
@@ -55,12 +55,12 @@ public sealed class SystemPopup : Component
         SceneObject box = Kit.Container(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
         Sprite frame = Kit.NineSlice(box, default, "system popup");
         Kit.Label(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
-            Theme.WindowTitle with { Color = Color.Hex("FFC9B8"), LowerColor = null, Size = 28f }, TextAlign.Centre);
+            Theme.WindowTitle with { Color = Color.FromHex("FFC9B8"), BottomColor = null, Size = 28f }, TextAlign.Centre);
         content = Kit.Label(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
         content.Height = MathF.Max(96f, content.TextSize.Y);
         float y = content.Object.Y + content.Height + 24f;
         if (notice.Kind is MustUpdate or ShallUpdate)
-            content.Object.Add<Button>().Clicked = OnClick_URL;
+            content.Object.AddComponent<Button>().Clicked = OnClick_URL;
         float width = (Width - 2f * Inset - (choices.Length - 1) * Gap) / choices.Length;
         for (int i = 0; i < choices.Length; i++)
         {
@@ -136,7 +136,7 @@ public sealed class SystemPopup : Component
         action();
     }
 
-    static void Quit() => World.Current.Service<IWindow>().Close();
+    static void Quit() => World.Current.GetService<IWindow>().Close();
 
     static string MaintenanceText => Locale.Text("쾌적한 서비스 제공을 위한 서버 점검을 진행합니다.");
 

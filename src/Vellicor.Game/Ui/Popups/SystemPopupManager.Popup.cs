@@ -35,12 +35,12 @@ public sealed partial class SystemPopupManager
         if (isShow)
             return;
         SystemUtil.Instance.DeactivePowerSavingMode();
-        World.Typing = null;
-        World.Pointer.Shield();
+        World.FocusedField = null;
+        World.Pointer.IgnoreRepeatedTouches();
         // Nothing is saved while a popup is open.
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.SaveNow();
-        World.Current.Shared<Shared>().isShow = true;
+        World.Current.GetSharedState<Shared>().isShow = true;
         knownAnswer = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
@@ -49,7 +49,7 @@ public sealed partial class SystemPopupManager
     public void ClosePopup()
     {
         finishCheck = true;
-        World.Current.Shared<Shared>().isShow = false;
+        World.Current.GetSharedState<Shared>().isShow = false;
         GameManager.Instance.SetPause(ePauseReason.System, pause: false);
         if (systemPopup.Exists())
             systemPopup.Object.Destroy();

@@ -8,7 +8,7 @@ public sealed partial class SystemPopupManager
     }
 
     /// <summary>A system popup is open. Nothing else goes on below it.</summary>
-    static bool isShow => World.Current.Shared<Shared>().isShow;
+    static bool isShow => World.Current.GetSharedState<Shared>().isShow;
 
     public static bool IsShow() => isShow;
 

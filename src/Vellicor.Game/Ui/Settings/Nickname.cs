@@ -8,7 +8,7 @@ static class Nickname
     /// <summary>In letters of this size two to six Korean ones fit between the limits.</summary>
     const float PrintSize = 20f, Shortest = 29f, Longest = 114f;
 
-    public static bool TryAccept(Input input, out string nickname) => TextInputRules.TryAccept(input, out nickname)
+    public static bool TryAccept(InputField input, out string nickname) => TextInputRules.TryAccept(input, out nickname)
         && TextInputRules.TryAcceptWidth(input, Kit.MeasureText(nickname, PrintSize), Shortest, Longest, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다.");
 
     /// <summary>Saved at once: others know the player by it.</summary>

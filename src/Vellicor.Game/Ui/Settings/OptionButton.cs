@@ -10,7 +10,7 @@ public sealed class OptionButton : Component
     public static OptionButton Build(SceneObject parent, Rect box, string title, iOptionButton row)
     {
         KitButton button = Kit.Button(parent, box, "", clicked: null);
-        OptionButton choice = button.Object.Add<OptionButton>();
+        OptionButton choice = button.Object.AddComponent<OptionButton>();
         choice.button = button;
         button.Caption!.Text = title;
         button.Caption.Style = button.Caption.Style with { Size = 19f };

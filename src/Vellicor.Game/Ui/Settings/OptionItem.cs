@@ -100,7 +100,7 @@ public sealed class OptionItem : Component, iOptionButton
 
     static OptionItem Begin(SceneObject parent, Rect box, OptionRow row)
     {
-        OptionItem item = Kit.Panel(parent, row.Option.ToString(), box).Object.Add<OptionItem>();
+        OptionItem item = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionItem>();
         item.row = row;
         return item;
     }

@@ -8,7 +8,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     readonly SceneObject[] tabContent = new SceneObject[2];
     TabControl tabs = null!;    // bound by Build
-    Input inputEmail = null!, inputContent = null!;
+    InputField inputEmail = null!, inputContent = null!;
     KitButton sendButton = null!;
     Label sendEmailContent = null!;
     Sprite envelope = null!;

@@ -17,7 +17,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         [Ok]       = "아이템이 우편함으로 발송되었습니다.",
     };
 
-    Input couponInput = null!;    // bound by Build
+    InputField couponInput = null!;    // bound by Build
     KitButton button = null!;
 
     [Window(eMessageBoxType.SettingCoupon)]

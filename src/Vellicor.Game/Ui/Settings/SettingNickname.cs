@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Changes the nickname for nothing.</summary>
 public sealed class SettingNickname : Component, iShow
 {
-    Input nicknameInput = null!;    // bound by Build
+    InputField nicknameInput = null!;    // bound by Build
 
     [Window(eMessageBoxType.SettingNickname, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNickname>("닉네임 설정", (window, body) =>

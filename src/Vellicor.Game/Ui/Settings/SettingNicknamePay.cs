@@ -5,7 +5,7 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
 {
     const long Price = CommonDefinition.CHANGE_NICKNAME_FEE;
 
-    Input nicknameInput = null!;    // bound by Build
+    InputField nicknameInput = null!;    // bound by Build
 
     [Window(eMessageBoxType.SettingNicknamePay, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNicknamePay>("닉네임 설정", (window, body) =>

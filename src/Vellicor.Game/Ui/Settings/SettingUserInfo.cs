@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Name and portrait at once, before the player first meets others.</summary>
 public sealed class SettingUserInfo : Component, iShow
 {
-    Input nicknameInput = null!;    // bound by Build
+    InputField nicknameInput = null!;    // bound by Build
     IconPicker userIcon = null!;
 
     [Window(eMessageBoxType.SettingUserInfo, IsUndisturbed = true)]

@@ -25,7 +25,7 @@ public static class WebPages
 
     internal static void Open(Uri address)
     {
-        if (!World.Current.Service<IBrowser>().Open(address))
+        if (!World.Current.GetService<IBrowser>().Open(address))
             Toast.Show(eToastMessage.OccurError);
     }
 

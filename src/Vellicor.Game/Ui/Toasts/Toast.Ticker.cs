@@ -41,12 +41,12 @@ public sealed partial class Toast
     void BuildTicker()
     {
         eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
-        eventMessage.Order = 2;
+        eventMessage.DrawOrder = 2;
         eventPlate = Kit.NineSlice(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
-        eventView.Clips = true;
+        eventView.ClipsContent = true;
         eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Theme.Hint with { Color = Theme.Parchment });
-        eventMessage.Add<Button>().Clicked = OnClick_EventMessage;
+        eventMessage.AddComponent<Button>().Clicked = OnClick_EventMessage;
         PlaceTicker(usualPlace, "name plate");
         HideEvent();
     }
@@ -56,7 +56,7 @@ public sealed partial class Toast
         if (eventMessage.Y == place.Y)
             return;
         eventMessage.LocalPosition = new Vector3(place.X, place.Y, 0f);
-        eventMessage.Need<Panel>().Size = eventPlate.Size = new Vector2(place.Width, place.Height);
+        eventMessage.GetRequiredComponent<Panel>().Size = eventPlate.Size = new Vector2(place.Width, place.Height);
         eventPlate.SpriteName = plate;
         eventView.Object.X = 10f;
         eventView.Size = new Vector2(place.Width - 20f, place.Height);

@@ -45,8 +45,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 4 };
-        Toast toast = root.Add<Toast>();
+        var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 4 };
+        Toast toast = root.AddComponent<Toast>();
         toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
         Kit.NineSlice(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
         toast.label = Kit.Label(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
@@ -137,6 +137,6 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             return;
         label.Text = next.Text;
         StopRoutines();
-        Run(place.coPopIn(new Vector2(Left, Top)));
+        StartRoutine(place.coPopIn(new Vector2(Left, Top)));
     }
 }

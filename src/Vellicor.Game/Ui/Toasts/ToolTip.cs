@@ -20,8 +20,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     static SceneObject Build()
     {
         const float pointerWidth = 14f, pointerHeight = 24f;
-        var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { Order = 3 };
-        ToolTip tooltip = root.Add<ToolTip>();
+        var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
+        ToolTip tooltip = root.AddComponent<ToolTip>();
         tooltip.box = Kit.Panel(root, "tooltip", default);
         tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
         tooltip.pointer = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, pointerWidth, pointerHeight), Kit.Atlas, "tooltip pointer");
@@ -42,7 +42,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
             PlaceBeside(pivot, isLeft);
         else
             PlaceOver(pivot, isAbove: pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare));
-        Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
+        StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
     /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
@@ -52,7 +52,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         Fill(title, text, WindowWidth, WindowTime);
         Rect pivot = pivotObject.GetCanvasBounds();
         PlaceOver(pivot, isAbove: pivot.Bottom + Distance + box.Height > Canvas.Height - Edge);
-        Run(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
+        StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
     public bool IsShow() => box.Object.ActiveSelf;
@@ -62,7 +62,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <summary>A touch hides it, but not the one that has just called for it; so does the wheel, which moves away what it points at.</summary>
     protected override void OnFrame()
     {
-        if (World.Pointer.Wheeled || World.Pointer.WentDown && World.Frame > shownIn + 1)
+        if (World.Pointer.WasWheelUsed || World.Pointer.WasPressedThisFrame && World.FrameCount > shownIn + 1)
             Hide();
     }
 
@@ -76,7 +76,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     void Fill(string title, string text, float mostWidth, float seconds)
     {
         StopRoutines();
-        (sustainTime, sumTime, shownIn) = (seconds, 0f, World.Frame);
+        (sustainTime, sumTime, shownIn) = (seconds, 0f, World.FrameCount);
         box.Object.SetActive(true);
         float y = Padding, width = MathF.Max(Put(this.title, title, mostWidth, ref y), Put(this.text, text, mostWidth, ref y));
         box.Size = frame.Size = new Vector2(width + 2f * Padding, y + Padding);

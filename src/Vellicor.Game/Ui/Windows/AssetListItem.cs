@@ -17,7 +17,7 @@ public sealed class AssetListItem : Component, iMessageBox
     public static AssetListItem Build(SceneObject list)
     {
         Panel panel = Kit.Panel(list, "asset", new Rect(0f, 0f, Width, Height));
-        AssetListItem row = panel.Object.Add<AssetListItem>();
+        AssetListItem row = panel.Object.AddComponent<AssetListItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
         row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
         row.title = Kit.Label(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Theme.Value);
@@ -30,7 +30,7 @@ public sealed class AssetListItem : Component, iMessageBox
     public void Init(eAssetType asset)
     {
         this.asset = asset;
-        icon.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        icon.SetPicture(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         title.Text = Util.GetAssetString(asset);
         UpdateAmount();
     }

@@ -11,8 +11,8 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>Something was taken since the box was opened.</summary>
     public static bool needToForceSave
     {
-        get => World.Current.Shared<Shared>().needToForceSave;
-        set => World.Current.Shared<Shared>().needToForceSave = value;
+        get => World.Current.GetSharedState<Shared>().needToForceSave;
+        set => World.Current.GetSharedState<Shared>().needToForceSave = value;
     }
 
     /// <summary>Frames from one look for new mails to the next.</summary>
@@ -34,13 +34,13 @@ public sealed class MailBox : Component, iShow, iClosed
     public void Show()
     {
         needToForceSave = false;
-        CancelDelayed();
+        CancelDelayedCalls();
         mailList.Clear();
         shown.Clear();
         list.Clear();
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
-        Delay(0.1f, AddItem);
+        CallAfter(0.1f, AddItem);
     }
 
     /// <summary>Takes each mail as its own button does; what finds no room stays.</summary>

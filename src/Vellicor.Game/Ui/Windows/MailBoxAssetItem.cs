@@ -12,7 +12,7 @@ public sealed class MailBoxAssetItem : Component
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
-        MailBoxAssetItem item = cell.Object.Add<MailBoxAssetItem>();
+        MailBoxAssetItem item = cell.Object.AddComponent<MailBoxAssetItem>();
         item.cell = cell;
         cell.OnTouch(item.OnClick_Info);
         return item;

@@ -14,7 +14,7 @@ public sealed class MailBoxItem : Component
     {
         Panel panel = Kit.Panel(list, "mail", new Rect(0f, 0f, Width, ListRow.Height));
         panel.CanBeCulled = true;
-        MailBoxItem row = panel.Object.Add<MailBoxItem>();
+        MailBoxItem row = panel.Object.AddComponent<MailBoxItem>();
         (row.mailBoxUI, row.mail) = (mailBoxUI, mail);
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, ListRow.Height), "row");
         // What else finds no room may join such a mail while it is looked at.

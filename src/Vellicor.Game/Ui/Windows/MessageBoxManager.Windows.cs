@@ -18,7 +18,7 @@ public sealed partial class MessageBoxManager
     /// <summary>The cover lies right behind the top window, above all others.</summary>
     void PlaceCover()
     {
-        cover.TakesAllTouches = IsActiveMessageBox();
+        cover.BlocksTouches = IsActiveMessageBox();
         if (!IsActiveMessageBox())
             return;
         cover.Object.SetActive(true);
@@ -33,9 +33,9 @@ public sealed partial class MessageBoxManager
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
     }
 
-    SceneObject WindowOf(Marked<WindowAttribute> mark)
+    SceneObject WindowOf(RegisteredMethod<WindowAttribute> mark)
     {
-        eMessageBoxType type = mark.Mark.Type;
+        eMessageBoxType type = mark.Attribute.Type;
         if (windows.TryGetValue(type, out SceneObject? known) && known.Exists())
             return known;
         SceneObject window = mark.Method.Build();
@@ -45,10 +45,10 @@ public sealed partial class MessageBoxManager
         return windows[type] = window;
     }
 
-    static Marked<WindowAttribute> Find(eMessageBoxType type)
+    static RegisteredMethod<WindowAttribute> Find(eMessageBoxType type)
     {
-        foreach (Marked<WindowAttribute> window in World.Current.Rooms.All<WindowAttribute>())
-            if (window.Mark.Type == type)
+        foreach (RegisteredMethod<WindowAttribute> window in World.Current.Registry.GetMethods<WindowAttribute>())
+            if (window.Attribute.Type == type)
                 return window;
         throw new ArgumentException($"There is no window {type}.");
     }

@@ -76,7 +76,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     /// <summary>The back key. What was paid for runs to its end first.</summary>
     public void CloseMessageBox()
     {
-        if (stack.Count > 0 && stack[^1].Window.Get<iProgress>() is not { IsBusy: true })
+        if (stack.Count > 0 && stack[^1].Window.GetComponent<iProgress>() is not { IsBusy: true })
             CloseMessageBox(eMessageBoxResult.Close);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     }
 
     /// <summary>Something runs in an open window, and the player has to wait for its end.</summary>
-    public bool HasRunning => stack.Exists(box => box.Window.Get<iProgress>() is { IsBusy: true });
+    public bool HasRunning => stack.Exists(box => box.Window.GetComponent<iProgress>() is { IsBusy: true });
 
     public bool IsActiveMessageBox() => stack.Count > 0;
     public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;
@@ -128,7 +128,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     void Open(iMessageBox? caller, eMessageBoxType messageBoxType, params object?[] values)
     {
         eMessageBoxType type = Effective(messageBoxType);
-        Marked<WindowAttribute> mark = Find(type);
+        RegisteredMethod<WindowAttribute> mark = Find(type);
         SceneObject window = WindowOf(mark);
         Action fill = WindowFilling.Find(window, values);
         int replaced = stack.FindIndex(box => box.Type == type);
@@ -136,10 +136,10 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         if (replaced >= 0)
             stack.RemoveAt(replaced);
         UIManager.Instance.HideAllInfoMessage();
-        World.Typing = null;    // letters belong to what lies on top
-        stack.Add(new OpenBox(caller, window, type, mark.Mark));
+        World.FocusedField = null;    // letters belong to what lies on top
+        stack.Add(new OpenBox(caller, window, type, mark.Attribute));
         PlaceCover();
-        World.Pointer.Shield();
+        World.Pointer.IgnoreRepeatedTouches();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
@@ -168,7 +168,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     {
         OpenBox top = stack[^1];
         stack.RemoveAt(stack.Count - 1);
-        top.Window.Get<iClosed>()?.OnClosed();
+        top.Window.GetComponent<iClosed>()?.OnClosed();
         // It can be seen for a moment longer, but whoever has closed it has called off what ran there.
         foreach (Component part in top.Window.Components)
             part.StopRoutines();

@@ -32,7 +32,7 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
         MessageBoxManager windows = MessageBoxManager.Instance;
         iMessageBox? buyer = windows.GetCurrentCaller();
         windows.OnClick_Confirm();
-        Delay(0.5f, () => MaterialSource.Open(buyer, item, amount));
+        CallAfter(0.5f, () => MaterialSource.Open(buyer, item, amount));
     }
 
     void ShowItem(AmountRow row)

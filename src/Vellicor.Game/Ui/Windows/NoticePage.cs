@@ -11,7 +11,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     static SceneObject Build() => Kit.Window<NoticePage>("공지 사항", (window, body) =>
     {
         const float buttonHeight = 64f, gap = 12f;
-        Rect page = body.TakeHeight(560f), inside = page.Grow(-20f);
+        Rect page = body.TakeHeight(560f), inside = page.Expand(-20f);
         Kit.NineSlice(body.Object, page, "well");
         window.text = Kit.Label(body.Object, inside with { Height = inside.Height - 2f * (buttonHeight + gap) }, "", Theme.Body, fit: TextFit.Wrap);
         window.text.VerticalAlign = 0f;

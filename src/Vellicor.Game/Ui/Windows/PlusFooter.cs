@@ -21,7 +21,7 @@ public sealed class PlusFooter : Component
     {
         Rect box = body.TakeHeight(Height);
         Panel panel = Kit.Panel(body.Object, "footer", box);
-        PlusFooter footer = panel.Object.Add<PlusFooter>();
+        PlusFooter footer = panel.Object.AddComponent<PlusFooter>();
         Action confirm = MessageBoxManager.Instance.OnClick_Confirm;
         footer.plus = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", clickedPlus, "button price");
         footer.beside = Kit.MainButton(panel.Object, new Rect(Height + Gap, 0f, box.Width - Height - Gap, Height), "확인", confirm);

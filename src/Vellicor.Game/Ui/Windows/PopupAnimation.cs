@@ -33,7 +33,7 @@ public sealed class PopupAnimation : Component
             DisableTouches();
         (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
         if (Object.IsActive)
-            playing = Run(coPlay(opens));
+            playing = StartRoutine(coPlay(opens));
         else
             window.SetActive(opens);
     }
@@ -44,7 +44,7 @@ public sealed class PopupAnimation : Component
     {
         for (float time = FrameTime; time < PlayTime; time += FrameTime)
         {
-            Scale(Curves.Open(opens ? time / PlayTime : 1f - time / PlayTime));
+            Scale(Easings.Open(opens ? time / PlayTime : 1f - time / PlayTime));
             yield return null;
         }
         Scale(opens ? 1f : 0f);
@@ -63,19 +63,19 @@ public sealed class PopupAnimation : Component
         playing?.Stop();
         playing = null;
         foreach (TouchTarget target in disabledTargets)
-            target.TakesTouches = true;
+            target.IsTouchable = true;
         disabledTargets.Clear();
     }
 
     void DisableTouches()
     {
-        disabledTargets.AddRange(window.GetBelow<TouchTarget>().Where(target => target.TakesTouches));
+        disabledTargets.AddRange(window.GetComponentsInChildren<TouchTarget>().Where(target => target.IsTouchable));
         foreach (TouchTarget target in disabledTargets)
-            target.TakesTouches = false;
+            target.IsTouchable = false;
     }
 
     /// <summary>Around the middle, also when the window has grown with its text meanwhile.</summary>
     void Scale(float scale) => Object.ScaleAroundCentre(middle, Size, scale);
 
-    Vector2 Size => Object.Get<Panel>()?.Size ?? new Vector2(Canvas.Width, Canvas.Height);
+    Vector2 Size => Object.GetComponent<Panel>()?.Size ?? new Vector2(Canvas.Width, Canvas.Height);
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// window is first opened. What the window shows it gets through <see cref="iShow"/> and its kin. How the rest of the screen
 /// treats the window is said here too.
 /// </summary>
-public sealed class WindowAttribute(eMessageBoxType type) : RoomAttribute
+public sealed class WindowAttribute(eMessageBoxType type) : RegisteredAttribute
 {
     public eMessageBoxType Type => type;
 

@@ -66,7 +66,7 @@ public sealed partial class GameManager
 
     void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBG(), eBGTheme.Island);
 
-    static string GetRandomIslandBG() => $"islandbf{World.Current.LooksChance.Range(1, 4)}";
+    static string GetRandomIslandBG() => $"islandbf{World.Current.VisualRandom.Range(1, 4)}";
 
     /// <summary>The monsters leave with the heroes. Another player's heroes are still seen behind the result.</summary>
     void FinishResourcesIsland(eBattleResult result)
@@ -87,7 +87,7 @@ public sealed partial class GameManager
     /// <summary>For a question that replaces no other one.</summary>
     internal void RunWhenNoWindowIsOpen(Action ask)
     {
-        Run(coWait());
+        StartRoutine(coWait());
 
         IEnumerator coWait()
         {

@@ -11,11 +11,11 @@ public sealed class IslandClouds : Component
     readonly List<Cloud> clouds = [];
     float sumTime, needToTime;
 
-    static Chance chance => World.Current.LooksChance;
+    static RandomSource chance => World.Current.VisualRandom;
 
     internal static void Build(SceneObject land, Atlas pictures)
     {
-        IslandClouds sky = new SceneObject("clouds", land).Add<IslandClouds>();
+        IslandClouds sky = new SceneObject("clouds", land).AddComponent<IslandClouds>();
         for (int i = 0; i < MaxClouds; i++)
         {
             Sprite picture = Kit.Picture(sky.Object, default, pictures, chance.Range(0, 2) == 0 ? "cloud1" : "cloud2");

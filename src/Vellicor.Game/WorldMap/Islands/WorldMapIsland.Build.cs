@@ -21,7 +21,7 @@ public sealed partial class WorldMapIsland
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
-        WorldMapIsland island = root.Add<WorldMapIsland>();
+        WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSide(root);
         island.ticketLabel[0] = Counter(root, 0, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
         island.ticketLabel[1] = Counter(root, 1, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);

@@ -106,7 +106,7 @@ public sealed partial class WorldMapIslandInformation
         const float fightWidth = 112f, fightHeight = 70f;
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
         {
-            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.Pitch.X,
+            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.CellPitch.X,
                 holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
             row.Clicked = () => ShowProfile(holder.userNo);
             row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));

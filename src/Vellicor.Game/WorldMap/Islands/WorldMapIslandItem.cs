@@ -19,11 +19,11 @@ public sealed class WorldMapIslandItem : Component
         Sprite island = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, picture);
         island.Pivot = new Vector2(0.5f, 1f);
         MapScroll.Attach(island.Object, foot);
-        WorldMapIslandItem item = island.Object.Add<WorldMapIslandItem>();
+        WorldMapIslandItem item = island.Object.AddComponent<WorldMapIslandItem>();
         (item.level, item.Middle) = (picture[^1] - '0', foot.Y + size.Y / 2f);
-        island.Object.Add<Button>().Clicked = item.OnClick_Island;
+        island.Object.AddComponent<Button>().Clicked = item.OnClick_Island;
         // Clouds pass below it.
-        var marks = new SceneObject("marks", land) { Order = 1 };
+        var marks = new SceneObject("marks", land) { DrawOrder = 1 };
         MapScroll.Attach(marks, foot);
         item.plate = new NameLabel(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Theme.IconCaption);
         item.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
@@ -35,7 +35,7 @@ public sealed class WorldMapIslandItem : Component
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
 
-    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapIsland.FootY, Object.Need<Sprite>().Height - PlateAboveFoot - PlateHeight);
+    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapIsland.FootY, Object.GetRequiredComponent<Sprite>().Height - PlateAboveFoot - PlateHeight);
 
     internal void UpdateInfo()
     {
@@ -45,7 +45,7 @@ public sealed class WorldMapIslandItem : Component
         plate.Color = IsMine ? Theme.Gold : island.currentUserCount < island.maximumUserCount ? Theme.Parchment : Theme.DimText;
         pin.Object.SetActive(IsMine);
         pin.SpriteName = "own " + Util.GetPortrait(user.userSaveData.portraitIndex);
-        pin.TakeNativeSize();
+        pin.SetNativeSize();
     }
 
     public void OnClick_Island() => WorldMapIsland.Instance.OnClick_Island(level);

@@ -7,9 +7,9 @@ sealed class MapAhead : Graphic
 {
     public MapPages Pages { get; set; } = null!;    // bound by whoever builds the map
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
         if (GameManager.allInited && !Pages.Object.IsActive)
-            Pages.DrawSpecks(brush, Vector2.Zero, ahead: 0f);
+            Pages.DrawSpecks(context, Vector2.Zero, ahead: 0f);
     }
 }

@@ -12,15 +12,15 @@ sealed class MapAir : Graphic
 
     static readonly Dictionary<string, Kind> kinds = new()
     {
-        ["forest"] =      new(Color.Hex("FFF4B8").WithOpacity(0.6f), Color.Clear,                    14, 2.6f, 6f,   HasAnimals: true),
-        ["ice kingdom"] = new(Color.White,                    Color.Hex("5E8CC0").WithOpacity(0.6f), 60, 6.5f, 26f,  HasAnimals: false),
-        ["hellfire"] =    new(Color.Hex("FFB04A").WithOpacity(0.9f), Color.Clear,                    26, 3.4f, -24f, HasAnimals: false),
+        ["forest"] =      new(Color.FromHex("FFF4B8").WithOpacity(0.6f), Color.Clear,                    14, 2.6f, 6f,   HasAnimals: true),
+        ["ice kingdom"] = new(Color.White,                    Color.FromHex("5E8CC0").WithOpacity(0.6f), 60, 6.5f, 26f,  HasAnimals: false),
+        ["hellfire"] =    new(Color.FromHex("FFB04A").WithOpacity(0.9f), Color.Clear,                    26, 3.4f, -24f, HasAnimals: false),
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
     internal const double MaxTime = 20_000.0;
 
-    static readonly Color[] wings = [Color.Hex("FFB347"), Color.Hex("8FD3FF"), Color.Hex("FF9AC0"), Color.White];
+    static readonly Color[] wings = [Color.FromHex("FFB347"), Color.FromHex("8FD3FF"), Color.FromHex("FF9AC0"), Color.White];
 
     Kind kind = null!;    // bound by Build
     float height;
@@ -29,27 +29,27 @@ sealed class MapAir : Graphic
     /// <param name="height">Of the land.</param>
     public static void Build(SceneObject land, string region, float height)
     {
-        MapAir air = new SceneObject("air", land) { Order = 1 }.Add<MapAir>();
+        MapAir air = new SceneObject("air", land) { DrawOrder = 1 }.AddComponent<MapAir>();
         (air.kind, air.height) = (kinds[region], height);
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        IImages images = World.Service<IImages>();
-        puff ??= images.Picture("Map/puff");
-        float time = (float)(World.RunTime.TotalSeconds % MaxTime);
+        IImageSource images = World.GetService<IImageSource>();
+        puff ??= images.GetPicture("Map/puff");
+        float time = (float)(World.ElapsedTime.TotalSeconds % MaxTime);
         if (kind.HasAnimals)
         {
-            butterfly ??= images.Picture("Map/butterfly");
-            bird ??= images.Picture("Map/bird");
-            DrawButterflies(brush, time);
-            DrawBirds(brush, time);
+            butterfly ??= images.GetPicture("Map/butterfly");
+            bird ??= images.GetPicture("Map/bird");
+            DrawButterflies(context, time);
+            DrawBirds(context, time);
         }
-        DrawSpecks(brush, time);
+        DrawSpecks(context, time);
     }
 
     /// <summary>Each flutters about a place of its own.</summary>
-    void DrawButterflies(in Brush brush, float time)
+    void DrawButterflies(in DrawContext context, float time)
     {
         const float pitch = 190f, size = 0.8f;
         for (int i = 0; i * pitch < height; i++)
@@ -57,13 +57,13 @@ sealed class MapAir : Graphic
             var home = new Vector2(Scatter(i, 0.618f) * 480f - 240f, MapScroll.Height / 2f - 60f - i * pitch);
             var round = new Vector2(70f * MathF.Sin(0.31f * time + i), 34f * MathF.Sin(0.47f * time + 2f * i));
             var flutter = new Vector2(16f * MathF.Sin(1.7f * time), 8f * MathF.Sin(2.9f * time + i));
-            Stamp(brush, butterfly!, home + round + flutter,
+            Stamp(context, butterfly!, home + round + flutter,
                 new Vector2(size * (0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i))), size), wings[i % wings.Length]);
         }
     }
 
     /// <summary>Now and then one crosses the land, and its shadow with it.</summary>
-    void DrawBirds(in Brush brush, float time)
+    void DrawBirds(in DrawContext context, float time)
     {
         const float pitch = 420f, speed = 62f, round = 1500f, edge = 400f, shadowBelow = 90f;
         for (int i = 0; i * pitch < height; i++)
@@ -75,12 +75,12 @@ sealed class MapAir : Graphic
             // Some strokes, then it glides.
             float stroke = MathF.Sin(0.7f * time + i) > -0.2f ? MathF.Sin(8f * time + i) : 0.4f;
             var flight = new Vector2(0.8f, 0.8f * (0.35f + 0.65f * stroke));
-            Stamp(brush, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.WithOpacity(0.16f));
-            Stamp(brush, bird!, place, flight, Color.White);
+            Stamp(context, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.WithOpacity(0.16f));
+            Stamp(context, bird!, place, flight, Color.White);
         }
     }
 
-    void DrawSpecks(in Brush brush, float time)
+    void DrawSpecks(in DrawContext context, float time)
     {
         const float sway = 14f;
         int count = (int)(kind.PerPage * height / MapScroll.Height);
@@ -92,18 +92,18 @@ sealed class MapAir : Graphic
                 MapScroll.Height / 2f - height + (down < 0f ? down + height : down));
             float size = kind.Size * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
             float strength = 0.6f + 0.4f * MathF.Sin(1.3f * time + i);
-            Stamp(brush, puff, place, new Vector2(1.5f * size), kind.Rim.WithOpacity(strength));
-            Stamp(brush, puff, place, new Vector2(size), kind.Speck.WithOpacity(strength));
+            Stamp(context, puff, place, new Vector2(1.5f * size), kind.Rim.WithOpacity(strength));
+            Stamp(context, puff, place, new Vector2(size), kind.Speck.WithOpacity(strength));
         }
     }
 
     /// <summary>Spreads numbers evenly between 0 and 1 without a pattern that one sees.</summary>
     static float Scatter(int i, float share) => (i + 1) * share % 1f;
 
-    internal static void Stamp(in Brush brush, Image image, Vector2 place, Vector2 scale, Color color)
+    internal static void Stamp(in DrawContext context, Image image, Vector2 place, Vector2 scale, Color color)
     {
         float reach = image.Bounds.Width;
-        if (brush.Sees(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
-            brush.Moved(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, color);
+        if (context.IsVisible(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
+            context.Transform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, color);
     }
 }

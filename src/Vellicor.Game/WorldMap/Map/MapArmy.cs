@@ -41,13 +41,13 @@ public abstract class MapArmy : Component
     {
         Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
         marker.Pivot = new Vector2(0.5f, 0.94f);
-        T army = marker.Object.Add<T>();
+        T army = marker.Object.AddComponent<T>();
         army.marker = marker;
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
         army.pin.Object.LocalScale = new Vector3(size);
-        army.nickname = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Free);
+        army.nickname = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Overflow);
         army.nickname.HasMarkup = false;
-        marker.Object.Add<Button>().Clicked = army.OnClick_UserInfo;
+        marker.Object.AddComponent<Button>().Clicked = army.OnClick_UserInfo;
         return army;
     }
 
@@ -68,7 +68,7 @@ public abstract class MapArmy : Component
     {
         nickname.Text = name;
         pin.SpriteName = kind + Util.GetPortrait(portrait);
-        pin.TakeNativeSize();
+        pin.SetNativeSize();
     }
 
     /// <summary>Whoever comes back to the forest finds the marker in its place.</summary>
@@ -87,7 +87,7 @@ public abstract class MapArmy : Component
             return;
         ieMove?.Stop();
         if (new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) is { } path)
-            ieMove = Run(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MaxAddedSpeed)));
+            ieMove = StartRoutine(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MaxAddedSpeed)));
     }
 
     IEnumerator coMove(List<Node> path, float speed)
@@ -115,7 +115,7 @@ public abstract class MapArmy : Component
         place += side;
         place.X = MathF.Max(place.X, left + marker.Width / 2f);
         MapScroll.Attach(Object, place);
-        Object.Order = MapFigure.OrderAt(place);
+        Object.DrawOrder = MapFigure.OrderAt(place);
         OnMoved();
     }
 

@@ -35,27 +35,27 @@ sealed class MapFigure : Graphic
     /// <param name="surroundings">What belongs to it in the picture, above its feet: there a touch counts as well.</param>
     public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked, Vector2 surroundings = default)
     {
-        var root = new SceneObject(clip, parent) { Order = OrderAt(place) };
+        var root = new SceneObject(clip, parent) { DrawOrder = OrderAt(place) };
         MapScroll.Attach(root, place);
         Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
-        MapFigure figure = new SceneObject("figure", root).Add<MapFigure>();
+        MapFigure figure = new SceneObject("figure", root).AddComponent<MapFigure>();
         (figure.Clip, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
         (figure.Size, figure.Pivot) = (Vector2.Max(new Vector2(90f, 120f) * scale, surroundings), new Vector2(0.5f, 1f));
         if (clicked is not null)
-            figure.Object.Add<Button>().Clicked = clicked;
+            figure.Object.AddComponent<Button>().Clicked = clicked;
         return figure;
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        if (!brush.Sees(Box))
+        if (!context.IsVisible(Box))
             return;
-        int index = (int)(World.RunTime.TotalSeconds * FramesPerSecond * Pace % UnitClip.FrameCount);
-        Image frame = frames[index] ??= World.Service<IImages>().Picture($"{Clip}/{index}");
+        int index = (int)(World.ElapsedTime.TotalSeconds * FramesPerSecond * Pace % UnitClip.FrameCount);
+        Image frame = frames[index] ??= World.GetService<IImageSource>().GetPicture($"{Clip}/{index}");
         Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
         if (LooksLeft)
             (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });
-        brush.Draw(frame, part, box, Color.White);
+        context.Draw(frame, part, box, Color.White);
     }
 }

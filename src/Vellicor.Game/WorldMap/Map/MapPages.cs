@@ -16,7 +16,7 @@ sealed class MapPages : Graphic
 
     public static MapPages Build(MapScroll scroll, string region, int count)
     {
-        MapPages pages = new SceneObject("pages", scroll.Land).Add<MapPages>();
+        MapPages pages = new SceneObject("pages", scroll.Land).AddComponent<MapPages>();
         (pages.scroll, pages.names) = (scroll, [.. Enumerable.Range(0, count).Select(page => $"Map/{region} {page}")]);
         return pages;
     }
@@ -24,26 +24,26 @@ sealed class MapPages : Graphic
     /// <summary>A place that is given from the top left corner of its page.</summary>
     public static Vector3 Place(int page, float x, float y) => new(x - MapScroll.Width / 2f, MapScroll.Height / 2f - y + Step * page, 0f);
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        DrawSpecks(brush, new Vector2(0f, -scroll.Middle), Ahead);
+        DrawSpecks(context, new Vector2(0f, -scroll.Middle), Ahead);
         for (int page = 0; page < names.Length; page++)
             if (Distance(page) < 0f)
-                brush.Draw(Picture(page),
+                context.Draw(Picture(page),
                     new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height), Color.White);
     }
 
     /// <summary>Pictures are painted when they are first drawn: a speck is enough, where something else will cover it.</summary>
     /// <param name="ahead">How far from the view a page may be.</param>
-    internal void DrawSpecks(in Brush brush, Vector2 place, float ahead)
+    internal void DrawSpecks(in DrawContext context, Vector2 place, float ahead)
     {
         for (int page = 0; page < names.Length; page++)
             if (Distance(page) < ahead)
-                brush.Draw(Picture(page), new Rect(0f, 0f, 1f, 1f), new Rect(place.X, place.Y, 1f, 1f), Color.White);
+                context.Draw(Picture(page), new Rect(0f, 0f, 1f, 1f), new Rect(place.X, place.Y, 1f, 1f), Color.White);
     }
 
     /// <summary>From the view to a page; below 0 it is in view.</summary>
     float Distance(int page) => MathF.Abs(Step * page - scroll.Middle) - MapScroll.Height;
 
-    Image Picture(int page) => World.Service<IImages>().Picture(names[page]);
+    Image Picture(int page) => World.GetService<IImageSource>().GetPicture(names[page]);
 }

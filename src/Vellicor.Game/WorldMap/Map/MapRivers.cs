@@ -14,7 +14,7 @@ sealed class MapRivers : Graphic
     /// <summary>How far from the river's middle the streaks lie, one after the other, and how long they are.</summary>
     static readonly (float Side, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
-    static readonly Color lava = Color.Hex("FFE88A");
+    static readonly Color lava = Color.FromHex("FFE88A");
 
     Vector2[][] pieces = [];
     Color color;
@@ -22,7 +22,7 @@ sealed class MapRivers : Graphic
 
     public static void Build(SceneObject land, string region)
     {
-        MapRivers rivers = new SceneObject("rivers", land).Add<MapRivers>();
+        MapRivers rivers = new SceneObject("rivers", land).AddComponent<MapRivers>();
         rivers.pieces = [.. (MapFiles.Read("rivers") ?? "").Split('\n').Select(line => line.Split('\t'))
             .Where(row => row[0] == region).Select(row => Points(row[1]))];
         rivers.color = region == "hellfire" ? lava : Color.White;
@@ -34,30 +34,30 @@ sealed class MapRivers : Graphic
         return new Vector2(place.X, -place.Y);
     })];
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        foam ??= World.Service<IImages>().Picture("Map/foam");
-        float way = (float)(World.RunTime.TotalSeconds * Speed % (Pitch * lanes.Length));
+        foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
+        float way = (float)(World.ElapsedTime.TotalSeconds * Speed % (Pitch * lanes.Length));
         foreach (Vector2[] piece in pieces)
         {
             float length = (piece.Length - 1) * Stride;
             // A streak keeps its lane from one end to the other.
             for (int streak = -lanes.Length; streak * Pitch + way < length; streak++)
                 if (streak * Pitch + way is > 0f and var at)
-                    DrawStreak(brush, piece, at, lanes[(streak + lanes.Length) % lanes.Length], Math.Min(1f, Math.Min(at, length - at) / FadeLength));
+                    DrawStreak(context, piece, at, lanes[(streak + lanes.Length) % lanes.Length], Math.Min(1f, Math.Min(at, length - at) / FadeLength));
         }
     }
 
-    void DrawStreak(in Brush brush, Vector2[] piece, float at, (float Side, float Length) lane, float strength)
+    void DrawStreak(in DrawContext context, Vector2[] piece, float at, (float Side, float Length) lane, float strength)
     {
         int point = (int)(at / Stride);
         Vector2 step = piece[point + 1] - piece[point], place = piece[point] + step * (at / Stride - point);
         // What is turned isn't cut at the view's edge.
-        Rect box = new Rect(place.X - Stride, place.Y - Stride, 2f * Stride, 2f * Stride).Moved(brush.Matrix), view = brush.Clip;
+        Rect box = new Rect(place.X - Stride, place.Y - Stride, 2f * Stride, 2f * Stride).TransformBounds(context.Matrix), view = context.Clip;
         if (box.X < view.X || box.Y < view.Y || box.Right > view.Right || box.Bottom > view.Bottom)
             return;
         Matrix3x2 flow = Matrix3x2.CreateScale(lane.Length, 1f) * Matrix3x2.CreateTranslation(0f, lane.Side)
             * Matrix3x2.CreateRotation(MathF.Atan2(step.Y, step.X)) * Matrix3x2.CreateTranslation(place);
-        brush.Moved(flow).Draw(foam!, foam!.Bounds, color.WithOpacity(strength * Strength));
+        context.Transform(flow).Draw(foam!, foam!.Bounds, color.WithOpacity(strength * Strength));
     }
 }

@@ -22,17 +22,17 @@ public sealed class MapScroll : Component
     public bool IsMoved { get; private set; }
 
     /// <summary>The height of the land that is in the middle of the view.</summary>
-    public float Middle => panel.MostOffset - panel.Offset;
+    public float Middle => panel.MaxOffset - panel.Offset;
 
     /// <param name="landHeight">From the foot of the lowest page.</param>
     internal static MapScroll Build(SceneObject view, string name, float landHeight)
     {
         Panel clip = Kit.Panel(view, name, new Rect(0f, 0f, Width, Height));
-        clip.Clips = true;
-        MapScroll scroll = clip.Object.Add<MapScroll>();
-        scroll.panel = clip.Object.Add<ScrollPanel>();
-        (scroll.panel.ContentLength, scroll.panel.IsFirm) = (landHeight, true);
-        scroll.panel.Touched = () => scroll.IsMoved = true;
+        clip.ClipsContent = true;
+        MapScroll scroll = clip.Object.AddComponent<MapScroll>();
+        scroll.panel = clip.Object.AddComponent<ScrollPanel>();
+        (scroll.panel.ContentLength, scroll.panel.StopsAtEnds) = (landHeight, true);
+        scroll.panel.MovedByPlayer = () => scroll.IsMoved = true;
         scroll.Land = Kit.Container(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
         scroll.MoveTo(0f);
         return scroll;
@@ -44,7 +44,7 @@ public sealed class MapScroll : Component
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
     public void MoveTo(float middle)
     {
-        panel.MoveTo(panel.MostOffset - middle);
+        panel.JumpTo(panel.MaxOffset - middle);
         IsMoved = false;
     }
 
@@ -63,7 +63,7 @@ public sealed class MapScroll : Component
         if (!Object.IsActive)
             MoveTo(middle);
         else
-            gliding = Run(coGlide(Math.Clamp(middle, 0f, panel.MostOffset), smoothTime));
+            gliding = StartRoutine(coGlide(Math.Clamp(middle, 0f, panel.MaxOffset), smoothTime));
     }
 
     /// <summary>A spring that comes to rest without swinging. It yields to a hand that moves the land.</summary>

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The smoke of a region's chimneys. It rises behind the names of the places.</summary>
 sealed class MapSmoke : Graphic
 {
-    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.Hex("C994FF")), ("smithy", Color.Hex("F2EEF6").WithOpacity(0.9f))];
+    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.FromHex("C994FF")), ("smithy", Color.FromHex("F2EEF6").WithOpacity(0.9f))];
 
     readonly List<(Vector2 Place, Color Color)> smoke = [];
     Image? puff;
@@ -13,7 +13,7 @@ sealed class MapSmoke : Graphic
     public static void Build(SceneObject land, string region)
     {
         const float chimneyX = 25f, chimneyY = 86f;
-        MapSmoke rising = new SceneObject("smoke", land).Add<MapSmoke>();
+        MapSmoke rising = new SceneObject("smoke", land).AddComponent<MapSmoke>();
         foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
             foreach (var (building, color) in chimneys)
                 if (place.Name == building)
@@ -23,25 +23,25 @@ sealed class MapSmoke : Graphic
                 }
     }
 
-    protected override void Draw(in Brush brush)
+    protected override void Draw(in DrawContext context)
     {
-        puff ??= World.Service<IImages>().Picture("Map/puff");
-        float time = (float)(World.RunTime.TotalSeconds % MapAir.MaxTime);
+        puff ??= World.GetService<IImageSource>().GetPicture("Map/puff");
+        float time = (float)(World.ElapsedTime.TotalSeconds % MapAir.MaxTime);
         foreach (var (place, color) in smoke)
-            DrawSmoke(brush, place, color, time);
+            DrawSmoke(context, place, color, time);
     }
 
-    void DrawSmoke(in Brush brush, Vector2 chimney, Color color, float time)
+    void DrawSmoke(in DrawContext context, Vector2 chimney, Color color, float time)
     {
         const int puffs = 5;
         const float life = 4f, rise = 52f, drift = 12f;
-        if (!brush.Sees(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
+        if (!context.IsVisible(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
             return;
         for (int i = 0; i < puffs; i++)
         {
             float age = (time / life + i / (float)puffs) % 1f;
             var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            MapAir.Stamp(brush, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
+            MapAir.Stamp(context, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class MyArmy : MapArmy
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(30))
-            Object.Need<Button>().TakesTouches = !WorldMap.Instance.CoversWorker(Object.GetCanvasBounds());
+            Object.GetRequiredComponent<Button>().IsTouchable = !WorldMap.Instance.CoversWorker(Object.GetCanvasBounds());
     }
 
     private protected override void OnMoved() => PutName(NameRoom);

@@ -15,7 +15,7 @@ sealed class NameLabel
     {
         (this.parent, this.y, this.padding) = (parent, y, padding);
         plate = Kit.NineSlice(parent, new Rect(0f, y, 0f, height), "name plate");
-        label = Kit.Label(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Free);
+        label = Kit.Label(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Overflow);
     }
 
     public float Width => plate.Width;
@@ -42,7 +42,7 @@ sealed class NameLabel
     /// <param name="buttons">Their upper edge on the canvas.</param>
     public void MoveAboveButtons(float buttons, float mostWay, float leastWay = 0f)
     {
-        float covered = parent.PictureMatrix.M32 + y + plate.Height + Gap - buttons;
+        float covered = parent.PictureToCanvasMatrix.M32 + y + plate.Height + Gap - buttons;
         plate.Object.Y = label.Object.Y = y - (covered > mostWay ? leastWay : MathF.Max(covered, leastWay));
     }
 

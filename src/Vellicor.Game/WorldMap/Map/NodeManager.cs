@@ -35,7 +35,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     {
         (this.width, this.height, this.mapCount, this.pivot) = (width, height, mapCount, pivot);
         this.read = read ?? MapFiles.Read;
-        Run(coCreateNewNodes());
+        StartRoutine(coCreateNewNodes());
     }
 
     public bool FinishInit() => inited;

@@ -30,12 +30,12 @@ public sealed class OtherArmy : MapArmy
     {
         OtherArmy army = Build<OtherArmy>(container, Size, Theme.Small);
         army.userData = userData;
-        army.plate = new SceneObject("name", container) { Order = int.MaxValue };
+        army.plate = new SceneObject("name", container) { DrawOrder = int.MaxValue };
         army.nickname.Object.SetParent(army.plate, keepPosition: false);
         army.progress = Kit.ProgressBar(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
         army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
-        Button take = army.gold.Add<Button>();
-        (take.Clicked, take.IsQuick) = (army.OnClick_GetGift, true);
+        Button take = army.gold.AddComponent<Button>();
+        (take.Clicked, take.AcceptsRapidClicks) = (army.OnClick_GetGift, true);
         army.Show(userData.nickname ?? "", userData.portrait);
         army.ShowCount();
         return army;
@@ -68,7 +68,7 @@ public sealed class OtherArmy : MapArmy
         get
         {
             Rect face = PinAt(new Vector2(Object.X, Object.Y)) with { Height = FaceSize };
-            return HasGift ? face.With(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
+            return HasGift ? face.Union(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
         }
     }
 
@@ -108,7 +108,7 @@ public sealed class OtherArmy : MapArmy
 
     private protected override void OnMoved() => plate.LocalPosition = Object.LocalPosition;
 
-    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)(World.RunTime.TotalSeconds * BobsPerSecond % 1.0) * MathF.Tau);
+    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)(World.ElapsedTime.TotalSeconds * BobsPerSecond % 1.0) * MathF.Tau);
 
     void SetCount(int count)
     {

@@ -15,12 +15,12 @@ sealed class PlaceName : Component
 
     public Rect Room => plate.Room with { Y = plate.Room.Y - way };
 
-    float MaxWay => Object.Need<Panel>().Height - Depth;
+    float MaxWay => Object.GetRequiredComponent<Panel>().Height - Depth;
 
     /// <param name="foot">The middle of the building's lower edge.</param>
     public static void Build(Panel building, string name, float foot)
     {
-        PlaceName made = building.Object.Add<PlaceName>();
+        PlaceName made = building.Object.AddComponent<PlaceName>();
         made.plate = new NameLabel(building.Object, Below, Height, Padding, Theme.IconCaption) { Text = name };
         float edge = (WorldMap.view.Width - made.plate.Width) / 2f - Padding;
         made.plate.MoveTo(Math.Clamp(foot, -edge, edge) - foot);

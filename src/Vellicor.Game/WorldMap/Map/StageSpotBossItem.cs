@@ -14,7 +14,7 @@ public sealed class StageSpotBossItem : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StageSpotBossItem));
-        StageSpotBossItem spot = root.Add<StageSpotBossItem>();
+        StageSpotBossItem spot = root.AddComponent<StageSpotBossItem>();
         KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", spot.OnClick_ToolTip, "portrait frame");
         spot.icon = button.Icon!;
         (spot.icon.Size, spot.icon.Object.LocalPosition) = (new Vector2(Size - 10f), new Vector3(5f, 5f, 0f));
@@ -24,7 +24,7 @@ public sealed class StageSpotBossItem : Component
     public void Init(int stage)
     {
         this.stage = stage;
-        icon.Show(Util.GetAtlas(eAtlasType.UIIcon), UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon ? "boss1" : "boss2");
+        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon ? "boss1" : "boss2");
     }
 
     public void OnClick_ToolTip() =>

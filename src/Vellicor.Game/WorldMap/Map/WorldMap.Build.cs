@@ -12,7 +12,7 @@ public sealed partial class WorldMap
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMap), World.Current.Root);
-        WorldMap map = root.Add<WorldMap>();
+        WorldMap map = root.AddComponent<WorldMap>();
         map.main = new SceneObject("map");
         map.main.SetActive(false);
         map.worldMapContainer = new SceneObject("view", map.main);
@@ -20,7 +20,7 @@ public sealed partial class WorldMap
         map.worldMapGuildContainer = new SceneObject("guild", map.main);
         map.regionsContainer = Kit.Container(map.worldMapContainer, "regions", view);
         map.BuildRegions(map.regionsContainer);
-        root.Add<MapAhead>().Pages = map.forest.Land.GetBelow<MapPages>().First();
+        root.AddComponent<MapAhead>().Pages = map.forest.Land.GetComponentsInChildren<MapPages>().First();
         map.BuildTitle();
         map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);
         return root;

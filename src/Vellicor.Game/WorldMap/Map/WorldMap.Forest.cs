@@ -94,7 +94,7 @@ public sealed partial class WorldMap
         return path is { Count: > 0 } ? path[(int)((path.Count - 1) * GetStageProgress(stage))] : null;
     }
 
-    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forest.Land.PictureMatrix);
+    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forest.Land.PictureToCanvasMatrix);
 
     static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
 
@@ -111,7 +111,7 @@ public sealed partial class WorldMap
         {
             if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
                 continue;
-            StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).Need<StageSpotBossItem>();
+            StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).GetRequiredComponent<StageSpotBossItem>();
             spot.Object.SetParent(stageSpotContainer, keepPosition: false);
             MapScroll.Attach(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
             spot.Init(stage);

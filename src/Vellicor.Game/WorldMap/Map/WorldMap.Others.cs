@@ -71,21 +71,21 @@ public sealed partial class WorldMap
         List<Rect> pictures =
         [
             .. stageOtherUserList.Select(army => army.Face),
-            .. forest.Land.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
+            .. forest.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
         ];
         List<Rect> names =
         [
             myArmy.Pin, myArmy.NameRoom,
-            .. forest.Land.GetBelow<RemainProgressItem>().Select(badge => badge.Room),
+            .. forest.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.Room),
         ];
-        foreach (PlaceName place in forest.Land.GetBelow<PlaceName>())
+        foreach (PlaceName place in forest.Land.GetComponentsInChildren<PlaceName>())
         {
             place.AvoidFaces([.. names, .. pictures]);
             names.Add(place.Room);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Cut(picture)))).FirstOrDefault();
+            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Intersect(picture)))).FirstOrDefault();
             names.Add(army.NameRoom);
         }
 
@@ -117,10 +117,10 @@ public sealed partial class WorldMap
     bool CoversWorker(Vector3 place)
     {
         Rect pin = OtherArmy.PinAt(ToCanvas(place));
-        return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.LeastSize / 2f, Width = TouchTarget.LeastSize });
+        return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.MinSize / 2f, Width = TouchTarget.MinSize });
     }
 
-    internal bool CoversWorker(Rect touched) => npcContainer.GetBelow<Button>().Any(work => touched.Contains(work.Object.GetCanvasBounds().Centre));
+    internal bool CoversWorker(Rect touched) => npcContainer.GetComponentsInChildren<Button>().Any(work => touched.Contains(work.Object.GetCanvasBounds().Centre));
 
     /// <summary>
     /// Places with room for everybody, in the same order and as near to their stages as can be. Where the path is too short, they come nearer

@@ -100,7 +100,7 @@ public sealed partial class WorldMap
         Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + PlaceName.Depth));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.Attach(building.Object, foot);
-        building.Object.Add<Button>().Clicked = () => entrance.Enter?.Invoke(this);
+        building.Object.AddComponent<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Get(daily).ClosedTime(DataManager.Instance.userData));
         if (entrance.HasMark is { } hasNews)

@@ -31,9 +31,9 @@ public sealed class WorldMapScroll : Component, iShow
         {
             bool isOpen = WorldMap.ClearedStage >= region.OpensAt, isCurrent = i == (int)WorldMap.Instance.GetCurrentMapMode();
             if (isOpen)
-                flag[i].Show(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
+                flag[i].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
             else
-                flag[i].Show(Kit.Icons, "lock");
+                flag[i].SetPicture(Kit.Icons, "lock");
             mapName[i].Height = isOpen ? RowHeight - 2f : HintY + 6f;
             mapName[i].Style = mapName[i].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
             hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());

@@ -9,7 +9,7 @@ public sealed partial class WorldMapUI
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {
-        WorldMapUI ui = map.main.Add<WorldMapUI>();
+        WorldMapUI ui = map.main.AddComponent<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
         AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).MarkWhile(map.HasNewsElsewhere);
@@ -35,7 +35,7 @@ public sealed partial class WorldMapUI
         WorldMapIceKingdom.Instance.Add(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
 
         ui.content = Kit.NineSlice(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
-        ui.content.Add<Button>();    // the map behind it isn't touched
+        ui.content.AddComponent<Button>();    // the map behind it isn't touched
         ui.content.SetActive(false);
         return ui;
     }

@@ -21,9 +21,9 @@ public sealed class IceKingdomMine : Component
     /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
     internal static IceKingdomMine Build(Panel building, int mineLevel)
     {
-        IceKingdomMine mine = building.Object.Add<IceKingdomMine>();
+        IceKingdomMine mine = building.Object.AddComponent<IceKingdomMine>();
         mine.mineLevel = mineLevel;
-        building.Object.Need<Button>().Clicked = mine.OnClick_Mine;
+        building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
         float height = building.Height * building.Pivot.Y;
         mine.shadow = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
         Kit.Icon(mine.shadow, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
@@ -64,7 +64,7 @@ public sealed class IceKingdomMine : Component
     protected override void OnActivate()
     {
         ItemInfo found = ItemData.Instance.GetItem(GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!.asset.itemID)!;
-        mineIcon.Icon!.Show(found.GetAtlas(), found.GetSprite());
+        mineIcon.Icon!.SetPicture(found.GetAtlas(), found.GetSprite());
         UpdateOpen();
     }
 
@@ -73,8 +73,8 @@ public sealed class IceKingdomMine : Component
     {
         if (!mineIcon.Object.IsActive)
             return;
-        float time = (float)(World.RunTime.TotalSeconds / PulseTime % 2.0), share = isFull ? 1f : 1f - MathF.Abs(time - 1f);
-        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, MinPulse + (1f - MinPulse) * Curves.InOut(share));
+        float time = (float)(World.ElapsedTime.TotalSeconds / PulseTime % 2.0), share = isFull ? 1f : 1f - MathF.Abs(time - 1f);
+        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, MinPulse + (1f - MinPulse) * Easings.InOut(share));
     }
 
     void OnClick_Mine() => WorldMap.Instance.Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));

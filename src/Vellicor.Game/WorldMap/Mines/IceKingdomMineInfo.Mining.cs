@@ -24,7 +24,7 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Draws one item of the mine's.</summary>
     public AssetInfoClass GetItem()
     {
-        int draw = World.Current.Chance.Range(0, 100), bound = 0;
+        int draw = World.Current.Random.Range(0, 100), bound = 0;
         return Array.Find(itemList, item => draw < (bound += item.dropPercentage))!.asset;
     }
 

@@ -45,7 +45,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         miners = [.. new[] { -70f, 70f }.Select(x => IceKingdomMine.BuildMiner(rock, new Vector2(x, 0f), mine.mineLevel, size: 0.85f, looksLeft: x > 0f, () => { }))];
         list.Clear();
         foreach (MiningItemInfo item in mine.GetItemList())
-            IceKindomMiningItem.Build(list.Content, tabs.Object.Need<Panel>().Width - RowGap, item);
+            IceKindomMiningItem.Build(list.Content, tabs.Object.GetRequiredComponent<Panel>().Width - RowGap, item);
         list.Reposition();
         UpdateInfo();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
@@ -117,7 +117,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void OnClick_GetMine()
     {
         SoundManager.PlayButtonClick();
-        Run(ConnectionCheck.coRunWhenConnected(getButton, GetMine));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(getButton, GetMine));
     }
 
     void GetMine()

@@ -17,7 +17,7 @@ public sealed class MinerItem : Component, iMessageBox
     {
         ListRow row = Kit.Row(mine, width, "", "");
         row.Object.LocalPosition = new Vector3(place, 0f);
-        MinerItem item = row.Object.Add<MinerItem>();
+        MinerItem item = row.Object.AddComponent<MinerItem>();
         (item.row, item.miner) = (row, miner);
         row.Cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
         item.progress = row.AddProgress();

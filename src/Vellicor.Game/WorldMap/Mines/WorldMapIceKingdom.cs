@@ -74,7 +74,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     });
 
     /// <summary>Once the server has answered. Whoever has left the map by then finds the mines as they were.</summary>
-    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => Run(ConnectionCheck.coRunWhenConnected(button, () =>
+    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
     {
         if (WorldMap.Instance.IsShow() && IceKingdomMineData.Collect(asked) is { Count: > 0 } found)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, found);

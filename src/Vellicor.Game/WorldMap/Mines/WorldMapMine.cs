@@ -33,7 +33,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     {
         Rect view = WorldMap.view;
         var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.worldMapMineContainer) { X = view.X, Y = view.Y };
-        WorldMapMine mine = root.Add<WorldMapMine>();
+        WorldMapMine mine = root.AddComponent<WorldMapMine>();
         Kit.Picture(root, new Rect(0f, 0f, view.Width, view.Height), new Atlas("Map"), "forest mine");
         MapPlace[] places = [.. MapPlace.ReadAll().Where(place => place.Region == "forest mine")];
         mine.BuildMiners([.. places.Where(place => place.Name == "miner")]);
@@ -58,11 +58,11 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     {
         wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(place.X, place.Y, 0f) };
         Sprite wagon = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
-        wagon.TakeNativeSize();
+        wagon.SetNativeSize();
         (wagon.Object.LocalScale, wagon.Object.Y) = (new Vector3(BasketSize), -wagon.Height * BasketSize / 2f);
-        wagon.Object.Add<Button>().Clicked = OnClick_Wagon;
+        wagon.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
         wagonAmount = Kit.Label(wagonContainer, new Rect(0f, -wagon.Height * BasketSize - AmountHeight, 0f, AmountHeight),
-            "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Free);
+            "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
     }
 
     void BuildTitle(Rect box)

@@ -11,7 +11,7 @@ public sealed class WorldMapMiner : Component
     static readonly float[] paces = [1.1f, 0.9f, 1.25f];
 
     internal static WorldMapMiner Build(SceneObject mine, Vector2 place) =>
-        new SceneObject("miner", mine) { LocalPosition = new Vector3(place, 0f) }.Add<WorldMapMiner>();
+        new SceneObject("miner", mine) { LocalPosition = new Vector3(place, 0f) }.AddComponent<WorldMapMiner>();
 
     public void Init(WorldMapMinerInfo miner)
     {

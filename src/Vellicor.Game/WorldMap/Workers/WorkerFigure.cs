@@ -16,7 +16,7 @@ sealed class WorkerFigure : Component
     public static void Build(SceneObject place, WorldMapNPC worker)
     {
         var root = new SceneObject("worker", place);
-        WorkerFigure shown = root.Add<WorkerFigure>();
+        WorkerFigure shown = root.AddComponent<WorkerFigure>();
         shown.worker = worker;
         shown.body = new SceneObject("body", root);
         shown.figure = MapFigure.Build(shown.body, default, Walking, Size, looksLeft: false, clicked: null);
@@ -28,13 +28,13 @@ sealed class WorkerFigure : Component
         body.SetActive(!worker.IsInside);
         if (worker.IsInside)
             return;
-        Vector3 place = Vector3.Lerp(worker.posBefore, worker.pos, World.BetweenSteps);
+        Vector3 place = Vector3.Lerp(worker.posBefore, worker.pos, World.InterpolationRatio);
         float way = worker.pos.X - worker.posBefore.X;
         if (way != 0f)
             figure.LooksLeft = way < 0f;
         figure.Clip = worker.IsWalking ? Walking : Standing;
-        load.Show(worker.load?.GetAtlas(), worker.load?.GetSprite() ?? "");
+        load.SetPicture(worker.load?.GetAtlas(), worker.load?.GetSprite() ?? "");
         MapScroll.Attach(Object, place);
-        Object.Order = MapFigure.OrderAt(place);
+        Object.DrawOrder = MapFigure.OrderAt(place);
     }
 }

@@ -25,7 +25,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     public void Show(WorldMapNPCInfo npc)
     {
         this.npc = npc;
-        icon.Show(Util.GetAtlas(eAtlasType.UIIcon), npc.GetUnitSprite());
+        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), npc.GetUnitSprite());
         info.Text = npc.GetNPCInfo();
         UpdateInfo();
     }
@@ -63,7 +63,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         {
             Rect box = body.TakeHeight(Height);
             Panel panel = Kit.Panel(body.Object, "level", box);
-            LevelRow row = panel.Object.Add<LevelRow>();
+            LevelRow row = panel.Object.AddComponent<LevelRow>();
             Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
             row.width = box.Width - 2f * Margin;
             float nameWidth = row.width * 0.36f, textHeight = Height - BarHeight - 14f;

@@ -42,18 +42,18 @@ public sealed class WorldMapObjectItem : Component
     {
         Panel panel = Kit.Panel(place, objectType.ToString(), default);
         SceneObject root = panel.Object;
-        root.Order = MapFigure.OrderAt(pos);
+        root.DrawOrder = MapFigure.OrderAt(pos);
         MapScroll.Attach(root, pos);
-        WorldMapObjectItem item = root.Add<WorldMapObjectItem>();
+        WorldMapObjectItem item = root.AddComponent<WorldMapObjectItem>();
         (item.objectType, item.pos) = (objectType, pos);
         if (item.IsProductionObject)
             root.LocalScale = new Vector3(BoxSize);
-        item.sprite = new SceneObject("picture", root).Add<Sprite>();
+        item.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
         item.sprite.Atlas = pictures;
         item.UpdateSprite();
-        item.sprite.TakeNativeSize();
+        item.sprite.SetNativeSize();
         (panel.Size, panel.Pivot) = (item.sprite.Size, item.sprite.Pivot);
-        root.Add<Button>().Clicked = item.OnClick_Object;
+        root.AddComponent<Button>().Clicked = item.OnClick_Object;
         if (objectType == eWorldMapObjectType.WorkerBase)
             Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
         return item;

@@ -76,7 +76,7 @@ static class EffectScenes
                 skills[i].SetAuto(false);
                 skills[i].SetReadySkill();
             }
-            poi.go.Need<HeroSkillItem>().Init(skills[i], hero.characterInfo, isHaveSkill: true);
+            poi.go.GetRequiredComponent<HeroSkillItem>().Init(skills[i], hero.characterInfo, isHaveSkill: true);
         }
     }
 }

@@ -40,7 +40,7 @@ static class ChatScenes
     {
         Start();
         ChatManager.Instance.SetShow(show: true, -1);
-        MainMenu.Instance.Cover.GetBelow<LanguageItem>().Last().OnClick_ChangeLang();
+        MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Last().OnClick_ChangeLang();
     }
 
     [Scene("chat others' deeds")]

@@ -10,14 +10,14 @@ static class BoxScenes
     static void Box(SceneObject canvas)
     {
         Open(eMessageBoxType.MaterialTempStorage);
-        canvas.GetBelow<TempStorage>().Single().Object.GetBelow<ItemCell>().First().Object.Need<Button>().Click();
+        canvas.GetComponentsInChildren<TempStorage>().Single().Object.GetComponentsInChildren<ItemCell>().First().Object.GetRequiredComponent<Button>().Click();
     }
 
     [Scene("temporary storage, all fetched")]
     static void Fetched(SceneObject canvas)
     {
         Open(eMessageBoxType.MaterialTempStorage);
-        canvas.GetBelow<TempStorage>().Single().OnClick_GetAll();
+        canvas.GetComponentsInChildren<TempStorage>().Single().OnClick_GetAll();
     }
 
     [Scene("temporary storage, island, empty")]

@@ -12,7 +12,7 @@ static class DailyScenes
     {
         StartWithPotions();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        canvas.GetBelow<PotionSlots>().First().SetAutoSelectPotion();
+        canvas.GetComponentsInChildren<PotionSlots>().First().SetAutoSelectPotion();
     }
 
     [Scene("dungeon infinity, closed until tomorrow")]
@@ -21,7 +21,7 @@ static class DailyScenes
         StartWithPotions();
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.NowOnTime(1);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        canvas.GetBelow<TabControl>().Last().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        canvas.GetComponentsInChildren<TabControl>().Last().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
     }
 
     [Scene("dungeon basement")]
@@ -68,8 +68,8 @@ static class DailyScenes
     {
         StartWithPotions();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        PotionSlots potions = canvas.GetBelow<PotionSlots>().First();
-        potions.SetSelected(potions.Object.GetBelow<SelectPotionItem>().First());
+        PotionSlots potions = canvas.GetComponentsInChildren<PotionSlots>().First();
+        potions.SetSelected(potions.Object.GetComponentsInChildren<SelectPotionItem>().First());
     }
 
     [Scene("dungeon infinity, fight")]

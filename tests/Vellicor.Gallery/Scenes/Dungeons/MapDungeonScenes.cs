@@ -18,7 +18,7 @@ static class MapDungeonScenes
     static void Conversion(SceneObject canvas)
     {
         Open(level: 11, tab: 3, hoursAgo: 15 * 24);
-        WorldMapItemConvertItem row = canvas.GetBelow<WorldMapItemConvertItem>().First();
+        WorldMapItemConvertItem row = canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First();
         row.SetSourceItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
     }
 
@@ -27,14 +27,14 @@ static class MapDungeonScenes
     {
         Open(level: 11, tab: 3, hoursAgo: 15 * 24);
         InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
-        canvas.GetBelow<WorldMapItemConvertItem>().First().OnClick_Select();
+        canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First().OnClick_Select();
     }
 
     [Scene("map dungeon, conversion done")]
     static void Converted(SceneObject canvas)
     {
         Conversion(canvas);
-        canvas.GetBelow<WorldMapItemConvertItem>().First().OnClick_Button();
+        canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First().OnClick_Button();
         Fight.Run(3f);
     }
 
@@ -56,7 +56,7 @@ static class MapDungeonScenes
         Player.userSaveData.dailyBasementDungeonDate = Player.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
         Player.materialStorageData.AddNewitem(level: 3, factor: 2);
         map.SetWorldMapMode(eWorldMapMode.IceKingdom);
-        map.main.GetBelow<MapScroll>().Single(land => land.Object.IsActive).MoveTo(1250f);
+        map.main.GetComponentsInChildren<MapScroll>().Single(land => land.Object.IsActive).MoveTo(1250f);
         Fight.Run(1.5f);
     }
 
@@ -94,8 +94,8 @@ static class MapDungeonScenes
         if (hoursAgo > 0)
             (dungeon.clearedCount, dungeon.lastClearedTime, dungeon.canConvertTime) =
                 (1, Util.GetAddTime(-3600 * hoursAgo), Util.GetAddTime(3600 * (14 * 24 - hoursAgo)));
-        WorldMapUnit unit = WorldMap.Instance.main.GetBelow<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
+        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
     }
 }

@@ -35,7 +35,7 @@ static class FlowScenes
         Fight.OnLadder(stage: 412, level: 60, seconds: 3f);
         StageTreasureBox chest = StageTreasureBox.Build();
         chest.SetShow();
-        World.Current.Chance.Script(0.3f);
+        World.Current.Random.QueueValues(0.3f);
         chest.DoTouch();
     }
 

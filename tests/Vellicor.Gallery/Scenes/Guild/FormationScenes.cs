@@ -16,7 +16,7 @@ static class FormationScenes
         Gather(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.Need<GuildBattleSearch>().Object.GetBelow<KitButton>().First(button => button.Kind == "row").Button.Click();
+        window.GetRequiredComponent<GuildBattleSearch>().Object.GetComponentsInChildren<KitButton>().First(button => button.Kind == "row").Button.Click();
     }
 
     [Scene("guild formation, for the dungeon, loading")]

@@ -78,6 +78,6 @@ static class GuildBattleScenes
         GuildScenes.Found(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
             eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<SearchGuildBattleProgress>();
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();
     }
 }

@@ -21,8 +21,8 @@ static class GuildInfoScenes
     static void FailedDetail(SceneObject canvas)
     {
         GuildScenes.Found(members: 3);
-        World.Current.Provide(new ServerAddress("https://load.test"));    // one on this machine is always there
-        World.Current.Provide<IMachine>(new PlainDesktop { Language = World.Current.Service<IMachine>().Language, IsOnline = false });
+        World.Current.SetService(new ServerAddress("https://load.test"));    // one on this machine is always there
+        World.Current.SetService<IMachine>(new HeadlessDesktop { Language = World.Current.GetService<IMachine>().Language, IsOnline = false });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
     }
 
@@ -107,5 +107,5 @@ static class GuildInfoScenes
         return window;
     }
 
-    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 }

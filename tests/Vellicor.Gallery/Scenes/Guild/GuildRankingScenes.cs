@@ -57,7 +57,7 @@ static class GuildRankingScenes
     {
         FormationScenes.Gather(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
-        foreach (Toggle toggle in MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<Toggle>().Take(2))
+        foreach (Toggle toggle in MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Toggle>().Take(2))
             toggle.IsOn = true;
     }
 

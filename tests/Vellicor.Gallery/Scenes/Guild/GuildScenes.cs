@@ -32,7 +32,7 @@ static class GuildScenes
     static void List(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.GuildList).Need<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList =
+        Open(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList =
         [
             Guild(20_101, "SilverLanterns", 12, "별빛기사", "매일 출석하시는 분 환영합니다.", 5400, 14, needsApproval: false),
             Guild(20_102, "MerryFoxes", 33, "Morgenröte", "Relaxed guild, no pressure", 917, 20, needsApproval: false),
@@ -45,7 +45,7 @@ static class GuildScenes
     static void FailedList(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.GuildList).Need<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
+        Open(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
     }
 
     [Scene("guild search")]
@@ -75,7 +75,7 @@ static class GuildScenes
     static GuildManage Manage(int tab)
     {
         Found(members: 12);
-        GuildManage window = Open(eMessageBoxType.GuildManage).Need<GuildManage>();
+        GuildManage window = Open(eMessageBoxType.GuildManage).GetRequiredComponent<GuildManage>();
         window.ShowTab(tab);
         return window;
     }

@@ -50,9 +50,9 @@ static class ResearchScenes
     {
         Packages(canvas);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetBelow<ListRow>().ElementAt(1).Object.GetBelow<Button>().Last().Clicked!();
-        foreach (Toggle toggle in window.GetBelow<Toggle>().Where((_, i) => i is 2 or 4 or 5))
-            { toggle.IsOn = true; toggle.Changed!(true); }
+        window.GetComponentsInChildren<ListRow>().ElementAt(1).Object.GetComponentsInChildren<Button>().Last().Clicked!();
+        foreach (Toggle toggle in window.GetComponentsInChildren<Toggle>().Where((_, i) => i is 2 or 4 or 5))
+            { toggle.IsOn = true; toggle.ChangedByPlayer!(true); }
     }
 
     static void Enter(int tab)

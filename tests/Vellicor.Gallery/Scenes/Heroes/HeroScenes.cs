@@ -46,7 +46,7 @@ static class HeroScenes
     static void Archers(SceneObject canvas)
     {
         Open(Kind.AllHeroList);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<AllHeroList>().ShowTab(eUnitJob.Range);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AllHeroList>().ShowTab(eUnitJob.Range);
     }
 
     [Scene("heroes rebirth")]
@@ -69,7 +69,7 @@ static class HeroScenes
     static void Skills(SceneObject canvas) => Info();
 
     [Scene("heroes information, stats")]
-    static void Stats(SceneObject canvas) => Info().GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void Stats(SceneObject canvas) => Info().GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
     [Scene("heroes promotion")]
     static void Promotion(SceneObject canvas)

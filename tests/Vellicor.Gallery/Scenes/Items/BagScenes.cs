@@ -52,7 +52,7 @@ static class BagScenes
         Goods.Show();
         ItemInfo staff = InventoryManager.Instance.GetItemDataList().Find(item => item is { itemID: eItemID.Staff })!;
         MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, staff, false);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<ContinuityReinforce>().OnClick_Button();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ContinuityReinforce>().OnClick_Button();
     }
 
     [Scene("reinforcing, test of the chance")]
@@ -101,7 +101,7 @@ static class BagScenes
         Open(Kind.ExcludeItemSetting);
         ItemInfo[] kept = [ItemData.Instance.GetItem(eItemID.Bow)!, .. ItemData.Instance.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory)];
         DataManager.Instance.excludeItemList.AddRange(kept.Select(item => new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality }));
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<ExcludeItemSetting>().Show();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ExcludeItemSetting>().Show();
     }
 
     [Scene("dismantling, automatic")]

@@ -65,11 +65,11 @@ static class CraftingScenes
         Cube(canvas);
         InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Bow, eItemQuality.S, level: 3));
         SceneObject cube = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        cube.GetBelow<RecipeList>().First().Choose(4);
-        foreach (CubeSlot slot in cube.GetBelow<CubeSlot>().Take(2))
+        cube.GetComponentsInChildren<RecipeList>().First().Choose(4);
+        foreach (CubeSlot slot in cube.GetComponentsInChildren<CubeSlot>().Take(2))
         {
-            slot.Object.GetBelow<Button>().First().Click();
-            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ListRow>().First().Object.GetBelow<KitButton>().Last().Button.Click();
+            slot.Object.GetComponentsInChildren<Button>().First().Click();
+            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         }
     }
 
@@ -78,7 +78,7 @@ static class CraftingScenes
     {
         Cube(canvas);
         InventoryManager.Instance.AddItem(Material(eItemID.IceCrystal, eItemQuality.A), 12);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<RecipeList>().First().Choose(6);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RecipeList>().First().Choose(6);
     }
 
     [Scene("cube, at work")]

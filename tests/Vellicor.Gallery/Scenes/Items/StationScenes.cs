@@ -27,7 +27,7 @@ static class StationScenes
     static void Purchase(SceneObject canvas)
     {
         Open(Kind.AlchemistCamp);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         World.Current.Step(1f / 60f);
     }
 

@@ -14,7 +14,7 @@ static class MatchScenes
     static void Experienced(SceneObject canvas)
     {
         Open(record: 5200);
-        SeasonPvPBest best = PvPUI.Instance.Object.GetBelow<SeasonPvPBest>().First();
+        SeasonPvPBest best = PvPUI.Instance.Object.GetComponentsInChildren<SeasonPvPBest>().First();
         best.OnResult(eServerAPIType.RequestSeasonBestUser, eServerResult.OK, new SeasonBestUserClass { userNo = 20_003_999, nickname = "Morgenröte", portrait = 12 });
     }
 

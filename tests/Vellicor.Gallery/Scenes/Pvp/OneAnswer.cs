@@ -5,7 +5,7 @@ sealed class OneAnswer(string mode, string answer) : IWeb
 {
     /// <summary>The next such question is answered.</summary>
     public static void Give<T>(eServerAPIType mode, T record) =>
-        World.Current.Provide<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+        World.Current.SetService<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
 
     public WebCall Get(Uri address) => new();
 
@@ -13,7 +13,7 @@ sealed class OneAnswer(string mode, string answer) : IWeb
     {
         var call = new WebCall();
         if (form.Any(field => field.Value == mode))
-            call.End(error: null, answer);
+            call.Complete(error: null, answer);
         return call;
     }
 }

@@ -152,5 +152,5 @@ static class PeopleScenes
         return user;
     }
 
-    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<T>();
+    static T Window<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 }

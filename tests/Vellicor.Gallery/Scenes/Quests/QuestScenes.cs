@@ -44,7 +44,7 @@ static class QuestScenes
     {
         Start(eMissionID.SetQuestAuto);
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        MissionManager.Instance.CancelDelayed();
+        MissionManager.Instance.CancelDelayedCalls();
         MissionManager.Instance.UpdateInfo();
     }
 
@@ -94,7 +94,7 @@ static class QuestScenes
             Player.userSaveData.limitReinforceLevel = step;
             Done(eArchivementID.IncreaseLimitReinforceLevel, step);
         }
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<ScrollPanel>().First().MoveTo(9000f);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ScrollPanel>().First().JumpTo(9000f);
     }
 
     static void Done(eArchivementID archivement, int level)
@@ -107,7 +107,7 @@ static class QuestScenes
     static void Stages(SceneObject canvas)
     {
         OpenArchivements();
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
     }
 
     [Scene("notice daily quest")]

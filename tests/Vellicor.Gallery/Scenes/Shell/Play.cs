@@ -17,7 +17,7 @@ static class Play
         Headless.StartPlayer();
         // Requests stay open here: a failed one would be a line in the log.
         WWWManager.Instance.StopRoutines();
-        World.Current.Provide<IWeb>(new SilentWeb());
+        World.Current.SetService<IWeb>(new SilentWeb());
         foreach (var (asset, amount) in assets)
             DataManager.Instance.UpdateAsset(asset, amount - DataManager.Instance.GetAssetAmount(asset));
         DeviceManager.Instance.InitOption();

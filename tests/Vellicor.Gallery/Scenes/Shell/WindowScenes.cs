@@ -21,7 +21,7 @@ static class WindowScenes
     static void LongText(SceneObject canvas)
     {
         Windows.Show(null, Kind.SettingPerformance);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<SettingPerformance>().OnClick_Help();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingPerformance>().OnClick_Help();
     }
 
     [Scene("window need asset")]

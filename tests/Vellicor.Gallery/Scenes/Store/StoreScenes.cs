@@ -19,7 +19,7 @@ static class StoreScenes
     static void StartWithCoins()
     {
         Play.Start();
-        World.Current.Provide<IWeb>(new Purse());
+        World.Current.SetService<IWeb>(new Purse());
     }
 
     /// <summary>Nobody but the one who counts the player's coins.</summary>
@@ -32,7 +32,7 @@ static class StoreScenes
             if (!address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal))
                 return nobody.Get(address);
             var call = new WebCall();
-            call.End(error: null, "1240");
+            call.Complete(error: null, "1240");
             return call;
         }
 
@@ -175,8 +175,8 @@ static class StoreScenes
     static void Offers(SceneObject canvas, float offset)
     {
         Money(canvas);
-        foreach (ScrollPanel list in StoreUI.Instance.Object.GetBelow<ScrollPanel>().Where(list => list.Object.IsActive))
-            list.MoveTo(offset);
+        foreach (ScrollPanel list in StoreUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().Where(list => list.Object.IsActive))
+            list.JumpTo(offset);
     }
 
     static void ShowOdds(eStoreItemID box)

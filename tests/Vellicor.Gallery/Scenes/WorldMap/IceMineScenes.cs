@@ -49,14 +49,14 @@ static class IceMineScenes
     static void ShowPage(int page)
     {
         Open(eWorldMapMode.Hellfire);
-        WorldMap.Instance.main.GetBelow<MapScroll>().First(scroll => scroll.Object.IsActive).MoveTo(page * MapScroll.Height);
+        WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive).MoveTo(page * MapScroll.Height);
     }
 
     [Scene("ice mine")]
     static void Mine(SceneObject canvas) => OpenMine(2);
 
     [Scene("ice mine, items")]
-    static void Items(SceneObject canvas) => OpenMine(1).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void Items(SceneObject canvas) => OpenMine(1).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
     [Scene("ice mine, closed")]
     static void Closed(SceneObject canvas) => OpenMine(3);

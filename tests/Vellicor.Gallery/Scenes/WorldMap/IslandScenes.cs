@@ -23,17 +23,17 @@ static class IslandScenes
     static void Yield(SceneObject canvas) => OpenIsland(level: 5);
 
     [Scene("islands, holders")]
-    static void Holders(SceneObject canvas) => OpenIsland(level: 3).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void Holders(SceneObject canvas) => OpenIsland(level: 3).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
     /// <summary>The player's shield has run out.</summary>
     [Scene("islands, own one")]
     static void OwnOne(SceneObject canvas) =>
-        OpenIsland(level: 3, holdsIsland: true).GetBelow<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        OpenIsland(level: 3, holdsIsland: true).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
 
     [Scene("islands, fight for a lesser one")]
     static void LesserOne(SceneObject canvas)
     {
-        WorldMapIslandInformation island = OpenIsland(level: 1).Need<WorldMapIslandInformation>();
+        WorldMapIslandInformation island = OpenIsland(level: 1).GetRequiredComponent<WorldMapIslandInformation>();
         DataManager.Instance.userData.userSaveData.participateIsland = DataManager.Instance.userData.islandData.GetMyIslandInfo().hasDomination = true;
         island.OnClick_FightWithMonster();
     }

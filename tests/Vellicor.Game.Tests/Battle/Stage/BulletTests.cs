@@ -207,7 +207,7 @@ public sealed class BulletTests : IDisposable
     void Wait(float battleSeconds)
     {
         for (float time = 0f; time < battleSeconds - BattleStep / 2f; time += BattleStep)
-            field.Play.World.Step(field.Play.World.FixedStep);
+            field.Play.World.Step(field.Play.World.FixedStepTime);
     }
 
     static long Lost(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();

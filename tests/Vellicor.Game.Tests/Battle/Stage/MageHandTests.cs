@@ -15,14 +15,14 @@ public class MageHandTests
             .First(artifact => artifact.GetAbility() == eArtifactAbilityType.MagesHand);
         (artifact.purchased, artifact.allocated) = (true, true);
         StageTreasureBox chest = field.Game.stageTreasureBox = StageTreasureBox.Build();
-        field.Chance.Script(roll);
+        field.Chance.QueueValues(roll);
         chest.SetShow();
         field.Play.Step(1f);
         SceneObject hand = Assert.Single(MageHand.Instance.Object.Children);
         Assert.True(hand.IsActive);
         if (playerIsFaster)
         {
-            field.Chance.Script(0.99f);    // there is nothing inside
+            field.Chance.QueueValues(0.99f);    // there is nothing inside
             chest.DoOpen(needToHideHand: true);
             Assert.False(hand.IsActive);
         }

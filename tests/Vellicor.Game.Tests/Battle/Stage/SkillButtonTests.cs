@@ -61,7 +61,7 @@ public class SkillButtonTests
         field.Hero(healer.unitID);
         HeroSkillItem button = ButtonOf(defence, healer);
         button.BattleUpdate();
-        Assert.Equal((counts, false), (button.Object.GetBelow<Label>().Any(label => int.TryParse(label.Text, out _)), defence.IsReady()));
+        Assert.Equal((counts, false), (button.Object.GetComponentsInChildren<Label>().Any(label => int.TryParse(label.Text, out _)), defence.IsReady()));
     }
 
     /// <summary>On the ladder they waited for their turn. The next fight begins with none, and says so while the teams still stand there.</summary>
@@ -73,15 +73,15 @@ public class SkillButtonTests
         play.StepUntil(() => buttons.Hero is { } shown && UnitManager.Instance.GetHero(shown) is not null, seconds: 10f);
         List<SkillData> skills = buttons.Hero!.GetSkillList();
         skills.ForEach(skill => skill.SetReadySkill());
-        play.StepUntil(() => buttons.Object.GetBelow<HeroSkillReadyItem>().Any(), seconds: 1f);
+        play.StepUntil(() => buttons.Object.GetComponentsInChildren<HeroSkillReadyItem>().Any(), seconds: 1f);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Training);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<Training>().OnClick_Start();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => skills.TrueForAll(skill => skill is { sumTime: 0f, readySkill: false }), seconds: 5f);
         play.Step(0.1f);
         Assert.Equal(0f, skills[0].sumTime);
-        Assert.All(buttons.Object.GetBelow<HeroSkillItem>(),
-            button => Assert.Equal(1f, button.Object.GetBelow<Sprite>().Single(picture => picture.SpriteName == "cool-down").FillAmount));
-        Assert.Empty(buttons.Object.GetBelow<HeroSkillReadyItem>());
+        Assert.All(buttons.Object.GetComponentsInChildren<HeroSkillItem>(),
+            button => Assert.Equal(1f, button.Object.GetComponentsInChildren<Sprite>().Single(picture => picture.SpriteName == "cool-down").FillAmount));
+        Assert.Empty(buttons.Object.GetComponentsInChildren<HeroSkillReadyItem>());
     }
 
     /// <summary>Nobody here could press the buttons of other players' heroes.</summary>
@@ -100,7 +100,7 @@ public class SkillButtonTests
 
     static HeroSkillItem ButtonOf(SkillData skill, UserCharacterInfo hero)
     {
-        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).Need<HeroSkillItem>();
+        HeroSkillItem button = Util.CreateGameObject(eGamePrefabType.UI, nameof(HeroSkillItem)).GetRequiredComponent<HeroSkillItem>();
         button.Object.SetParent(CanvasLayer.Get(eCanvasLayer.SystemPopups));
         button.Init(skill, hero, isHaveSkill: true);
         return button;

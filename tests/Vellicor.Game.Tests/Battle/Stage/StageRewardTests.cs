@@ -38,10 +38,10 @@ public class StageRewardTests
             int before = Count();
             for (int i = 0; i < 20; i++)
             {
-                field.Chance.Script(0f);
+                field.Chance.QueueValues(0f);
                 field.Game.DoRewardItem();
             }
-            field.Chance.Script();
+            field.Chance.QueueValues();
             return Count() - before;
         }
 
@@ -156,7 +156,7 @@ public class StageRewardTests
     {
         using var field = new Field();
         var ears = new SoundTests.Ears();
-        field.Play.World.Provide<ISounds>(ears);
+        field.Play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         UIManager.Instance.Init();
         field.Game.InitBG();
@@ -175,7 +175,7 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 9);
         var ears = new SoundTests.Ears();
-        field.Play.World.Provide<ISounds>(ears);
+        field.Play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         UIManager.Instance.Init();
         field.Game.InitBG();

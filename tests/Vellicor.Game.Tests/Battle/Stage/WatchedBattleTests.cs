@@ -20,7 +20,7 @@ public class WatchedBattleTests
         field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
         var list = new DrawList();
         Assert.Equal(0, Memory.TakenBy(() => field.Play.World.Draw(list)));
-        field.Play.StepUntil(() => Memory.TakenBy(() => field.Play.Step(field.Play.World.FixedStep)) == 0, seconds: 30f);
+        field.Play.StepUntil(() => Memory.TakenBy(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
     }
 
     /// <summary>All that the next steps depend on, after several stages.</summary>
@@ -38,12 +38,12 @@ public class WatchedBattleTests
         var list = new DrawList();
         for (int i = 0; i < 1800; i++)
         {
-            world.Step(world.FixedStep);
+            world.Step(world.FixedStepTime);
             if (isSeen)
                 world.Draw(list);
         }
         Assert.NotEqual(260, field.Game.GetCurrentStage());
-        return $"stage {field.Game.GetCurrentStage()}, chance {world.Chance.State}, gold {DataManager.Instance.GetAssetAmount(eAssetType.Gold)}, "
+        return $"stage {field.Game.GetCurrentStage()}, chance {world.Random.State}, gold {DataManager.Instance.GetAssetAmount(eAssetType.Gold)}, "
             + string.Join(" ", field.Units.GetUnitList().Select(unit => $"{unit.unitID} {unit.GetCurHP()}"));
     }
 

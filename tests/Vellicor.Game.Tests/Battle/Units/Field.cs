@@ -18,7 +18,7 @@ sealed class Field : IDisposable
         Game.SetCurrentStage(stage);
     }
 
-    public Chance Chance => Play.World.Chance;
+    public RandomSource Chance => Play.World.Random;
 
     public void Dispose() => Play.Dispose();
 

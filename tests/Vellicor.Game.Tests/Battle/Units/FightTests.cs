@@ -161,7 +161,7 @@ public class FightTests
         DeviceManager.Instance.SetFrameRate();
         if (savesPower)
             SystemUtil.Instance.ActivePowerSavingMode();
-        Assert.InRange(field.Play.World.FixedStep, 0f, 1f / 30f);
+        Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
         field.Game.SetGameSpeed(5.2f);
         field.Play.Step(1f);
         float before = BulletManager.Instance.Clock;

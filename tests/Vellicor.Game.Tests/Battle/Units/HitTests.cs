@@ -37,7 +37,7 @@ public class HitTests
         attacker.SetStatFloatValue(eStatType.Hit, aim);
         attacker.SetStatFloatValue(eStatType.Critical, critical);
         attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
-        field.Chance.Script(0.9f, 0.5f, 0.5f);    // no smoke; then evasion and the luck of the blow
+        field.Chance.QueueValues(0.9f, 0.5f, 0.5f);    // no smoke; then evasion and the luck of the blow
         Hit(target, attacker, damage);
         Assert.Equal(lost, target.GetMaxHP() - target.GetCurHP());
         Assert.Equal(lost > 0 ? lost : damage, LastText);    // whoever evades reads what would have come
@@ -63,7 +63,7 @@ public class HitTests
         for (int i = 1; i < allies; i++)
             field.Monster(eUnitTeam.Ally);
         field.Wait(seconds);
-        field.Chance.Script(0.9f, 0.9f, 0.9f);
+        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
         Hit(target, attacker, 100);
         Assert.InRange(LastText, becomes, becomes + becomes / 100);    // the clock has gone on by a step
     }
@@ -129,7 +129,7 @@ public class HitTests
         Unit monster = field.Monster(eUnitTeam.Enemy, defence: 1000), hero = field.Hero(eUnitID.Lord, level: 50);
         hero.SetHP(1_000_000);
         long armour = hero.GetStatLongValue(eStatType.Defence);
-        field.Chance.Script(0.9f, 0.9f, 0.9f);
+        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
         Hit(hero, monster, 10_000);
         Assert.InRange(LastText, 18_000 - armour / 5 - 1, 18_000 - armour / 5 + 1);    // eight heroes are missing: 80 % more
 
@@ -137,7 +137,7 @@ public class HitTests
         (sword.itemSpecialAbility, sword.randomSeed2) = (eItemSpecialAbility.IgnoreTargetArmor, 50);
         hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
         hero.SetHP(1_000_000);
-        field.Chance.Script(0.9f, 0.9f, 0.9f);
+        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
         Hit(monster, hero, 2000);
         Assert.Equal(1500, LastText);
     }
@@ -154,7 +154,7 @@ public class HitTests
         Unit attacker = field.Monster(eUnitTeam.Enemy), target = isHero ? field.Hero(eUnitID.Lord, level: 50) : field.Monster(eUnitTeam.Ally, defence: 1000);
         target.SetHP(1_000_000);
         long armour = target.GetStatLongValue(eStatType.Defence);
-        field.Chance.Script(0.9f, 0.9f, 0.9f);
+        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
         Hit(target, attacker, 10_000, armour: ignored);
         Assert.InRange(LastText, 10_000 - armour * share - 1, 10_000 - armour * share + 1);
     }

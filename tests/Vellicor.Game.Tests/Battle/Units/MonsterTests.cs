@@ -108,7 +108,7 @@ public class MonsterTests
         using var field = new Field(type);
         Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, null, rank, -1);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        Assert.Equal(ring.Length > 0 ? Color.Hex(ring) : Color.Clear, monster.GetSelectRingColor());
+        Assert.Equal(ring.Length > 0 ? Color.FromHex(ring) : Color.Clear, monster.GetSelectRingColor());
     }
 
     /// <summary>The player looks at a boss while his party climbs a ladder, whose own monsters are weaker there or far stronger.</summary>

@@ -110,7 +110,7 @@ public class SkillCastTests
     {
         using var field = new Field();
         var ears = new SoundTests.Ears();
-        field.Play.World.Provide<ISounds>(ears);
+        field.Play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         Unit caster = field.Monster(eUnitTeam.Ally);
         field.Monster(eUnitTeam.Enemy);

@@ -17,7 +17,7 @@ public class PrologueTests
         Prologue.Instance.ShowStep(1);
         play.StepUntil(Prologue.Instance.IsShow, seconds: 1f);
         float time = Locale.Text("이제 마지막인건가..").Length / lettersPerSecond;
-        TypewriterEffect words = Prologue.Instance.Object.GetBelow<TypewriterEffect>().Single();
+        TypewriterEffect words = Prologue.Instance.Object.GetComponentsInChildren<TypewriterEffect>().Single();
         play.Step(time - 0.1f);
         Assert.False(words.IsFinished);
         play.Step(0.2f);
@@ -74,7 +74,7 @@ public class PrologueTests
         Assert.Equal(1, player.GetClearedRealMaxStageLevel(eStageMode.Forest));
         Assert.Equal("STAGE 1", UIManager.Instance.stage.Text);
         Assert.True(player.userSaveData.showPrologue);
-        Assert.True(CanvasLayer.Get(eCanvasLayer.Main).Order > CanvasLayer.Get(eCanvasLayer.Battlefield).Order);
+        Assert.True(CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder);
         play.PlayUntil(() => game.GetCurrentStage() == 2, seconds: 100f);
     }
 }

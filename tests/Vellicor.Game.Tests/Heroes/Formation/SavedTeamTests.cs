@@ -26,7 +26,7 @@ public sealed class SavedTeamTests : IDisposable
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
         play.Step(0.1f);
         foreach (string button in touched)
-            play.Touch(button == "first place" ? HeroUI.Instance.Object.GetBelow<PositionItem>().First(place => !place.IsEmpty()).Object : Button(button));
+            play.Touch(button == "first place" ? HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(place => !place.IsEmpty()).Object : Button(button));
         play.Touch(Button(Locale.Text("저장")));
         Assert.Equal((stage, false), (Game.GetCurrentStage(), HeroUI.Instance.IsShowTeamManagementUI()));
     }
@@ -45,5 +45,5 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     static SceneObject Button(string caption) =>
-        HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption).Object;
+        HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption).Object;
 }

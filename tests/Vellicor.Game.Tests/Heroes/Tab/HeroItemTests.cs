@@ -7,7 +7,7 @@ public sealed class HeroItemTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static SceneObject Row => HeroUI.Instance.Object.GetBelow<HeroItem>().ElementAt(1).Object;
+    static SceneObject Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1).Object;
 
     /// <summary>The first touch chooses the hero. A third one, as quick, buys nothing on the page that has opened.</summary>
     [Fact]
@@ -15,7 +15,7 @@ public sealed class HeroItemTests : IDisposable
     {
         var place = Row.GetCanvasBounds().Centre with { X = 200f };
         play.TouchAtOnce(place);
-        Assert.True(HeroUI.Instance.IsShow() && Row.Need<HeroItem>().IsSelected());
+        Assert.True(HeroUI.Instance.IsShow() && Row.GetRequiredComponent<HeroItem>().IsSelected());
         play.Step(0.15f);
         play.TouchAtOnce(place);
         Assert.True(HeroInfoUI.Instance.IsShow());
@@ -29,9 +29,9 @@ public sealed class HeroItemTests : IDisposable
     [Fact]
     public void The_highest_level_says_what_raises_it()
     {
-        Row.Need<HeroItem>().hero.SetLevel(UserCharacterInfo.GetLimitLevel());
+        Row.GetRequiredComponent<HeroItem>().hero.SetLevel(UserCharacterInfo.GetLimitLevel());
         HeroUI.Instance.UpdateAll();
-        play.Touch(Row.GetBelow<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("최대 레벨")).Object);
-        Assert.Contains(ToolTip.Instance.Object.GetBelow<Label>(), line => line.Text == Locale.Text("영웅의 서"));
+        play.Touch(Row.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("최대 레벨")).Object);
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), line => line.Text == Locale.Text("영웅의 서"));
     }
 }

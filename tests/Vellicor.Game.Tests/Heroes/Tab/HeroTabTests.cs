@@ -17,11 +17,11 @@ public sealed class HeroTabTests : IDisposable
     /// <summary>Steps of a battle in which nobody fights.</summary>
     void Battle(float seconds)
     {
-        for (float lived = 0f; lived < seconds; lived += play.World.FixedStep)
+        for (float lived = 0f; lived < seconds; lived += play.World.FixedStepTime)
         {
             HeroUI.Instance.BattleUpdate();
             Data.userData.userCharacterData.UpdateAutoLevelUp();
-            play.Step(play.World.FixedStep);
+            play.Step(play.World.FixedStepTime);
         }
     }
 
@@ -32,7 +32,7 @@ public sealed class HeroTabTests : IDisposable
         UserCharacterInfo hero = Party[0];
         SetSilver(hero.GetAmountForLevelUp(537));
         HeroUI.Instance.UpdateAll();
-        PriceButton hundred = HeroUI.Instance.Object.GetBelow<HeroItem>().First(row => row.hero == hero).Object.GetBelow<PriceButton>().Last();
+        PriceButton hundred = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First(row => row.hero == hero).Object.GetComponentsInChildren<PriceButton>().Last();
         Hold(hundred.Object, seconds: 8f);
         Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
     }
@@ -44,7 +44,7 @@ public sealed class HeroTabTests : IDisposable
         SetSilver(Party[0].GetAmountForLevelUp(100));
         HeroUI.Instance.UpdateAll();
         SetSilver(Silver - 1);
-        play.Touch(HeroUI.Instance.Object.GetBelow<HeroItem>().First().Object.GetBelow<PriceButton>().Last().Object);
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object);
         Assert.Equal(1, Party[0].level);
     }
 
@@ -74,7 +74,7 @@ public sealed class HeroTabTests : IDisposable
         else
             ShellPlay.Windows.Show(null, Kind.SkillInfo, skill, true);
         play.Step(0.5f);
-        play.Touch(play.World.Root.GetBelow<PriceButton>().First(button => button.Object.IsActive && button.Asset == asset && button.Price == price).Object);
+        play.Touch(play.World.Root.GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive && button.Asset == asset && button.Price == price).Object);
         Assert.Equal((10, 0), (Levels().Sum() - before.Sum(), Data.GetAssetAmount(asset)));
     }
 
@@ -88,8 +88,8 @@ public sealed class HeroTabTests : IDisposable
         Data.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(20));
         HeroUI.Instance.ShowHeroInfo(hero);
         play.Step(0.2f);
-        Hold(HeroInfoUI.Instance.Object.GetBelow<PriceButton>().First().Object, seconds: 5f);
-        Hold(HeroInfoUI.Instance.Object.GetBelow<HeroInfoSkillItem>().First().LevelUpButton, seconds: 5f);
+        Hold(HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First().Object, seconds: 5f);
+        Hold(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First().LevelUpButton, seconds: 5f);
         Assert.Equal((strength + 20, lessons + 20, false), (hero.reinforceLevel, skill.GetCurrentSkillLevel(), ShellPlay.Windows.IsActiveMessageBox()));
     }
 
@@ -127,7 +127,7 @@ public sealed class HeroTabTests : IDisposable
         play.Give(eAssetType.Jewel, 20 - Data.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
         play.Step(1f);
-        PriceButton start = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().Single();
+        PriceButton start = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Single();
         Assert.Equal(Locale.Text(isSold ? "자동 레벨업 시작" : "최대 레벨"), start.Button.Caption!.Text);
         play.Touch(start.Object);
         Assert.Equal((isSold, isSold ? 0 : 20), (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(), Data.GetAssetAmount(eAssetType.Jewel)));
@@ -137,14 +137,14 @@ public sealed class HeroTabTests : IDisposable
     public void A_touch_chooses_a_hero_the_next_opens_its_screen_and_a_price_buys()
     {
         HeroUI heroes = HeroUI.Instance;
-        SceneObject row = heroes.Object.GetBelow<HeroItem>().ElementAt(1).Object;
+        SceneObject row = heroes.Object.GetComponentsInChildren<HeroItem>().ElementAt(1).Object;
         SetSilver(Party[1].GetAmountForLevelUp(1));
         Battle(seconds: 1.1f);
-        play.Touch(row.GetBelow<PriceButton>().First().Object);
+        play.Touch(row.GetComponentsInChildren<PriceButton>().First().Object);
         Assert.Equal((2, Party[0]), (Party[1].level, heroes.GetSelectedHero()));
-        play.Touch(row.GetBelow<Label>().First().Object);
+        play.Touch(row.GetComponentsInChildren<Label>().First().Object);
         Assert.Equal((Party[1], true), (heroes.GetSelectedHero(), heroes.IsShow()));
-        play.Touch(row.GetBelow<Label>().First().Object);
+        play.Touch(row.GetComponentsInChildren<Label>().First().Object);
         Assert.True(HeroInfoUI.Instance.IsShow() && !heroes.IsShow());
     }
 
@@ -155,9 +155,9 @@ public sealed class HeroTabTests : IDisposable
         UserCharacterInfo free = Data.userData.userCharacterData.GetAllCharacterList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         ShellPlay.Windows.Show(play, Kind.AllHeroList, free);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<PriceButton>().First().Button.Button.Click();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First().Button.Button.Click();
         Assert.True(free.purchased);
-        Assert.Contains(HeroUI.Instance.Object.GetBelow<TeamManagementItem>(), row => row.Hero == free);
+        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>(), row => row.Hero == free);
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public sealed class HeroTabTests : IDisposable
         int hours = Data.userData.userSaveData.autoLevelUpTotalHour;
         Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // silver is for heroes alone
         ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<HeroUI.AutoLevelUp>().OnClick_Start();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
         Assert.Equal(Math.Clamp(hours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
 
         Party[1].SetLevel(UserCharacterInfo.GetLimitLevel());
@@ -223,11 +223,11 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void The_catalogue_opens_with_its_first_row_and_marks_who_is_free()
     {
-        play.Touch(HeroUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 도감")).Object);
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 도감")).Object);
         play.Step(1f);
-        AllHeroItem[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<AllHeroItem>()];
-        Assert.True(rows[0].Object.Need<KitButton>().IsChosen);
-        Assert.Equal(rows.First(row => !row.hero.purchased), Assert.Single(rows, row => row.Object.GetBelow<Badge>().Any(mark => mark.Object.IsActive)));
+        AllHeroItem[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<AllHeroItem>()];
+        Assert.True(rows[0].Object.GetRequiredComponent<KitButton>().IsChosen);
+        Assert.Equal(rows.First(row => !row.hero.purchased), Assert.Single(rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
     }
 
     [Fact]
@@ -238,8 +238,8 @@ public sealed class HeroTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         CharacterInventoryUI.Instance.SetHero(hero);
-        CharacterInventoryUI.Instance.Object.GetBelow<KitButton>().First(button => button.Caption?.Text == Locale.Text("삭제")).Button.Click();
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
+        CharacterInventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("삭제")).Button.Click();
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -252,7 +252,7 @@ public sealed class HeroTabTests : IDisposable
             HeroUI.Instance.ShowHeroInfo(Party[0]);
         Party[0].SetLevel(7);
         play.Step(1.1f);
-        Assert.Contains(play.World.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == Phrase.ShortLevel(7));
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == Phrase.ShortLevel(7));
     }
 
     [Fact]
@@ -263,7 +263,7 @@ public sealed class HeroTabTests : IDisposable
         long gold = hero.GetPromotionAmount();
         Data.UpdateAsset(eAssetType.Gold, gold - Data.GetAssetAmount(eAssetType.Gold));
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
-        HeroPromotion window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.Need<HeroPromotion>();
+        HeroPromotion window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<HeroPromotion>();
         window.OnClick_Process();
         Assert.Equal((2, gold), (hero.grade, Data.GetAssetAmount(eAssetType.Gold)));
 
@@ -281,7 +281,7 @@ public sealed class HeroTabTests : IDisposable
     public void A_promotion_promises_what_the_hero_fights_with(eUnitJob job, string stat)
     {
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.userCharacterData.GetAllCharacterList(job)[0]);
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>(), label => label.Text.StartsWith($"{Locale.Text(stat)},", StringComparison.Ordinal));
+        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(stat)},", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -292,7 +292,7 @@ public sealed class HeroTabTests : IDisposable
         Party[0].grade = grade;
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, Party[0]);
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        Assert.Equal(shown, window.GetBelow<HeroIcon>().Count(hero => hero.Object.IsActive) + window.GetBelow<MaterialCell>().Count(need => need.Object.IsActive));
+        Assert.Equal(shown, window.GetComponentsInChildren<HeroIcon>().Count(hero => hero.Object.IsActive) + window.GetComponentsInChildren<MaterialCell>().Count(need => need.Object.IsActive));
     }
 
     [Theory]
@@ -315,7 +315,7 @@ public sealed class HeroTabTests : IDisposable
         foreach (MissionInfo mission in Data.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.Rebirth))
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
-        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetBelow<HeroItem>().ElementAt(1), justSelect: true);
+        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1), justSelect: true);
         play.Give(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
         Party[0].SetLevel(50);
@@ -324,7 +324,7 @@ public sealed class HeroTabTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // the party climbs on while the window is open
         play.Step(2f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<KitButton>().Last(button => button.Caption?.Text == Locale.Text(offer)).Button.Click();
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text == Locale.Text(offer)).Button.Click();
         if (jewels > 0)
         {
             Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));    // the price would rise with the stage
@@ -343,7 +343,7 @@ public sealed class HeroTabTests : IDisposable
         foreach (eSkillID id in Enum.GetValues<eSkillID>())
         {
             ShellPlay.Windows.Show(null, Kind.SkillInfo, new SkillData(Party[0], id, skillIndex: 0), false);
-            string text = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetBelow<Label>().MaxBy(label => label.Text.Length)!.Text;
+            string text = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
             headings.UnionWith(text.Split('\n').Where(line => line.StartsWith("[FFEBAB]", StringComparison.Ordinal)).Select(Markup.Strip).Where(line => line.Length > 0));
             ShellPlay.Windows.CloseAll();
         }

@@ -17,7 +17,7 @@ public class CrowdTests
         play.Step(3f);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(3f);
-        OtherArmy[] others = [.. WorldMap.Instance.main.GetBelow<OtherArmy>()];
+        OtherArmy[] others = [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
         Rect[] names = [.. others.Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
         Assert.Equal(20, others.Length);
         Assert.InRange(names.Length, 18, 20);
@@ -32,7 +32,7 @@ public class CrowdTests
         Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        OtherArmy[] others = [.. WorldMap.Instance.main.GetBelow<OtherArmy>()];
+        OtherArmy[] others = [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
         foreach (OtherArmy army in others)
             (army.userData.clearedStageCount, army.needToUpdate) = (army.GetMaxCount(), true);
         WorldMap.Instance.UpdateOtherUserStageClearCount();
@@ -43,7 +43,7 @@ public class CrowdTests
         play = play.StartAgain(hoursLater: 1f);
         play.TouchToStart();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        Assert.Equal(others.Length - 2, WorldMap.Instance.main.GetBelow<OtherArmy>().Count(army => army.HasGift));
+        Assert.Equal(others.Length - 2, WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>().Count(army => army.HasGift));
         play.Dispose();
     }
 }

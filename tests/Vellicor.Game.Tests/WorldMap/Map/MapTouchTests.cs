@@ -66,7 +66,7 @@ public sealed class MapTouchTests : IDisposable
     public void Where_there_is_no_region_nothing_is_seen_and_no_arrow_leads_on(int mode)
     {
         map.SetWorldMapMode((eWorldMapMode)mode);
-        Assert.DoesNotContain(map.main.GetBelow<MapScroll>(), scroll => scroll.Object.IsActive);
+        Assert.DoesNotContain(map.main.GetComponentsInChildren<MapScroll>(), scroll => scroll.Object.IsActive);
         foreach (float x in new[] { 154f, 566f })
             play.Touch(new Vector2(x, 610f));
         Assert.Equal(mode, (int)map.GetCurrentMapMode());
@@ -83,7 +83,7 @@ public sealed class MapTouchTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(0.2f);
-        Sprite pin = Assert.Single(map.main.GetBelow<Sprite>(),
+        Sprite pin = Assert.Single(map.main.GetComponentsInChildren<Sprite>(),
             picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
         Rect box = pin.Object.GetCanvasBounds();
         Assert.InRange(box.Y, WorldMap.titleBox.Bottom, WorldMapUI.BottomY - box.Height);
@@ -92,7 +92,7 @@ public sealed class MapTouchTests : IDisposable
     [Fact]
     public void A_drag_that_begins_on_a_building_moves_the_land_and_enters_nothing()
     {
-        SceneObject mine = map.main.GetBelow<Button>().First(button => button.Object.Name == "mine").Object;
+        SceneObject mine = map.main.GetComponentsInChildren<Button>().First(button => button.Object.Name == "mine").Object;
         Vector2 place = mine.GetCanvasBounds().Centre;
         play.World.Pointer.Press(place);
         play.World.Pointer.Move(place + new Vector2(0f, 40f));
@@ -116,12 +116,12 @@ public sealed class MapTouchTests : IDisposable
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.NowOnTime(1);
         map.SetWorldMapMode(region);
-        MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         for (float middle = 0f; middle < height; middle += 20f)
         {
             scroll.RememberPosition(middle);
             play.Step(0.05f);
-            Rect[] plates = [.. play.World.Root.GetBelow<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.GetCanvasBounds())];
+            Rect[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.GetCanvasBounds())];
             Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
         }
     }
@@ -134,7 +134,7 @@ public sealed class MapTouchTests : IDisposable
     public void The_land_stops_at_its_limits(eWorldMapMode region)
     {
         map.SetWorldMapMode(region);
-        MapScroll scroll = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         Vector2 place = new(300f, 900f);
         play.World.Pointer.Press(place);
         for (int i = 1; i <= 40; i++)

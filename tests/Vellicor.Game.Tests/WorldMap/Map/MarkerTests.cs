@@ -58,5 +58,5 @@ public sealed class MarkerTests
         WorldMap.Instance.UpdateMyArmyPos();
     }
 
-    static MapArmy Marker() => WorldMap.Instance.main.GetBelow<MapArmy>().Single();
+    static MapArmy Marker() => WorldMap.Instance.main.GetComponentsInChildren<MapArmy>().Single();
 }

@@ -38,7 +38,7 @@ public sealed class OthersTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
-        play.Touch(map.main.GetBelow<MyArmy>().Single().Object);
+        play.Touch(map.main.GetComponentsInChildren<MyArmy>().Single().Object);
         Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
         Assert.Empty(Sent(Ask.GetUserInfo));    // only others are asked for
     }
@@ -48,9 +48,9 @@ public sealed class OthersTests : IDisposable
     public void Others_names_lie_over_no_buildings_name_and_no_dungeons_time()
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
-        SceneObject forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs = [.. forest.GetBelow<PlaceName>().Select(name => name.Room), .. forest.GetBelow<RemainProgressItem>().Select(time => time.Room)];
-        Rect[] names = [.. forest.GetBelow<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
+        SceneObject forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
+        Rect[] signs = [.. forest.GetComponentsInChildren<PlaceName>().Select(name => name.Room), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.Room)];
+        Rect[] names = [.. forest.GetComponentsInChildren<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
         Assert.InRange(names.Length, 200, 237);
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
     }
@@ -58,11 +58,11 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_name_of_somebody_who_stands_alone_hides_no_dungeons_mark()
     {
-        Rect[] marks = [.. map.main.GetBelow<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom)];
+        Rect[] marks = [.. map.main.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom)];
         for (int stage = 20; stage < 4800; stage += 20)
         {
             map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage)));
-            Assert.DoesNotContain(marks, map.main.GetBelow<OtherArmy>().Single().NameRoom.Overlaps);
+            Assert.DoesNotContain(marks, map.main.GetComponentsInChildren<OtherArmy>().Single().NameRoom.Overlaps);
         }
     }
 
@@ -71,8 +71,8 @@ public sealed class OthersTests : IDisposable
     public void Nobodys_face_lies_over_a_buildings_name()
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
-        Rect[] names = [.. map.main.GetBelow<PlaceName>().Where(name => name.Object.IsActive).Select(name => name.Room)];
-        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(names, army.Face.Overlaps));
+        Rect[] names = [.. map.main.GetComponentsInChildren<PlaceName>().Where(name => name.Object.IsActive).Select(name => name.Room)];
+        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(names, army.Face.Overlaps));
     }
 
     /// <summary>Somebody stands at every place on the path, now on the one side, now on the other.</summary>
@@ -83,16 +83,16 @@ public sealed class OthersTests : IDisposable
     {
         WorldMapObjectManaer.Instance.Init();
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 80).Select(i => (i, first + 16 * i))]));
-        Vector2[] workers = [.. map.npcContainer.GetBelow<Button>().Where(worker => worker.Object.Name != nameof(eWorldMapObjectType.MineWagon))    // has nothing to say
+        Vector2[] workers = [.. map.npcContainer.GetComponentsInChildren<Button>().Where(worker => worker.Object.Name != nameof(eWorldMapObjectType.MineWagon))    // has nothing to say
             .Select(worker => worker.Object.GetCanvasBounds().Centre)];
-        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.DoesNotContain(workers, worker => army.Object.Need<Button>().TouchBox.Contains(worker - army.Object.Position)));
+        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(workers, worker => army.Object.GetRequiredComponent<Button>().TouchBox.Contains(worker - army.Object.Position)));
     }
 
     [Fact]
     public void The_view_goes_with_the_player_until_somebody_moves_it()
     {
-        MyArmy marker = map.main.GetBelow<MyArmy>().Single();
-        MapScroll forest = map.main.GetBelow<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        MyArmy marker = map.main.GetComponentsInChildren<MyArmy>().Single();
+        MapScroll forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         Climb(1700);
         Climb(2300);
         Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
@@ -124,7 +124,7 @@ public sealed class OthersTests : IDisposable
     {
         Climb(stage);
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 8).Select(no => (no, stage))]));
-        Rect[] faces = [.. map.main.GetBelow<OtherArmy>().Select(army => army.Face)];
+        Rect[] faces = [.. map.main.GetComponentsInChildren<OtherArmy>().Select(army => army.Face)];
         Assert.Equal(8, faces.Length);
         Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < 25f));
     }
@@ -134,7 +134,7 @@ public sealed class OthersTests : IDisposable
     public void Nobody_stands_on_the_player_after_a_start()
     {
         Climb(88);
-        Assert.All(map.main.GetBelow<OtherArmy>(), army => Assert.True(Math.Abs(army.stage - 88) > 20, $"{army.stage}"));
+        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.True(Math.Abs(army.stage - 88) > 20, $"{army.stage}"));
     }
 
     /// <summary>The settings open over the map and over the guild's yard.</summary>
@@ -151,7 +151,7 @@ public sealed class OthersTests : IDisposable
         }
         Nickname.Set("Lenka");
         play.Step(1f);
-        Assert.Contains(World.Current.Root.GetBelow<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
+        Assert.Contains(World.Current.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
     }
 
     [Fact]
@@ -185,7 +185,7 @@ public sealed class OthersTests : IDisposable
         {
             play.Step(21f);
             Assert.Contains("\"clearedStage\":5", Sent(CountUpload).Last().Form.First(field => field.Key == "Data").Value.ToUnZip());
-            Sent(CountUpload).Last().Call.End(error, "OK".ToZip());
+            Sent(CountUpload).Last().Call.Complete(error, "OK".ToZip());
         }
         int sent = Sent(CountUpload).Count;
         play.Step(41f);
@@ -201,11 +201,11 @@ public sealed class OthersTests : IDisposable
     {
         play.Give(eAssetType.Jewel, 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         map.worldMapUI.OnClick_ChangeStageOtherUser();
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.Need<NeedAssetQuestion>().OnClick_Purchase();
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Sent(Ask.RequestResetOtherStageUser).Last().Call.End(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
+        Sent(Ask.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
         play.Step(0.2f);
-        Assert.Equal(Locale.Text(told), Toast.Instance.Object.GetBelow<Label>().First().Text);
+        Assert.Equal(Locale.Text(told), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         Assert.Equal((jewels, first), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), map.GetBattleFriendList()[0].userNo));
         // Whatever came of it, the news go on.
         int asked = Sent(MapUpdate).Count;
@@ -241,7 +241,7 @@ public sealed class OthersTests : IDisposable
 
     void Answer<T>(Ask mode, T record)
     {
-        Sent(mode).Last().Call.End(null, Json.Write(record).ToZip());
+        Sent(mode).Last().Call.Complete(null, Json.Write(record).ToZip());
         play.Step(0.2f);
     }
 

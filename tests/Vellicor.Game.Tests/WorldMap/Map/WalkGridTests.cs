@@ -35,7 +35,7 @@ public sealed class WalkGridTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         var log = new LogKeeper();
-        play.World.Provide<ILog>(log);
+        play.World.SetService<ILog>(log);
         Build("111", "11");
         Assert.True(NodeManager.Instance.FinishInit());
         Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vellicor.Engine;
 
 /// <summary>How well a line can end before a letter.</summary>
-enum LineEnd
+enum LineBreakQuality
 {
     Never,
     /// <summary>Within a word, when there is no better place.</summary>
@@ -13,7 +13,7 @@ enum LineEnd
     Well,
 }
 
-static class LineEnds
+static class LineBreaks
 {
     /// <summary>Keeps the words beside it in one line.</summary>
     public const int HardSpace = 0xA0;
@@ -48,60 +48,60 @@ static class LineEnds
     /// Chinese breaks between any two letters; Japanese where a phrase ends, which is seen by the kind of its letters: endings and particles are
     /// written in hiragana; Thai at spaces, or else before the vowels that open a syllable; Korean and all others at spaces and hyphens.
     /// </summary>
-    public static LineEnd Before(List<MarkedLetter> letters, int place, bool isJapanese)
+    public static LineBreakQuality Before(List<FormattedLetter> letters, int place, bool isJapanese)
     {
         Rune before = letters[place - 1].Rune, next = letters[place].Rune;
-        if (letters[place].Carried is null || before.Value is ' ' or HardSpace || Contains(Opening, before))
-            return LineEnd.Never;
+        if (letters[place].CombiningMarks is null || before.Value is ' ' or HardSpace || Contains(Opening, before))
+            return LineBreakQuality.Never;
         if (Contains(Opening, next))
-            return before.Value is > 0x3000 and < 0xA000 ? LineEnd.Well : LineEnd.Never;
+            return before.Value is > 0x3000 and < 0xA000 ? LineBreakQuality.Well : LineBreakQuality.Never;
         if (Contains(Trailing, next))
-            return LineEnd.Never;
+            return LineBreakQuality.Never;
         if (isJapanese)
             return InJapanese(letters, place);
         if (ScriptOf(next) == Script.Han || Contains(Stops, before))
-            return ScriptOf(before) is Script.Digit or Script.Letter ? LineEnd.InWord : LineEnd.Well;
+            return ScriptOf(before) is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Well;
         if (ThaiWords.IsOpeningVowel(next))
-            return ThaiWords.IsWithin(letters, place) ? LineEnd.InWord : LineEnd.InPhrase;
-        return before.Value == '-' && Rune.IsLetter(next) && !FollowsSingleLetter(letters, place) ? LineEnd.InPhrase : LineEnd.Never;
+            return ThaiWords.IsWithin(letters, place) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
+        return before.Value == '-' && Rune.IsLetter(next) && !FollowsSingleLetter(letters, place) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
     }
 
     /// <summary>A line can end at this space.</summary>
-    public static bool At(List<MarkedLetter> letters, int space) =>
+    public static bool At(List<FormattedLetter> letters, int space) =>
         space == 0 || !Contains(Signs, letters[space - 1].Rune) || space > 1 && Rune.IsLetterOrDigit(letters[space - 2].Rune);
 
     public static bool IsKana(Rune letter) => ScriptOf(letter) is Script.Hiragana or Script.Katakana;
 
-    static LineEnd InJapanese(List<MarkedLetter> letters, int place)
+    static LineBreakQuality InJapanese(List<FormattedLetter> letters, int place)
     {
         Rune before = letters[place - 1].Rune;
         Script last = ScriptOf(before), next = ScriptOf(letters[place].Rune);
         if (Contains(Stops, before))
-            return LineEnd.Well;
+            return LineBreakQuality.Well;
         return (last, next) switch
         {
-            (_, Script.Other) => LineEnd.Never,
-            (Script.Letter or Script.Digit or Script.Other, Script.Letter or Script.Digit) => LineEnd.Never,
-            (_, Script.Hiragana) or (Script.Digit, _) => LineEnd.InWord,
-            (Script.Other, _) => LineEnd.Well,
-            (Script.Hiragana, _) when Contains(Polite, before) => LineEnd.InWord,
-            (Script.Hiragana, _) when before.Value == 'の' && place > 1 && Contains(Pointing, letters[place - 2].Rune) => LineEnd.InWord,
-            (Script.Hiragana, Script.Han) when Contains(Stems, before) && ScriptAt(letters, place - 2) == Script.Han => LineEnd.InWord,
-            (Script.Hiragana, _) => LineEnd.Well,
-            (_, Script.Digit) => LineEnd.Never,
-            (Script.Letter, Script.Han) => LineEnd.InWord,
+            (_, Script.Other) => LineBreakQuality.Never,
+            (Script.Letter or Script.Digit or Script.Other, Script.Letter or Script.Digit) => LineBreakQuality.Never,
+            (_, Script.Hiragana) or (Script.Digit, _) => LineBreakQuality.InWord,
+            (Script.Other, _) => LineBreakQuality.Well,
+            (Script.Hiragana, _) when Contains(Polite, before) => LineBreakQuality.InWord,
+            (Script.Hiragana, _) when before.Value == 'の' && place > 1 && Contains(Pointing, letters[place - 2].Rune) => LineBreakQuality.InWord,
+            (Script.Hiragana, Script.Han) when Contains(Stems, before) && ScriptAt(letters, place - 2) == Script.Han => LineBreakQuality.InWord,
+            (Script.Hiragana, _) => LineBreakQuality.Well,
+            (_, Script.Digit) => LineBreakQuality.Never,
+            (Script.Letter, Script.Han) => LineBreakQuality.InWord,
             // One character alone counts, or says which: フレーム数, 全ステージ.
-            (Script.Katakana, Script.Han) when ScriptAt(letters, place + 1) != Script.Han => LineEnd.InWord,
-            (Script.Han, Script.Katakana) when ScriptAt(letters, place - 2) != Script.Han => LineEnd.InWord,
-            _ => last == next ? LineEnd.InWord : LineEnd.InPhrase,
+            (Script.Katakana, Script.Han) when ScriptAt(letters, place + 1) != Script.Han => LineBreakQuality.InWord,
+            (Script.Han, Script.Katakana) when ScriptAt(letters, place - 2) != Script.Han => LineBreakQuality.InWord,
+            _ => last == next ? LineBreakQuality.InWord : LineBreakQuality.InPhrase,
         };
     }
 
     /// <summary>"E-Mail" stays whole.</summary>
-    static bool FollowsSingleLetter(List<MarkedLetter> letters, int place) =>
+    static bool FollowsSingleLetter(List<FormattedLetter> letters, int place) =>
         place < 3 || letters[place - 3].Rune is var before && before.Value != '-' && !Rune.IsLetterOrDigit(before);
 
-    static Script ScriptAt(List<MarkedLetter> letters, int place) =>
+    static Script ScriptAt(List<FormattedLetter> letters, int place) =>
         place >= 0 && place < letters.Count ? ScriptOf(letters[place].Rune) : Script.Other;
 
     static Script ScriptOf(Rune letter) => letter.Value switch

@@ -30,27 +30,27 @@ public interface IMachine
     /// <summary>
     /// Files of the game's that are there but can't be read, as after a start by another user of the system. The game leaves them as they are.
     /// </summary>
-    IReadOnlyList<string> ClosedFiles { get; }
+    IReadOnlyList<string> UnreadableFiles { get; }
 }
 
 /// <summary>The window that shows the game.</summary>
 public interface IWindow
 {
     /// <summary>Pictures a second at most; 0 is the screen's own rate.</summary>
-    int FrameRate { get; set; }
+    int MaxFrameRate { get; set; }
     bool IsMinimised { get; }
     /// <summary>What the player types comes here. False while another program has the keys, however much is seen of this one.</summary>
-    bool IsInFront { get; }
+    bool HasFocus { get; }
     /// <summary>The player is typing into a field at this place: the system shows its input help there. Null ends it.</summary>
-    Rect? TextEntry { get; set; }
+    Rect? TextInputArea { get; set; }
     /// <summary>Shows it in front of all others, minimised or not: the game has a question that can't wait.</summary>
-    void ComeToFront();
+    void BringToFront();
     /// <summary>Ends the program after this frame, without asking anyone.</summary>
     void Close();
 }
 
 /// <summary>All outside services for a world without a window.</summary>
-public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
+public sealed class HeadlessDesktop : IClipboard, IBrowser, IMachine, IWindow
 {
     public string Text { get; set; } = "";
     public string Id { get; init; } = "alone";
@@ -58,25 +58,25 @@ public sealed class PlainDesktop : IClipboard, IBrowser, IMachine, IWindow
     public string Region { get; init; } = "KR";
     public bool IsOnline { get; set; } = true;
     public bool IsOnBattery { get; set; }
-    public IReadOnlyList<string> ClosedFiles { get; init; } = [];
-    public int FrameRate { get; set; }
+    public IReadOnlyList<string> UnreadableFiles { get; init; } = [];
+    public int MaxFrameRate { get; set; }
     public bool IsMinimised { get; set; }
-    public bool IsInFront { get => field && !IsMinimised; set; } = true;
-    public Rect? TextEntry { get; set; }
+    public bool HasFocus { get => field && !IsMinimised; set; } = true;
+    public Rect? TextInputArea { get; set; }
     public bool IsClosed { get; private set; }
     /// <summary>The last page that was opened.</summary>
-    public Uri? Opened { get; private set; }
+    public Uri? LastOpenedPage { get; private set; }
 
     public bool HasBrowser { get; set; } = true;
 
     public bool Open(Uri address)
     {
         if (HasBrowser)
-            Opened = address;
+            LastOpenedPage = address;
         return HasBrowser;
     }
 
-    public void ComeToFront() => IsMinimised = false;
+    public void BringToFront() => IsMinimised = false;
 
     public void Close() => IsClosed = true;
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Engine;
 
 /// <summary>A source of random numbers that can be repeated, looked into and scripted.</summary>
-public sealed class Chance(ulong seed)
+public sealed class RandomSource(ulong seed)
 {
     readonly Queue<float> script = new();
 
@@ -9,7 +9,7 @@ public sealed class Chance(ulong seed)
     public ulong State { get; set; } = seed;
 
     /// <summary>The next draws take these shares (0 to below 1) of their range instead.</summary>
-    public void Script(params ReadOnlySpan<float> shares)
+    public void QueueValues(params ReadOnlySpan<float> shares)
     {
         foreach (float share in shares)
             script.Enqueue(share);

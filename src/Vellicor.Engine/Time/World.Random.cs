@@ -3,8 +3,8 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>Chance for the rules: battles, drops, rewards.</summary>
-    public Chance Chance { get; init; } = new(seed: 1);
+    public RandomSource Random { get; init; } = new(seed: 1);
 
     /// <summary>Chance for looks alone: sparks, idle poses, sounds. It never changes how a battle ends.</summary>
-    public Chance LooksChance { get; init; } = new(seed: 2);
+    public RandomSource VisualRandom { get; init; } = new(seed: 2);
 }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>Finds what lies below a point of the canvas, from front to back: the reverse of drawing.</summary>
-static class Touches
+static class HitTest
 {
-    public static TouchTarget? At(World world, Vector2 point)
+    public static TouchTarget? FindTarget(World world, Vector2 point)
     {
         Find(world.Root, Matrix3x2.Identity, point, inField: false, pictureScale: 1f, out TouchTarget? found);
         return found;
@@ -19,24 +19,24 @@ static class Touches
             return false;
         Matrix3x2 matrix = thing.LocalMatrix * outer;
         Matrix3x2 pictures = inField ? Matrix3x2.CreateScale(pictureScale, -pictureScale) * matrix : matrix;
-        Panel? panel = thing.Get<Panel>();
-        if (panel is null || !panel.Clips || Contains(panel.Box, pictures, point))
+        Panel? panel = thing.GetComponent<Panel>();
+        if (panel is null || !panel.ClipsContent || Contains(panel.Box, pictures, point))
         {
-            Matrix3x2 inner = panel is null ? matrix : Matrix3x2.CreateTranslation(panel.Shift) * matrix;
+            Matrix3x2 inner = panel is null ? matrix : Matrix3x2.CreateTranslation(panel.ContentOffset) * matrix;
             Camera? camera = thing.Camera;
             if (camera is not null)
                 inner = camera.ToCanvasMatrix * inner;
-            ReadOnlySpan<SceneObject> children = thing.InDrawingOrder();
+            ReadOnlySpan<SceneObject> children = thing.GetChildrenInDrawOrder();
             for (int i = children.Length - 1; i >= 0; i--)
                 if (Find(children[i], inner, point, inField || camera is not null, camera?.PictureScale ?? pictureScale, out found))
                     return true;
         }
-        if (thing.Get<TouchTarget>() is { TakesTouches: true } target && Contains(target.TouchBox, pictures, point))
+        if (thing.GetComponent<TouchTarget>() is { IsTouchable: true } target && Contains(target.TouchBox, pictures, point))
         {
             found = target;
             return true;
         }
-        return panel is { TakesAllTouches: true };
+        return panel is { BlocksTouches: true };
     }
 
     static bool Contains(Rect box, in Matrix3x2 matrix, Vector2 point) =>

@@ -6,7 +6,7 @@ namespace Vellicor.Engine;
 /// A field into which the player types. The object carries the field's box; a <see cref="Label"/> below it shows the text.
 /// Letters count as a person counts them.
 /// </summary>
-public sealed partial class Input : TouchTarget, ITyping
+public sealed partial class InputField : TouchTarget, ITextReceiver
 {
     const float BlinkTime = 0.53f;
 
@@ -20,18 +20,18 @@ public sealed partial class Input : TouchTarget, ITyping
 
     /// <summary>Shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
-    public int MostLetters { get; set; } = 200;
-    public bool HasLines { get; set; }
+    public int MaxLetters { get; set; } = 200;
+    public bool IsMultiline { get; set; }
     /// <summary>Enter ends the typing although the field has lines; a new line then takes the shift key too.</summary>
     public bool SubmitsOnEnter { get; set; }
 
     /// <summary>Told when the player changed the text.</summary>
-    public Action<string>? Changed { get; set; }
+    public Action<string>? ChangedByPlayer { get; set; }
     /// <summary>Told when Enter ends the typing.</summary>
     public Action? Submitted { get; set; }
     public Action? StateChanged { get; set; }
 
-    public bool IsTyping => World.Typing == this;
+    public bool IsFocused => World.FocusedField == this;
 
     /// <summary>Set while the player types, as to refuse a letter, it leaves the caret before what follows it.</summary>
     public string Text
@@ -39,7 +39,7 @@ public sealed partial class Input : TouchTarget, ITyping
         get => text;
         set
         {
-            int after = IsTyping ? text.Length - caret : 0;
+            int after = IsFocused ? text.Length - caret : 0;
             text = value;
             mark = caret = Math.Max(0, text.Length - after);
             Show();
@@ -48,16 +48,16 @@ public sealed partial class Input : TouchTarget, ITyping
 
     public void Focus()
     {
-        World.Typing = this;
+        World.FocusedField = this;
         blink = 0f;
-        World.Service<IWindow>().TextEntry = TouchBox.Moved(Object.PictureMatrix);
+        World.GetService<IWindow>().TextInputArea = TouchBox.TransformBounds(Object.PictureToCanvasMatrix);
         StateChanged?.Invoke();
         Show();
     }
 
-    public void EndTyping()
+    public void HandleFocusLost()
     {
-        World.Service<IWindow>().TextEntry = null;
+        World.GetService<IWindow>().TextInputArea = null;
         mark = caret;
         StateChanged?.Invoke();
         Show();
@@ -67,7 +67,7 @@ public sealed partial class Input : TouchTarget, ITyping
     {
         composing = "";
         foreach (string letter in Letters(typed))
-            if ((!char.IsControl(letter[0]) || HasLines && letter.EndsWith('\n')) && !Insert(letter))
+            if ((!char.IsControl(letter[0]) || IsMultiline && letter.EndsWith('\n')) && !Insert(letter))
                 break;    // the clipboard may hold a book
         Tell();
     }
@@ -84,7 +84,7 @@ public sealed partial class Input : TouchTarget, ITyping
 
     protected override void OnFrame()
     {
-        if (!IsTyping)
+        if (!IsFocused)
             return;
         blink = (blink + FrameTime) % (2f * BlinkTime);
         Caret.Object.SetActive(blink < BlinkTime);
@@ -92,14 +92,14 @@ public sealed partial class Input : TouchTarget, ITyping
 
     protected override void OnDeactivate()
     {
-        if (IsTyping)
-            World.Typing = null;
+        if (IsFocused)
+            World.FocusedField = null;
     }
 
     void Tell()
     {
         Show();
-        Changed?.Invoke(text);
+        ChangedByPlayer?.Invoke(text);
     }
 
     void Show()
@@ -109,18 +109,18 @@ public sealed partial class Input : TouchTarget, ITyping
         bool isEmpty = text.Length == 0 && composing.Length == 0;
         Label.Color = isEmpty ? hintColor : Color.White;
         Label.Text = text.Insert(caret, composing);
-        Label.Marked = IsTyping && HasSelection ? SelectionStart..SelectionEnd : default;
-        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(Label.CaretAt(caret + composing.Length, endsLine), 0f);
-        Caret.Object.SetActive(IsTyping);
+        Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
+        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(Label.GetCaretPosition(caret + composing.Length, endsLine), 0f);
+        Caret.Object.SetActive(IsFocused);
         if (isEmpty)
             Label.Text = Hint;
-        if (Label.Object.Parent?.Get<Panel>() is { Clips: true } view)
+        if (Label.Object.Parent?.GetComponent<Panel>() is { ClipsContent: true } view)
         {
             // A text longer than its field moves only as far as the caret needs, and leaves no room behind its end.
             Vector2 end = Vector2.Max(Label.TextSize, CaretEnd);
             Vector2 least = Vector2.Max(Caret.Size - CaretEnd, Vector2.Min(Vector2.Zero, view.Size - end));
             Vector2 most = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);
-            view.Shift = Vector2.Min(Vector2.Max(view.Shift, least), most);
+            view.ContentOffset = Vector2.Min(Vector2.Max(view.ContentOffset, least), most);
         }
     }
 

@@ -1,22 +1,22 @@
 namespace Vellicor.Engine;
 
 /// <summary>How things move: from a share of the time (0 to 1) to a share of the way.</summary>
-public delegate float Curve(float time);
+public delegate float Easing(float time);
 
 /// <summary>The curves that are used all over the game.</summary>
-public static class Curves
+public static class Easings
 {
     /// <summary>Quick at first, soft at the end.</summary>
-    public static readonly Curve Out = t => 1f - (1f - t) * (1f - t) * (1f - t);
+    public static readonly Easing Out = t => 1f - (1f - t) * (1f - t) * (1f - t);
     /// <summary>Soft at both ends.</summary>
-    public static readonly Curve InOut = t => t * t * (3f - 2f * t);
+    public static readonly Easing InOut = t => t * t * (3f - 2f * t);
     /// <summary>Opens a window: a little too far, then back. Goes above 1.</summary>
-    public static readonly Curve Open = Through((0f, 0f), (0.7f, 1.05f), (1f, 1f));
+    public static readonly Easing Open = CreateThrough((0f, 0f), (0.7f, 1.05f), (1f, 1f));
     /// <summary>Lets a toast or tooltip appear.</summary>
-    public static readonly Curve Pop = Through((0f, 0f), (0.7f, 1.08f), (1f, 1f));
+    public static readonly Easing Pop = CreateThrough((0f, 0f), (0.7f, 1.08f), (1f, 1f));
 
     /// <summary>Goes through the given points, slowing down before each.</summary>
-    public static Curve Through(params (float Time, float Value)[] points) => time =>
+    public static Easing CreateThrough(params (float Time, float Value)[] points) => time =>
     {
         int next = 1;
         while (next < points.Length - 1 && time > points[next].Time)

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 // The caret, what is selected, and what keys and touches do to them.
-public sealed partial class Input
+public sealed partial class InputField
 {
     const float PastAll = 100_000f;
 
@@ -20,12 +20,12 @@ public sealed partial class Input
 
     public void Press(EditKey key, bool selects = false)
     {
-        Vector2 place = Label.CaretAt(caret, endsLine);
+        Vector2 place = Label.GetCaretPosition(caret, endsLine);
         endsLine = false;
         switch (key)
         {
-            case EditKey.Back or EditKey.Delete when HasSelection: Take(SelectionStart, SelectionEnd); break;
-            case EditKey.Back when caret > 0: Take(Before(caret), caret); break;
+            case EditKey.Backspace or EditKey.Delete when HasSelection: Take(SelectionStart, SelectionEnd); break;
+            case EditKey.Backspace when caret > 0: Take(Before(caret), caret); break;
             case EditKey.Delete when caret < text.Length: Take(caret, After(caret)); break;
             case EditKey.Left: caret = HasSelection && !selects ? SelectionStart : Before(caret); break;
             case EditKey.Right: caret = HasSelection && !selects ? SelectionEnd : After(caret); break;
@@ -33,13 +33,13 @@ public sealed partial class Input
             case EditKey.Down: MoveTo(place + new Vector2(0f, Caret.Size.Y)); break;
             case EditKey.Home: MoveTo(place with { X = -PastAll }); break;
             case EditKey.End: MoveTo(place with { X = PastAll }); break;
-            case EditKey.All: (mark, caret, selects) = (0, text.Length, true); break;
+            case EditKey.SelectAll: (mark, caret, selects) = (0, text.Length, true); break;
             case EditKey.Cut when HasSelection: Copy(); Take(SelectionStart, SelectionEnd); break;
             case EditKey.Copy: Copy(); selects = true; break;
-            case EditKey.Paste: Type(World.Service<IClipboard>().Text); break;
-            case EditKey.Line when HasLines:
-            case EditKey.Enter when HasLines && !SubmitsOnEnter: Type("\n"); break;
-            case EditKey.Enter or EditKey.Line: World.Typing = null; Submitted?.Invoke(); break;
+            case EditKey.Paste: Type(World.GetService<IClipboard>().Text); break;
+            case EditKey.NewLine when IsMultiline:
+            case EditKey.Enter when IsMultiline && !SubmitsOnEnter: Type("\n"); break;
+            case EditKey.Enter or EditKey.NewLine: World.FocusedField = null; Submitted?.Invoke(); break;
         }
         if (!selects)
             mark = caret;
@@ -47,30 +47,30 @@ public sealed partial class Input
     }
 
     /// <summary>While the player types, a drag over the field selects; before, it moves what lies around.</summary>
-    protected internal override bool WantsDrag(Vector2 way) => IsTyping;
+    protected internal override bool WantsDrag(Vector2 way) => IsFocused;
 
     protected internal override void OnPress(Vector2 place)
     {
-        if (IsTyping)
+        if (IsFocused)
             Begin(place);
     }
 
     protected internal override void OnDrag(Vector2 place, Vector2 step)
     {
-        if (IsTyping)
+        if (IsFocused)
             MoveTowards(place);
     }
 
     protected internal override void OnRelease(Vector2 place, bool inside)
     {
-        if (inside && !IsTyping)
+        if (inside && !IsFocused)
             Begin(place);
     }
 
     void Begin(Vector2 place)
     {
         if (composing.Length > 0)
-            World.Typing = null;    // its letters stay where they were begun
+            World.FocusedField = null;    // its letters stay where they were begun
         Focus();
         MoveTowards(place);
         mark = caret;
@@ -80,18 +80,18 @@ public sealed partial class Input
     /// <param name="place">Of the pointer.</param>
     void MoveTowards(Vector2 place)
     {
-        if (Matrix3x2.Invert(Label.Object.PictureMatrix, out Matrix3x2 back))
+        if (Matrix3x2.Invert(Label.Object.PictureToCanvasMatrix, out Matrix3x2 back))
             MoveTo(Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f));
         Show();
     }
 
-    void Copy() => World.Service<IClipboard>().Text = HasSelection ? text[SelectionStart..SelectionEnd] : text;
+    void Copy() => World.GetService<IClipboard>().Text = HasSelection ? text[SelectionStart..SelectionEnd] : text;
 
     /// <returns>False when the field is full.</returns>
     bool Insert(string letter)
     {
         Remove(SelectionStart, SelectionEnd);
-        if (new StringInfo(text).LengthInTextElements >= MostLetters)
+        if (new StringInfo(text).LengthInTextElements >= MaxLetters)
             return false;
         text = text.Insert(caret, letter);
         mark = caret += letter.Length;
@@ -124,7 +124,7 @@ public sealed partial class Input
                     (caret, endsLine, least) = (i, ends, way);
             }
 
-        Vector2 Way(int to, bool ends) => Vector2.Abs(Label.CaretAt(to, ends) - place);
+        Vector2 Way(int to, bool ends) => Vector2.Abs(Label.GetCaretPosition(to, ends) - place);
     }
 
     int Before(int place)
