@@ -172,6 +172,20 @@ public class ModeTests
         Assert.True(GuideManager.Instance.IsShow());
     }
 
+    /// <summary>The welcome comes when the party has earned the silver for the first quest. The battle begins before that.</summary>
+    [Fact]
+    public void A_new_player_who_starts_with_another_battle_is_welcomed_afterwards()
+    {
+        using Headless play = Enter();
+        play.StepUntil(IsFighting, seconds: 5f);
+        GameManager.Instance.LeaveMode();
+        play.StepUntil(() =>
+        {
+            MessageBoxManager.Instance.CloseAll();
+            return GuideManager.Instance.IsShow();
+        }, seconds: 60f);
+    }
+
     /// <summary>A match has no room for the switch, so the pause would never end there.</summary>
     [Theory]
     [InlineData(eGameType.InfinityDungeon, true)]

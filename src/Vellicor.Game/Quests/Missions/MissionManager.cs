@@ -1,4 +1,3 @@
-using System.Collections;
 using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game;
@@ -15,6 +14,9 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     MissionInfo? currentMission;
     DelayedCall? laterGuide;
     bool canPassQuest, isWelcomed;
+
+    /// <summary>Whether the guide still has to welcome a new player, who first sees the party fight.</summary>
+    bool isWelcomeDue;
 
     [Hud(eHudPlace.Mission)]
     static SceneObject Build()
@@ -33,7 +35,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1)
             ShowQuestGuide();
         else
-            StartRoutine(coFirstGuide());
+            isWelcomeDue = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
     }
 
@@ -112,15 +114,26 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         }
     }
 
-    /// <summary>A new player first sees the party fight, until it has earned what the first quest costs.</summary>
-    IEnumerator coFirstGuide()
+    // Not a routine: another battle hides the mission's card, and that ends all routines of this component.
+    protected override void OnFrame()
     {
+        if (isWelcomeDue)
+            WelcomeOnceFirstQuestIsPayable();
+    }
+
+    void WelcomeOnceFirstQuestIsPayable()
+    {
+        bool isAtFirstMission = GetCurrentMissionID() == QuestOpen;
         long price = DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount();
-        yield return Wait.Until(() => GetCurrentMissionID() != QuestOpen || DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price));
-        if (GetCurrentMissionID() != QuestOpen || isWelcomed)
-            yield break;
-        QuestUI.Instance.UpdateAll();    // time stands still while the guide speaks, and the button that it shows would stay grey
-        ShowQuestGuide();
+        if (isAtFirstMission && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
+            return;
+
+        isWelcomeDue = false;
+        if (isAtFirstMission && !isWelcomed)
+        {
+            QuestUI.Instance.UpdateAll();    // time stands still while the guide speaks, and the button that it shows would stay grey
+            ShowQuestGuide();
+        }
     }
 
     public void OnClick_Item()
