@@ -21,7 +21,10 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         if (ArtifactUI.ToBuy is { } due)
             list.ScrollTo(buttons[offers.IndexOf(due)].Object.Parent!);
         if (buttons.Length > 0)
-            MissionManager.Instance.ShowArrow(eMissionID.ArtifactPurchase, buttons[0].Object);
+        {
+            PriceButton firstPayable = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
+            MissionManager.Instance.ShowArrow(eMissionID.ArtifactPurchase, firstPayable.Object);
+        }
     }
 
     PriceButton AddRow(UserArtifactInfo artifact)

@@ -122,6 +122,7 @@ public sealed class ArtifactTabTests : IDisposable
     {
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ArtifactPurchase))
             mission.SetDone();
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.StrangeEgg, eItemQuality.B)!, 10);    // the price of the first one
         for (int visit = 0; visit < 2; visit++)
         {
             MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);

@@ -101,6 +101,7 @@ public sealed class SelectArrowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1.5f);
         Assert.False(SelectArrow.Instance.IsShow());
+        AddMaterialsFor(helmet);
         InventoryManager.Instance.AddNewItem(helmet);
         play.Step(1.5f);
         Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(helmet)));
@@ -115,6 +116,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemInfo hat = InventoryManager.Instance.GetItemDataList()[0];
         UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
         archer.PutOn(hat, archer.GetEquipmentSlotType(hat));
+        AddMaterialsFor(hat);
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         play.Step(1.5f);
@@ -129,6 +131,39 @@ public sealed class SelectArrowTests : IDisposable
             play.Touch(control);
             play.Step(1f);
         }
+    }
+
+    /// <summary>The player has materials for the sword, and none for the rune.</summary>
+    [Fact]
+    public void The_arrow_points_only_at_buttons_that_work()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        InventoryManager bag = InventoryManager.Instance;
+        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
+        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Sword)!);
+        (ItemInfo rune, ItemInfo sword) = (bag.GetItemDataList()[0], bag.GetItemDataList()[1]);
+        AddMaterialsFor(sword);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+
+        DetailItemInfo.Instance.Show(rune);
+        play.Step(1f);
+        Assert.False(SelectArrow.Instance.IsShow());
+
+        DetailItemInfo.Instance.Show(sword);
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsShow());
+
+        ShellPlay.Windows.Show(DetailItemInfo.Instance, eMessageBoxType.ItemReinforce, sword, false);
+        Assert.True(Payment.TryTakePrice(caller: null, Reinforcing.GetMaterials(sword)));
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>().OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
+        play.Step(1f);
+        Assert.False(SelectArrow.Instance.IsShow());
+
+        ShellPlay.Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);    // nobody waits for materials
     }
 
     /// <summary>The islands' team takes only who is free, and doesn't count for the mission.</summary>
@@ -271,6 +306,10 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(5f);
         Assert.False(word.IsActive);
     }
+
+    /// <summary>For one attempt to reinforce the item.</summary>
+    static void AddMaterialsFor(ItemInfo item) =>
+        Array.ForEach(Reinforcing.GetMaterials(item), material => InventoryManager.Instance.AddItem(material.Item, material.Count));
 
     static SceneObject ButtonOfTeam(string caption) => HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
         .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;

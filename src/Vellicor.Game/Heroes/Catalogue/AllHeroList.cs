@@ -130,10 +130,12 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.HasFreeHero
         && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase && allHeroList.Find(item => IsFree(item.hero))?.hero == hero;
 
-    /// <summary>Points at the first hero that isn't owned, and when one is chosen, at its price.</summary>
+    /// <summary>Points at the first hero that joins without a price, and at the button for it once such a hero is chosen.</summary>
     void ShowQuestArrow()
     {
-        SceneObject? target = selectedHero is { purchased: false } ? purchase.Object : allHeroList.Find(item => !item.hero.purchased)?.Object;
+        SceneObject? target = selectedHero is not null && IsFree(selectedHero)
+            ? purchase.Object
+            : allHeroList.Find(item => IsFree(item.hero))?.Object;
         if (target is not null)
             MissionManager.Instance.ShowArrow(eMissionID.HeroPurchase, target);
     }

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Items go from the bag to the hero and back; none is ever in both places, or in neither.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>A worn piece whose materials a beginner has first; null when none can rise.</summary>
-    public ItemInfo? EasiestToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanBeReinforced).MinBy(item => item.itemQuality);
+    /// <summary>The worn piece of the lowest grade among those that can be reinforced right now, or null when there is none.</summary>
+    public ItemInfo? EasiestToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
 
     /// <summary>Puts on an item of the bag. What was worn there takes its place in the bag, however full that is.</summary>
     public void PutOn(ItemInfo item, eEquipSlotType slot)

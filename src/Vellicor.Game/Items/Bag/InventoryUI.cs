@@ -93,9 +93,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             eMissionID.AutoEquipItem => WayToWornGear,
             eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
-            // All weapons may be worn, or all gear.
-            eMissionID.ItemReinforce when (bag.GetEquipmentItem(eItemQuality.C, eEquipmentType.Weapon, reinforceLevel: 0)
-                ?? bag.GetItemDataList().Find(item => item.IsArmor() && item.itemQuality == eItemQuality.C)) is { } free => Seek(free),
+            eMissionID.ItemReinforce when FindGearToReinforce() is { } gear => Seek(gear),
             eMissionID.ItemReinforce when CharacterInventoryUI.AskedHero is not null => WayToWornGear,
             _ => null,
         };
@@ -103,6 +101,14 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             SelectArrow.Instance.DoHide();    // it pointed at this tab
         else if (!SelectArrow.Instance.IsSentTo(target))
             SelectArrow.Instance.DoShow(target);
+    }
+
+    /// <summary>A simple weapon in the bag that can be reinforced right now, or simple armour while all such weapons are worn.</summary>
+    static ItemInfo? FindGearToReinforce()
+    {
+        List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
+            .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanAttempt(item));
+        return gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0) ?? gear.Find(item => item.IsArmor());
     }
 
     SceneObject? WayToWornGear => CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.AskedControl : characterInventoryMenu.Object;

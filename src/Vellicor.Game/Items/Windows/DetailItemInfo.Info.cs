@@ -36,7 +36,7 @@ public sealed partial class DetailItemInfo
         lines.Show(item);
 
         bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
-        Offer(reinforceButton, isHighest, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanBeReinforced(item) && Reinforcing.IsEnoughMaterial(item));
+        Offer(reinforceButton, isHighest, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanAttempt(item));
         Offer(promotionButton, isBest, Upgrading.GetPromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
         Offer(synthesisButton, isBest, Upgrading.GetSynthesisCost(item),
             () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);

@@ -33,6 +33,9 @@ static class Reinforcing
 
     public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
+    /// <summary>Whether the item can be raised right now, without buying anything first.</summary>
+    public static bool CanAttempt(ItemInfo item) => CanBeReinforced(item) && IsEnoughMaterial(item);
+
     /// <param name="jewels">Blessing jewels that are added.</param>
     public static int GetSuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
         Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels, 0, 100);

@@ -90,7 +90,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     void UpdatePos()
     {
         // Behind the chat a tab's screen has no size.
-        if (pivot is not { IsActive: true } control || control.GetCanvasBounds() is not { Width: > 0f } box || !IsSentTo(control) || WaitsForSilver(control))
+        if (pivot is not { IsActive: true } control || control.GetCanvasBounds() is not { Width: > 0f } box || !IsSentTo(control) || !IsUsable(control))
         {
             arrow.SetActive(false);
             return;
@@ -115,9 +115,14 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         touch.LocalScale = new Vector3(scale, scale, 1f);
     }
 
-    /// <summary>Silver comes by itself, and the arrow with it. For other prices the button explains what to do.</summary>
-    static bool WaitsForSilver(SceneObject control) =>
-        control.GetComponent<PriceButton>() is { Asset: eAssetType.Silver } button && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, button.Price);
+    /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when its price is there.</summary>
+    static bool IsUsable(SceneObject control)
+    {
+        // Quests and heroes enable their buttons only with the battle's next step, and the arrow shouldn't wait for that.
+        if (control.GetComponent<PriceButton>() is { Asset: eAssetType.Silver } priceButton)
+            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);
+        return control.GetComponent<KitButton>() is not { Button.CanClick: false };
+    }
 
     /// <summary>Brings the control into view once. After that the player may scroll on.</summary>
     void ScrollToTarget(Rect box, ScrollPanel list, Rect view)

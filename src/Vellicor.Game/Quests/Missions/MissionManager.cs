@@ -209,6 +209,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         {
             AutoEquipItem => CharacterInventoryUI.AskedHero is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
+            ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
             HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(skill => skill.level > (skill.skillType == eSkillType.Passive ? 0 : 1))),
@@ -223,6 +224,16 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfSkilledPlayers,
             _ => false,
         };
+    }
+
+    /// <summary>Whether the player has gear that could be reinforced, but has used up or taken apart the materials for every piece of it.</summary>
+    static bool HasGearButNoMaterials(List<UserCharacterInfo> heroes)
+    {
+        IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
+        List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList().FindAll(item => item.IsHeroEquipmentItem());
+        gear.AddRange(wornGear);
+        gear.RemoveAll(item => !Reinforcing.CanBeReinforced(item));
+        return gear.Count > 0 && !gear.Exists(Reinforcing.IsEnoughMaterial);
     }
 
     static eGuideStep GuideOf(MissionInfo mission) => (mission.missionID, mission.completed) switch
