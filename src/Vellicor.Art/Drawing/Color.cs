@@ -2,23 +2,35 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Colours by their hex text, and the two ways in which they get darker and lighter.</summary>
+/// <summary>Creates colours from hex text and mixes them.</summary>
 static class Color
 {
+    /// <summary>The nearly black colour of all outlines.</summary>
     public static readonly SKColor Ink = FromHex("171320");
-    public static readonly SKColor White = SKColors.White;
-    static readonly SKColor night = FromHex("2A184A"), sun = FromHex("FFF6DC");
 
+    public static readonly SKColor White = SKColors.White;
+
+    static readonly SKColor darkViolet = FromHex("2A184A");
+    static readonly SKColor sunlight = FromHex("FFF6DC");
+
+    /// <summary>The colour of a text such as "F7CB68", or of "80F7CB68" with its alpha first.</summary>
     public static SKColor FromHex(string hex) => SKColor.Parse(hex);
 
-    public static SKColor Mix(SKColor a, SKColor b, float share) => new(
-        Blend(a.Red, b.Red, share), Blend(a.Green, b.Green, share), Blend(a.Blue, b.Blue, share), Blend(a.Alpha, b.Alpha, share));
+    /// <param name="ratio">0 gives the first colour, 1 the second.</param>
+    public static SKColor Mix(SKColor first, SKColor second, float ratio) => new(
+        MixChannel(first.Red, second.Red, ratio),
+        MixChannel(first.Green, second.Green, ratio),
+        MixChannel(first.Blue, second.Blue, ratio),
+        MixChannel(first.Alpha, second.Alpha, ratio));
 
-    public static SKColor Darken(this SKColor color, float share) => Mix(color, night.WithAlpha(color.Alpha), share);
-    public static SKColor Lighten(this SKColor color, float share) => Mix(color, sun.WithAlpha(color.Alpha), share);
+    /// <summary>Mixes the colour with a dark violet; a ratio of 0 leaves the colour as it is.</summary>
+    public static SKColor Darken(this SKColor color, float ratio) => Mix(color, darkViolet.WithAlpha(color.Alpha), ratio);
 
-    /// <summary>The colour at a part of its strength, 0 to 1.</summary>
-    public static SKColor WithOpacity(this SKColor color, float strength) => color.WithAlpha((byte)(255f * Math.Clamp(strength, 0f, 1f)));
+    /// <summary>Mixes the colour with the pale yellow of sunlight; a ratio of 0 leaves the colour as it is.</summary>
+    public static SKColor Lighten(this SKColor color, float ratio) => Mix(color, sunlight.WithAlpha(color.Alpha), ratio);
 
-    static byte Blend(byte a, byte b, float share) => (byte)(a + (b - a) * share + 0.5f);
+    /// <summary>The colour with another alpha value, given as an opacity from 0 to 1.</summary>
+    public static SKColor WithOpacity(this SKColor color, float opacity) => color.WithAlpha((byte)(255f * Math.Clamp(opacity, 0f, 1f)));
+
+    static byte MixChannel(byte first, byte second, float ratio) => (byte)(first + (second - first) * ratio + 0.5f);
 }

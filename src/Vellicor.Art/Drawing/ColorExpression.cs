@@ -3,28 +3,42 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// A colour in a drawing's text: "trim", "trim-30" (30 % towards the dark), "trim+45" (towards the light), "~trim" (darker on the far side).
+/// A colour in the text of a sketch: "trim" or "#b8c6da", "trim-30" (30 % darker), "trim+45" (45 % lighter), "trim alpha0.5" (half transparent),
+/// "~trim" (darker where the sketch is drawn on the far side of a body).
 /// </summary>
-readonly record struct ColorExpression(string Name, float Shift, bool IsDarkerOnFarSide, float Opacity)
+/// <param name="Name">A colour variable, a colour of the <see cref="Palette"/>, or hex text after "#".</param>
+/// <param name="Brightness">From -1, as dark as possible, to 1, as light as possible; 0 is the colour itself.</param>
+/// <param name="Opacity">From 0 to 1.</param>
+readonly record struct ColorExpression(string Name, float Brightness, bool IsDarkerOnFarSide, float Opacity)
 {
-    public SKColor Evaluate(SketchVariables scheme)
+    public SKColor Evaluate(SketchVariables variables)
     {
-        SKColor color = scheme.GetColor(Name);
+        SKColor color = variables.GetColor(Name);
         if (IsDarkerOnFarSide)
-            color = color.Darken(scheme.FarSideDarkness);
-        if (Shift != 0f)
-            color = Shift < 0f ? color.Darken(-Shift) : color.Lighten(Shift);
-        return Opacity < 1f ? color.WithOpacity(Opacity) : color;
+            color = color.Darken(variables.FarSideDarkness);
+        if (Brightness < 0f)
+            color = color.Darken(-Brightness);
+        if (Brightness > 0f)
+            color = color.Lighten(Brightness);
+        if (Opacity < 1f)
+            color = color.WithOpacity(Opacity);
+        return color;
     }
 
-    public static ColorExpression Read(SketchReader text)
+    public static ColorExpression Read(SketchReader reader)
     {
-        bool isSided = text.TryRead('~');
-        string name = text.TryRead('#') ? "#" + text.ReadName() : text.ReadName();
-        float shift = text.TryRead('-') ? -text.ReadNumber() : text.TryRead('+') ? text.ReadNumber() : 0f;
-        text.SkipSpaces();
-        float strength = text.TryReadText("alpha") ? text.ReadNumber() : 1f;
-        text.SkipSpaces();
-        return new ColorExpression(name, shift / 100f, isSided, strength);
+        bool isDarkerOnFarSide = reader.TryRead('~');
+        string name = reader.TryRead('#') ? "#" + reader.ReadName() : reader.ReadName();
+
+        float brightnessPercent = 0f;
+        if (reader.TryRead('-'))
+            brightnessPercent = -reader.ReadNumber();
+        else if (reader.TryRead('+'))
+            brightnessPercent = reader.ReadNumber();
+        reader.SkipSpaces();
+
+        float opacity = reader.TryReadText("alpha") ? reader.ReadNumber() : 1f;
+        reader.SkipSpaces();
+        return new ColorExpression(name, brightnessPercent / 100f, isDarkerOnFarSide, opacity);
     }
 }

@@ -3,13 +3,9 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>A smooth line through points. The picture is stroked along it, the walk grid is filled along it.</summary>
+/// <summary>A smooth line through points, such as a road or a river of the map.</summary>
 sealed class Curve
 {
-    public SKPath Path { get; }
-    /// <summary>Points along the line, one unit apart.</summary>
-    public SKPoint[] Samples { get; }
-
     public Curve(IReadOnlyList<SKPoint> points)
     {
         Path = Paths.CreateCurve([.. points], new bool[points.Count], isClosed: false);
@@ -19,62 +15,50 @@ sealed class Curve
             Samples[i] = measure.GetPosition(i);
     }
 
-    /// <summary>Points from a text such as "110,602 112,560".</summary>
-    public static IEnumerable<SKPoint> ParsePoints(string text) =>
-        from pair in text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
-        let comma = pair.IndexOf(',')
-        select new SKPoint(Number(pair[..comma]), Number(pair[(comma + 1)..]));
+    public SKPath Path { get; }
 
-    public int FindNearestSample(SKPoint place)
+    /// <summary>Points along the line from its start to its end, one unit apart.</summary>
+    public SKPoint[] Samples { get; }
+
+    /// <summary>The points of a text such as "110,602 112,560".</summary>
+    public static IEnumerable<SKPoint> ParsePoints(string text)
     {
-        int best = 0;
-        for (int i = 1; i < Samples.Length; i++)
-            if (SKPoint.DistanceSquared(Samples[i], place) < SKPoint.DistanceSquared(Samples[best], place))
-                best = i;
-        return best;
+        foreach (string pair in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int comma = pair.IndexOf(',');
+            yield return new SKPoint(ParseNumber(pair[..comma]), ParseNumber(pair[(comma + 1)..]));
+        }
     }
 
-    public bool IsNear(SKPoint place, float distance)
+    static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>The index of the sample that is closest to a point.</summary>
+    public int FindNearestSample(SKPoint point)
+    {
+        int nearest = 0;
+        for (int i = 1; i < Samples.Length; i++)
+            if (SKPoint.DistanceSquared(Samples[i], point) < SKPoint.DistanceSquared(Samples[nearest], point))
+                nearest = i;
+        return nearest;
+    }
+
+    /// <summary>Whether the line passes a point at less than this distance. Only every fifth sample is tested, which is quick and exact enough.</summary>
+    public bool IsNear(SKPoint point, float distance)
     {
         const int stride = 5;
         for (int i = 0; i < Samples.Length; i += stride)
-            if (SKPoint.DistanceSquared(Samples[i], place) < distance * distance)
+            if (SKPoint.DistanceSquared(Samples[i], point) < distance * distance)
                 return true;
         return false;
     }
 
-    /// <summary>Where the line runs at a step, in degrees; 0 is to the right, 90 down.</summary>
-    public float GetAngle(int step)
+    /// <summary>The direction of the line at a sample, in degrees: 0 is to the right, 90 down.</summary>
+    public float GetAngle(int sampleIndex)
     {
-        SKPoint ahead = Samples[Math.Min(step + 6, Samples.Length - 1)] - Samples[Math.Max(step - 6, 0)];
-        return MathF.Atan2(ahead.Y, ahead.X) * 180f / MathF.PI;
+        const int reach = 6;    // samples before and behind, so that small bends don't count
+        SKPoint start = Samples[Math.Max(sampleIndex - reach, 0)];
+        SKPoint end = Samples[Math.Min(sampleIndex + reach, Samples.Length - 1)];
+        SKPoint direction = end - start;
+        return MathF.Atan2(direction.Y, direction.X) * 180f / MathF.PI;
     }
-
-    /// <summary>A soft closed shape around the origin, different for every random.</summary>
-    public static SKPath CreateBlob(SeededRandom random, float width, float height, float rough = 0.14f)
-    {
-        const int corners = 12;
-        var points = new SKPoint[corners];
-        for (int i = 0; i < corners; i++)
-        {
-            float angle = MathF.Tau * i / corners, reach = random.NextFloat(1f - rough, 1f + rough);
-            points[i] = new SKPoint(MathF.Cos(angle) * width * reach, MathF.Sin(angle) * height * reach);
-        }
-        return CreateRoundedPolygon(points);
-    }
-
-    /// <summary>A closed curve that touches the middle of every side of the polygon.</summary>
-    public static SKPath CreateRoundedPolygon(IReadOnlyList<SKPoint> points)
-    {
-        var path = new SKPathBuilder();
-        path.MoveTo(Middle(points[^1], points[0]));
-        for (int i = 0; i < points.Count; i++)
-            path.QuadTo(points[i], Middle(points[i], points[(i + 1) % points.Count]));
-        path.Close();
-        return path.Detach();
-    }
-
-    static SKPoint Middle(SKPoint a, SKPoint b) => new((a.X + b.X) / 2f, (a.Y + b.Y) / 2f);
-
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -2,40 +2,48 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>One closed outline of a figure with one colour, and the marks that are cut off at its edge.</summary>
-sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix place)
+/// <summary>A shape of one colour in an <see cref="InkDrawing"/>, with details that are clipped to it.</summary>
+/// <param name="outline">The shape in the drawing's own units.</param>
+/// <param name="transform">From the units in which details are given to those of the drawing.</param>
+sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transform)
 {
-    readonly List<(SKPath Shape, SKColor Color, float Width)> marks = [];
+    readonly List<(SKPath Path, SKColor Color, float LineWidth)> details = [];
 
     public SKPath Outline => outline;
-    public SKColor Color => color;
-    /// <summary>Fills have a width of 0.</summary>
-    public IReadOnlyList<(SKPath Shape, SKColor Color, float Width)> Details => marks;
 
-    /// <summary>Depth of the shade at the lower right; 0 leaves the part flat.</summary>
+    public SKColor Color => color;
+
+    /// <summary>Smaller shapes and lines on the part. A filled shape has a line width of 0.</summary>
+    public IReadOnlyList<(SKPath Path, SKColor Color, float LineWidth)> Details => details;
+
+    /// <summary>Width of the dark crescent at the lower right, in units of the drawing; 0 leaves the part flat.</summary>
     public float ShadeDepth { get; init; }
-    /// <summary>Width of the finer line around the part.</summary>
+
+    /// <summary>Width of the fine line around the part, in units of the drawing.</summary>
     public float LineWidth { get; init; }
-    /// <summary>False keeps the part out of the thick line around the whole figure.</summary>
+
+    /// <summary>Whether the thick ink outline of the whole drawing runs around this part, too.</summary>
     public bool IsOutlined { get; init; }
-    /// <summary>The light around the part; a radius of 0 is none.</summary>
+
+    /// <summary>The soft light around the part; a radius of 0 is none.</summary>
     public (SKColor Color, float Radius) Halo { get; private set; }
 
     public void SetHalo(SKColor color, float radius) => Halo = (color, radius);
 
-    public void AddDetail(SKPath shape, SKColor color) => marks.Add((Transform(shape, place), color, 0f));
+    public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transform), color, 0f));
 
-    public void AddDetail(SKPath line, SKColor color, float width) => marks.Add((Transform(line, place), color, width * Scale(place)));
+    public void AddDetail(SKPath line, SKColor color, float lineWidth) => details.Add((Transform(line, transform), color, lineWidth * GetScale(transform)));
 
-    public static SKPath Transform(SKPath shape, SKMatrix place)
+    public static SKPath Transform(SKPath path, SKMatrix matrix)
     {
-        var placed = new SKPath();
-        shape.Transform(in place, placed);
-        return placed;
+        var transformed = new SKPath();
+        path.Transform(in matrix, transformed);
+        return transformed;
     }
 
-    /// <summary>The depth of shade that suits a part of this size.</summary>
+    /// <summary>The shade depth that suits a part of this size.</summary>
     public static float GetShadeDepth(SKRect bounds) => Math.Clamp(MathF.Min(bounds.Width, bounds.Height) * 0.2f, 1.2f, 6.5f);
 
-    static float Scale(SKMatrix place) => MathF.Sqrt(MathF.Abs(place.ScaleX * place.ScaleY - place.SkewX * place.SkewY));
+    /// <summary>The mean of the scales along both axes: the root of the factor by which areas grow.</summary>
+    static float GetScale(SKMatrix matrix) => MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
 }

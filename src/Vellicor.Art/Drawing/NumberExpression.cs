@@ -1,63 +1,82 @@
 namespace Vellicor.Art;
 
-/// <summary>A number in a drawing's text: "12", or "-27+3*flap" with numbers of the scheme. Knows sin(x) and cos(x) of degrees.</summary>
+/// <summary>A number in the text of a sketch: "12", or "-27+3*flap" with a variable. It may contain brackets, and sin(x) and cos(x) of degrees.</summary>
 readonly struct NumberExpression
 {
-    readonly float number;
-    readonly Func<SketchVariables, float>? rule;
+    readonly float constant;
+    readonly Func<SketchVariables, float>? compute;    // null for a constant
 
-    NumberExpression(float number) => this.number = number;
-    NumberExpression(Func<SketchVariables, float> rule) => this.rule = rule;
+    NumberExpression(float constant) => this.constant = constant;
+    NumberExpression(Func<SketchVariables, float> compute) => this.compute = compute;
 
-    public bool IsConstant => rule is null;
+    /// <summary>Whether the number depends on no variable.</summary>
+    public bool IsConstant => compute is null;
 
-    public float Evaluate(SketchVariables scheme) => rule is null ? number : rule(scheme);
+    public float Evaluate(SketchVariables variables) => compute is null ? constant : compute(variables);
 
     public static implicit operator NumberExpression(float number) => new(number);
 
-    public static NumberExpression Read(SketchReader text)
+    public static NumberExpression Read(SketchReader reader)
     {
-        NumberExpression sum = Product(text);
+        NumberExpression sum = ReadProduct(reader);
         while (true)
         {
-            if (text.TryRead('+'))
-                sum = Join(sum, Product(text), (a, b) => a + b);
-            else if (text.TryRead('-'))
-                sum = Join(sum, Product(text), (a, b) => a - b);
+            if (reader.TryRead('+'))
+                sum = Combine(sum, ReadProduct(reader), (left, right) => left + right);
+            else if (reader.TryRead('-'))
+                sum = Combine(sum, ReadProduct(reader), (left, right) => left - right);
             else
                 return sum;
         }
     }
 
-    static NumberExpression Product(SketchReader text)
+    static NumberExpression ReadProduct(SketchReader reader)
     {
-        NumberExpression product = Value(text);
-        while (text.TryRead('*'))
-            product = Join(product, Value(text), (a, b) => a * b);
+        NumberExpression product = ReadFactor(reader);
+        while (reader.TryRead('*'))
+            product = Combine(product, ReadFactor(reader), (left, right) => left * right);
         return product;
     }
 
-    static NumberExpression Value(SketchReader text)
+    static NumberExpression ReadFactor(SketchReader reader)
     {
-        if (text.TryRead('-'))
-            return Join(0f, Value(text), (a, b) => a - b);
-        if (text.TryRead('('))
-        {
-            NumberExpression inner = Read(text);
-            text.Expect(')');
-            return inner;
-        }
-        if (!char.IsAsciiLetter(text.Current))
-            return text.ReadNumber();
-        string name = text.ReadName();
-        if (!text.TryRead('('))
-            return new NumberExpression(scheme => scheme.GetNumber(name));
-        NumberExpression angle = Read(text);
-        text.Expect(')');
-        Func<float, float> wave = name switch { "sin" => MathF.Sin, "cos" => MathF.Cos, _ => throw text.CreateError($"no function {name}") };
-        return new NumberExpression(scheme => wave(angle.Evaluate(scheme) * MathF.PI / 180f));
+        if (reader.TryRead('-'))
+            return Combine(0f, ReadFactor(reader), (left, right) => left - right);
+        if (reader.TryRead('('))
+            return ReadToClosingBracket(reader);
+        if (!char.IsAsciiLetter(reader.Current))
+            return reader.ReadNumber();
+
+        string name = reader.ReadName();
+        if (reader.TryRead('('))
+            return ReadFunction(name, reader);
+        return new NumberExpression(variables => variables.GetNumber(name));
     }
 
-    static NumberExpression Join(NumberExpression a, NumberExpression b, Func<float, float, float> rule) =>
-        a.IsConstant && b.IsConstant ? rule(a.number, b.number) : new NumberExpression(scheme => rule(a.Evaluate(scheme), b.Evaluate(scheme)));
+    static NumberExpression ReadToClosingBracket(SketchReader reader)
+    {
+        NumberExpression content = Read(reader);
+        reader.Expect(')');
+        return content;
+    }
+
+    static NumberExpression ReadFunction(string name, SketchReader reader)
+    {
+        NumberExpression degrees = ReadToClosingBracket(reader);
+        Func<float, float> function = name switch
+        {
+            "sin" => MathF.Sin,
+            "cos" => MathF.Cos,
+            _ => throw reader.CreateError($"no function {name}"),
+        };
+        return new NumberExpression(variables => function(degrees.Evaluate(variables) * MathF.PI / 180f));
+    }
+
+    /// <summary>Computes the result at once if both sides are constants.</summary>
+    static NumberExpression Combine(NumberExpression left, NumberExpression right, Func<float, float, float> compute)
+    {
+        if (left.IsConstant && right.IsConstant)
+            return compute(left.constant, right.constant);
+        return new NumberExpression(variables => compute(left.Evaluate(variables), right.Evaluate(variables)));
+    }
 }

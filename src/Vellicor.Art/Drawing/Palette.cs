@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The colours that figures and icons share.</summary>
+/// <summary>The colours that units and icons share, by name.</summary>
 static class Palette
 {
-    static readonly Dictionary<string, SKColor> colors = Read("""
+    static readonly Dictionary<string, SKColor> colors = ParseTable("""
         red d63c3c      crimson 9c223c  orange ee862e   amber f6b03a    gold f0b942     yellow f7d558   lime 9cc946
         green 4fa04a    forest 2f6e48   teal 2f9c96     cyan 62c9dc     sky 64a8e6      blue 3c6cce     navy 2c3e7c
         violet 7d56c4   purple 5a358c   pink ee8ab4     magenta c04494  white f2eee6    cream f0dcb4    tan d0a46c
@@ -15,18 +15,21 @@ static class Palette
         demon c4463e    pale d8d4e6     fish 5ca8b0
         """);
 
-    public static bool TryFind(string name, out SKColor color) => colors.TryGetValue(name, out color);
+    /// <summary>The colour of a name such as "steel", or of hex text such as "#b8c6da".</summary>
+    public static SKColor GetColor(string name)
+    {
+        if (name.StartsWith('#'))
+            return Color.FromHex(name);
+        return colors.TryGetValue(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
+    }
 
-    /// <summary>A colour by its name; hex text such as "#b8c6da" counts as one.</summary>
-    public static SKColor Find(string name) =>
-        name.StartsWith('#') ? Color.FromHex(name) : TryFind(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
-
-    static Dictionary<string, SKColor> Read(string table)
+    /// <summary>Reads pairs of a name and its hex text.</summary>
+    static Dictionary<string, SKColor> ParseTable(string table)
     {
         string[] words = table.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        var found = new Dictionary<string, SKColor>(StringComparer.Ordinal);
+        var parsed = new Dictionary<string, SKColor>(StringComparer.Ordinal);
         for (int i = 0; i < words.Length; i += 2)
-            found.Add(words[i], Color.FromHex(words[i + 1]));
-        return found;
+            parsed.Add(words[i], Color.FromHex(words[i + 1]));
+        return parsed;
     }
 }

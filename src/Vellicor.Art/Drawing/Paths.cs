@@ -57,6 +57,32 @@ static class Paths
         return path.Detach();
     }
 
+    /// <summary>A round shape around the origin with random dents and bulges.</summary>
+    /// <param name="roughness">How far a dent or a bulge may reach, as a ratio of the radius.</param>
+    public static SKPath CreateBlob(SeededRandom random, float radiusX, float radiusY, float roughness)
+    {
+        const int cornerCount = 12;
+        var corners = new SKPoint[cornerCount];
+        for (int i = 0; i < cornerCount; i++)
+        {
+            float angle = MathF.Tau * i / cornerCount;
+            float distance = random.NextFloat(1f - roughness, 1f + roughness);
+            corners[i] = new SKPoint(MathF.Cos(angle) * radiusX * distance, MathF.Sin(angle) * radiusY * distance);
+        }
+        return CreateRoundedPolygon(corners);
+    }
+
+    /// <summary>A closed curve that touches the middle of each side of the polygon.</summary>
+    static SKPath CreateRoundedPolygon(SKPoint[] corners)
+    {
+        var path = new SKPathBuilder();
+        path.MoveTo(GetMiddle(corners[^1], corners[0]));
+        for (int i = 0; i < corners.Length; i++)
+            path.QuadTo(corners[i], GetMiddle(corners[i], corners[(i + 1) % corners.Length]));
+        path.Close();
+        return path.Detach();
+    }
+
     /// <summary>The area that a line of this width with round ends covers.</summary>
     public static SKPath CreateBand(SKPath line, float width)
     {
@@ -145,6 +171,8 @@ static class Paths
         path.Transform(SKMatrix.CreateTranslation(x, y), translated);
         return translated;
     }
+
+    public static SKPoint GetMiddle(SKPoint start, SKPoint end) => new((start.X + end.X) / 2f, (start.Y + end.Y) / 2f);
 
     static SKPoint Times(this SKPoint vector, float factor) => new(vector.X * factor, vector.Y * factor);
 }

@@ -2,23 +2,26 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The few kinds of mark from which every picture is made. Shapes are paths or their SVG text.</summary>
+/// <summary>Draws filled shapes, lines and gradients on a canvas. A shape is given as a path or as the text of an SVG path, such as "M0 0h8v8z".</summary>
 sealed class Pen(SKCanvas canvas) : IDisposable
 {
-    static readonly Dictionary<string, SKPath> shapes = [];
+    static readonly Dictionary<string, SKPath> svgPaths = [];
+
     readonly SKPaint fill = new() { IsAntialias = true };
-    readonly SKPaint line = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    readonly SKPaint stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>A drawing that brings its own pen to any canvas.</summary>
+    /// <summary>Turns a method that draws with a pen into one that draws on a canvas, as a <see cref="Picture"/> needs it.</summary>
     public static Action<SKCanvas> CreateDrawing(Action<Pen> draw) => canvas =>
     {
         using var pen = new Pen(canvas);
         draw(pen);
     };
 
-    /// <summary>Moves the origin to (x, y) until the result is disposed.</summary>
+    /// <summary>Moves the origin to (x, y), then rotates and scales what is drawn, until the result is disposed.</summary>
+    /// <param name="rotation">Degrees, clockwise.</param>
+    /// <param name="isMirrored">Whether left and right are swapped.</param>
     public SKAutoCanvasRestore PushTransform(float x, float y, float scale = 1f, float rotation = 0f, bool isMirrored = false)
     {
         var restore = new SKAutoCanvasRestore(canvas, doSave: true);
@@ -28,7 +31,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         return restore;
     }
 
-    public void Fill(string shape, SKColor color) => Fill(GetSvgPath(shape), color);
+    public void Fill(string svgPath, SKColor color) => Fill(GetSvgPath(svgPath), color);
 
     public void Fill(SKPath shape, SKColor color)
     {
@@ -42,94 +45,116 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         canvas.DrawPath(shape, paint);
     }
 
-    public void FillOval(float x, float y, float width, float height, SKColor color)
+    public void FillOval(float centerX, float centerY, float radiusX, float radiusY, SKColor color)
     {
         fill.Color = color;
-        canvas.DrawOval(x, y, width, height, fill);
+        canvas.DrawOval(centerX, centerY, radiusX, radiusY, fill);
     }
 
-    public void FillBox(float x, float y, float width, float height, SKColor color, float radius = 0f)
+    /// <param name="radius">Radius of the rounded corners.</param>
+    public void FillBox(float left, float top, float width, float height, SKColor color, float radius = 0f)
     {
         fill.Color = color;
-        canvas.DrawRoundRect(x, y, width, height, radius, radius, fill);
+        canvas.DrawRoundRect(left, top, width, height, radius, radius, fill);
     }
 
-    public void Stroke(string shape, SKColor color, float width) => Stroke(GetSvgPath(shape), color, width);
+    public void Stroke(string svgPath, SKColor color, float width) => Stroke(GetSvgPath(svgPath), color, width);
 
-    public void Stroke(SKPath shape, SKColor color, float width)
+    public void Stroke(SKPath line, SKColor color, float width)
     {
-        line.Color = color;
-        line.StrokeWidth = width;
-        canvas.DrawPath(shape, line);
+        stroke.Color = color;
+        stroke.StrokeWidth = width;
+        canvas.DrawPath(line, stroke);
     }
 
-    public void StrokeDashed(SKPath shape, SKColor color, float width, float dash, float gap, float start = 0f)
+    /// <param name="dash">Length of a dash.</param>
+    /// <param name="gap">Length of the gap between two dashes.</param>
+    /// <param name="offset">How far into the pattern of dash and gap the line begins.</param>
+    public void StrokeDashed(SKPath line, SKColor color, float width, float dash, float gap, float offset = 0f)
     {
-        using SKPathEffect effect = SKPathEffect.CreateDash([dash, gap], start);
-        line.PathEffect = effect;
-        Stroke(shape, color, width);
-        line.PathEffect = null;
+        using SKPathEffect effect = SKPathEffect.CreateDash([dash, gap], offset);
+        stroke.PathEffect = effect;
+        Stroke(line, color, width);
+        stroke.PathEffect = null;
     }
 
-    /// <summary>A shape in two tones with an ink edge: dark all over, then light again, moved up and kept inside.</summary>
-    public void CelShade(string shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f) => CelShade(GetSvgPath(shape), light, dark, shade, edge);
+    /// <summary>Draws a shape in two tones with an ink outline, as in a comic: the dark tone shows at the bottom and at the right.</summary>
+    /// <param name="shadeHeight">Height of the dark area at the bottom.</param>
+    /// <param name="outlineWidth">How far the outline reaches beyond the shape.</param>
+    public void CelShade(string svgPath, SKColor light, SKColor dark, float shadeHeight = 5f, float outlineWidth = 3f) =>
+        CelShade(GetSvgPath(svgPath), light, dark, shadeHeight, outlineWidth);
 
-    public void CelShade(SKPath shape, SKColor light, SKColor dark, float shade = 5f, float edge = 3f)
+    /// <inheritdoc cref="CelShade(string, SKColor, SKColor, float, float)"/>
+    public void CelShade(SKPath shape, SKColor light, SKColor dark, float shadeHeight = 5f, float outlineWidth = 3f)
     {
-        Stroke(shape, Color.Ink, edge * 2f);
+        Stroke(shape, Color.Ink, outlineWidth * 2f);
         Fill(shape, dark);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-            canvas.Translate(-shade * 0.35f, -shade);
+            canvas.Translate(-shadeHeight * 0.35f, -shadeHeight);
             Fill(shape, light);
         }
     }
 
-    /// <summary>A round light or shadow that fades to nothing at its rim.</summary>
-    public void FillGlow(float x, float y, float width, float height, SKColor color)
+    /// <summary>Fills an oval with a colour that fades out from the centre to the edge: a soft light or a soft shadow.</summary>
+    public void FillGlow(float centerX, float centerY, float radiusX, float radiusY, SKColor color)
     {
-        using (PushTransform(x, y))
+        using (PushTransform(centerX, centerY))
         {
-            canvas.Scale(1f, height / width);
-            using SKShader light = SKShader.CreateRadialGradient(default, width, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+            canvas.Scale(1f, radiusY / radiusX);
+            using SKShader gradient = SKShader.CreateRadialGradient(default, radiusX, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
             fill.Color = Color.White;
-            fill.Shader = light;
-            canvas.DrawCircle(0f, 0f, width, fill);
+            fill.Shader = gradient;
+            canvas.DrawCircle(0f, 0f, radiusX, fill);
             fill.Shader = null;
         }
     }
 
-    /// <summary>Colours from the top of a box to its bottom.</summary>
-    public void FillGradient(SKRect box, params (float At, SKColor Color)[] stops)
+    /// <summary>Fills a box with a gradient from its top to its bottom.</summary>
+    /// <param name="stops">Colours at positions from 0, the top, to 1, the bottom.</param>
+    public void FillGradient(SKRect box, params (float Position, SKColor Color)[] stops)
     {
-        using SKShader shader = CreateVerticalGradient(box.Top, box.Bottom, stops);
+        using SKShader gradient = CreateVerticalGradient(box.Top, box.Bottom, stops);
         fill.Color = Color.White;
-        fill.Shader = shader;
+        fill.Shader = gradient;
         canvas.DrawRect(box, fill);
         fill.Shader = null;
     }
 
-    public static SKShader CreateVerticalGradient(float top, float bottom, params (float At, SKColor Color)[] stops) => SKShader.CreateLinearGradient(
-        new SKPoint(0f, top), new SKPoint(0f, bottom), [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+    /// <param name="stops">Colours at positions from 0, the top, to 1, the bottom.</param>
+    public static SKShader CreateVerticalGradient(float top, float bottom, params (float Position, SKColor Color)[] stops)
+    {
+        SKColor[] colors = [.. stops.Select(stop => stop.Color)];
+        float[] positions = [.. stops.Select(stop => stop.Position)];
+        return SKShader.CreateLinearGradient(new SKPoint(0f, top), new SKPoint(0f, bottom), colors, positions, SKShaderTileMode.Clamp);
+    }
 
-    /// <summary>Colours from the middle of a round light to its rim.</summary>
-    public static SKShader CreateRadialGradient(SKPoint middle, float radius, params (float At, SKColor Color)[] stops) => SKShader.CreateRadialGradient(
-        middle, radius, [.. stops.Select(stop => stop.Color)], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+    /// <param name="stops">Colours at positions from 0, the centre, to 1, the distance of the radius.</param>
+    public static SKShader CreateRadialGradient(SKPoint center, float radius, params (float Position, SKColor Color)[] stops)
+    {
+        SKColor[] colors = [.. stops.Select(stop => stop.Color)];
+        float[] positions = [.. stops.Select(stop => stop.Position)];
+        return SKShader.CreateRadialGradient(center, radius, colors, positions, SKShaderTileMode.Clamp);
+    }
 
+    /// <summary>The path of an SVG text, which is parsed only once.</summary>
     public static SKPath GetSvgPath(string text)
     {
-        lock (shapes)
+        lock (svgPaths)
         {
-            if (!shapes.TryGetValue(text, out SKPath? shape))
-                shapes[text] = shape = SKPath.ParseSvgPathData(text) ?? throw new FormatException($"Not a path: {text}");
-            return shape;
+            if (!svgPaths.TryGetValue(text, out SKPath? path))
+            {
+                path = SKPath.ParseSvgPathData(text) ?? throw new FormatException($"Not a path: {text}");
+                svgPaths[text] = path;
+            }
+            return path;
         }
     }
 
     public void Dispose()
     {
         fill.Dispose();
-        line.Dispose();
+        stroke.Dispose();
     }
 }

@@ -2,33 +2,43 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The points of a shape as text: "0,0 3,-4! 6,0".</summary>
+/// <summary>The points of a line in the text of a sketch, such as "0,0 3,-4! 6,swing". A "!" makes a point a corner.</summary>
 sealed class PointsExpression
 {
-    readonly (NumberExpression X, NumberExpression Y)[] places;
+    readonly (NumberExpression X, NumberExpression Y)[] points;
 
-    PointsExpression((NumberExpression X, NumberExpression Y)[] places, bool[] corners)
+    PointsExpression((NumberExpression X, NumberExpression Y)[] points, bool[] isCorner)
     {
-        this.places = places;
-        IsCorner = corners;
+        this.points = points;
+        IsCorner = isCorner;
     }
 
+    /// <summary>For each point, whether the line has a corner there.</summary>
     public bool[] IsCorner { get; }
-    public bool AreConstant => places.All(place => place.X.IsConstant && place.Y.IsConstant);
 
-    public SKPoint[] Evaluate(SketchVariables scheme) => Array.ConvertAll(places, place => new SKPoint(place.X.Evaluate(scheme), place.Y.Evaluate(scheme)));
+    /// <summary>Whether no point depends on a variable.</summary>
+    public bool AreConstant => points.All(point => point.X.IsConstant && point.Y.IsConstant);
 
-    public static PointsExpression Read(SketchReader text)
+    public SKPoint[] Evaluate(SketchVariables variables) =>
+        Array.ConvertAll(points, point => new SKPoint(point.X.Evaluate(variables), point.Y.Evaluate(variables)));
+
+    public static PointsExpression Read(SketchReader reader)
     {
-        var places = new List<(NumberExpression X, NumberExpression Y)>();
-        var corners = new List<bool>();
-        for (; text.Current is not ('\0' or '\n' or '|' or '}' or ')' or '[' or ']' or '*'); text.SkipSpaces())
+        var points = new List<(NumberExpression X, NumberExpression Y)>();
+        var isCorner = new List<bool>();
+        while (!IsAtEnd(reader))
         {
-            NumberExpression x = NumberExpression.Read(text);
-            text.Expect(',');
-            places.Add((x, NumberExpression.Read(text)));
-            corners.Add(text.TryRead('!'));
+            NumberExpression x = NumberExpression.Read(reader);
+            reader.Expect(',');
+            NumberExpression y = NumberExpression.Read(reader);
+            points.Add((x, y));
+            isCorner.Add(reader.TryRead('!'));
+            reader.SkipSpaces();
         }
-        return places.Count > 1 ? new([.. places], [.. corners]) : throw text.CreateError("a shape expected");
+        if (points.Count < 2)
+            throw reader.CreateError("a shape expected");
+        return new([.. points], [.. isCorner]);
     }
+
+    static bool IsAtEnd(SketchReader reader) => reader.Current is '\0' or '\n' or '|' or '}' or ')' or '[' or ']' or '*';
 }

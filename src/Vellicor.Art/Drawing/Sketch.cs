@@ -1,220 +1,178 @@
-using SkiaSharp;
-
 namespace Vellicor.Art;
 
 /// <summary>
-/// A drawing as text, one part a line:
+/// The parts of an <see cref="InkDrawing"/> as text. Numbers and colours may be variables, so that one sketch draws many poses and colourings.
+/// A part stands on its own line, or between "|":
 /// <code>
 /// steel 2.2: -3,-5! 0,-37! 3,-5! [steel-28 line1.3: 0,-6 0,-31] *glow5
 /// </code>
-/// A part has a colour, perhaps the depth of its shade and the width of its own line, an outline, and marks in brackets, filled or drawn as lines,
-/// that end at its edge; "[red if angry: ...]" depends on a number of the scheme. "[eye x,y r3 yellow]" is a whole eye.
-/// "*glow" gives a halo ("*glow7=red": wider, in red), "*bare" leaves the part out of the figure's thick line.
-/// Between parts stand "at(x,y rot 30 scale 1.2) {...}", "each i in 0 1 2 {...}", "if crown {...}", "if !crown {...}", "use weapon/sword main=red"
-/// and "far {...}" for what lies on the side turned away.
+/// <list type="bullet">
+/// <item>Before the colon stand its colour (<see cref="ColorExpression"/>), and, if they differ from the usual, its shade depth and line width.</item>
+/// <item>After the colon stands its outline (<see cref="ShapeExpression"/>).</item>
+/// <item>Details in brackets are clipped to the part: "[red: ...]" is a filled shape, "[red line1.3: ...]" a line,
+/// "[red if angry: ...]" is only drawn while the variable "angry" isn't 0, and "[eye x,y r3 yellow]" is an eye.</item>
+/// <item>"*glow" gives a halo, "*glow7=red" a wider one in red. "*bare" leaves the part out of the thick ink outline.</item>
+/// </list>
+/// Blocks contain parts and other blocks:
+/// <list type="bullet">
+/// <item>"at(x,y rot 30 scale 1.2) {...}" moves, rotates by degrees, and scales</item>
+/// <item>"each x y in 1 2 3 4 {...}" draws the block for x = 1 and y = 2, then for x = 3 and y = 4</item>
+/// <item>"if crown {...}" and "if !crown {...}" draw the block while the variable "crown" isn't 0, or is 0</item>
+/// <item>"far {...}" draws the block on the far side of a body, where colours marked with "~" are darker</item>
+/// <item>"use weapon/sword main=red" draws another sketch and sets its colour variables</item>
+/// </list>
 /// </summary>
-sealed class Sketch
+sealed partial class Sketch
 {
+    /// <summary>How much darker colours marked with "~" are within "far {...}".</summary>
+    const float FarSideDarkness = 0.2f;
+
     readonly List<Action<InkDrawing, SketchVariables>> steps = [];
 
     public Sketch(string text) : this(new SketchReader(text))
     {
     }
 
-    Sketch(SketchReader text)
+    /// <summary>Reads up to the end of the text or of the block.</summary>
+    Sketch(SketchReader reader)
     {
-        for (text.SkipToNextPart(); text.Current is not ('\0' or '}'); text.SkipToNextPart())
-            steps.Add(Step(text));
+        reader.SkipToNextPart();
+        while (reader.Current is not ('\0' or '}'))
+        {
+            steps.Add(ReadStep(reader));
+            reader.SkipToNextPart();
+        }
     }
 
-    public void AddTo(InkDrawing figure, SketchVariables scheme)
+    public void AddTo(InkDrawing drawing, SketchVariables variables)
     {
         foreach (Action<InkDrawing, SketchVariables> step in steps)
-            step(figure, scheme);
+            step(drawing, variables);
     }
 
-    static Action<InkDrawing, SketchVariables> Step(SketchReader text) =>
-        text.TryReadText("at(") ? At(text)
-        : text.TryReadKeyword("each") ? Each(text)
-        : text.TryReadKeyword("if") ? If(text)
-        : text.TryReadKeyword("use") ? Use(text)
-        : text.TryReadKeyword("far") ? Far(text)
-        : PartOf(text);
-
-    static Sketch Block(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadStep(SketchReader reader)
     {
-        text.SkipSpaces();
-        text.Expect('{');
-        var block = new Sketch(text);
-        text.Expect('}');
+        if (reader.TryReadText("at("))
+            return ReadTransformedBlock(reader);
+        if (reader.TryReadKeyword("each"))
+            return ReadRepeatedBlock(reader);
+        if (reader.TryReadKeyword("if"))
+            return ReadConditionalBlock(reader);
+        if (reader.TryReadKeyword("use"))
+            return ReadUseOfSketch(reader);
+        if (reader.TryReadKeyword("far"))
+            return ReadFarSideBlock(reader);
+        return ReadPart(reader);
+    }
+
+    static Sketch ReadBlock(SketchReader reader)
+    {
+        reader.SkipSpaces();
+        reader.Expect('{');
+        var block = new Sketch(reader);
+        reader.Expect('}');
         return block;
     }
 
-    static Action<InkDrawing, SketchVariables> At(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadTransformedBlock(SketchReader reader)
     {
-        NumberExpression x = NumberExpression.Read(text), turn = 0f, scaleX = 1f, scaleY = 1f;
-        text.Expect(',');
-        NumberExpression y = NumberExpression.Read(text);
-        text.SkipSpaces();
-        if (text.TryReadKeyword("rot"))
-            turn = NumberExpression.Read(text);
-        text.SkipSpaces();
-        if (text.TryReadKeyword("scale"))
+        NumberExpression x = NumberExpression.Read(reader);
+        reader.Expect(',');
+        NumberExpression y = NumberExpression.Read(reader);
+        reader.SkipSpaces();
+
+        NumberExpression rotation = reader.TryReadKeyword("rot") ? NumberExpression.Read(reader) : 0f;
+        reader.SkipSpaces();
+
+        NumberExpression scaleX = 1f;
+        NumberExpression scaleY = 1f;
+        if (reader.TryReadKeyword("scale"))
         {
-            scaleX = scaleY = NumberExpression.Read(text);
-            if (text.TryRead(','))
-                scaleY = NumberExpression.Read(text);
+            scaleX = NumberExpression.Read(reader);
+            scaleY = reader.TryRead(',') ? NumberExpression.Read(reader) : scaleX;
         }
-        text.Expect(')');
-        Sketch block = Block(text);
-        return (figure, scheme) => figure.AddTransformed(x.Evaluate(scheme), y.Evaluate(scheme), turn.Evaluate(scheme), scaleX.Evaluate(scheme), scaleY.Evaluate(scheme), () => block.AddTo(figure, scheme));
+        reader.Expect(')');
+
+        Sketch block = ReadBlock(reader);
+        return (drawing, variables) => drawing.AddTransformed(
+            x.Evaluate(variables), y.Evaluate(variables), rotation.Evaluate(variables), scaleX.Evaluate(variables), scaleY.Evaluate(variables),
+            () => block.AddTo(drawing, variables));
     }
 
-    /// <summary>"each x y in 1 2 3 4{...}": once with x 1 and y 2, once with x 3 and y 4.</summary>
-    static Action<InkDrawing, SketchVariables> Each(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadRepeatedBlock(SketchReader reader)
     {
         var names = new List<string>();
-        for (; !text.TryReadKeyword("in"); text.SkipSpaces())
-            names.Add(text.ReadName());
+        while (!reader.TryReadKeyword("in"))
+        {
+            names.Add(reader.ReadName());
+            reader.SkipSpaces();
+        }
         var values = new List<NumberExpression>();
-        for (; text.Current != '{'; text.SkipSpaces())
-            values.Add(NumberExpression.Read(text));
-        Sketch block = Block(text);
-        return (figure, scheme) =>
+        while (reader.Current != '{')
         {
-            var turn = new SketchVariables(scheme);
-            for (int i = 0; i < values.Count; i += names.Count)
+            values.Add(NumberExpression.Read(reader));
+            reader.SkipSpaces();
+        }
+        Sketch block = ReadBlock(reader);
+        return (drawing, variables) =>
+        {
+            var blockVariables = new SketchVariables(variables);
+            for (int first = 0; first < values.Count; first += names.Count)
             {
-                for (int j = 0; j < names.Count; j++)
-                    turn.Set(names[j], values[i + j].Evaluate(scheme));
-                block.AddTo(figure, turn);
+                for (int i = 0; i < names.Count; i++)
+                    blockVariables.Set(names[i], values[first + i].Evaluate(variables));
+                block.AddTo(drawing, blockVariables);
             }
         };
     }
 
-    static Action<InkDrawing, SketchVariables> If(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadConditionalBlock(SketchReader reader)
     {
-        Func<SketchVariables, bool> holds = Condition(text);
-        Sketch block = Block(text);
-        return (figure, scheme) =>
+        Func<SketchVariables, bool> condition = ReadCondition(reader);
+        Sketch block = ReadBlock(reader);
+        return (drawing, variables) =>
         {
-            if (holds(scheme))
-                block.AddTo(figure, scheme);
+            if (condition(variables))
+                block.AddTo(drawing, variables);
         };
     }
 
-    static Func<SketchVariables, bool> Condition(SketchReader text)
+    /// <summary>Reads "crown", which is true if that variable is set to another number than 0, or "!crown", which is its opposite.</summary>
+    static Func<SketchVariables, bool> ReadCondition(SketchReader reader)
     {
-        bool wanted = !text.TryRead('!');
-        string name = text.ReadName();
-        return scheme => scheme.FindNumber(name) is not (null or 0f) == wanted;
+        bool isNegated = reader.TryRead('!');
+        string name = reader.ReadName();
+        return variables =>
+        {
+            bool isSet = variables.FindNumber(name) is not (null or 0f);
+            return isSet != isNegated;
+        };
     }
 
-    static Action<InkDrawing, SketchVariables> Far(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadFarSideBlock(SketchReader reader)
     {
-        Sketch block = Block(text);
-        return (figure, scheme) => block.AddTo(figure, new SketchVariables(scheme) { FarSideDarkness = 0.2f });
+        Sketch block = ReadBlock(reader);
+        return (drawing, variables) => block.AddTo(drawing, new SketchVariables(variables) { FarSideDarkness = FarSideDarkness });
     }
 
-    static Action<InkDrawing, SketchVariables> Use(SketchReader text)
+    static Action<InkDrawing, SketchVariables> ReadUseOfSketch(SketchReader reader)
     {
-        string path = text.ReadPath();
+        string sketchName = reader.ReadPath();
+        reader.SkipSpaces();
         var colors = new List<(string Name, ColorExpression Color)>();
-        for (text.SkipSpaces(); char.IsAsciiLetter(text.Current); text.SkipSpaces())
+        while (char.IsAsciiLetter(reader.Current))
         {
-            string name = text.ReadName();
-            text.Expect('=');
-            colors.Add((name, ColorExpression.Read(text)));
+            string colorName = reader.ReadName();
+            reader.Expect('=');
+            colors.Add((colorName, ColorExpression.Read(reader)));
+            reader.SkipSpaces();
         }
-        return (figure, scheme) =>
+        return (drawing, variables) =>
         {
-            var inner = new SketchVariables(scheme);
+            var sketchVariables = new SketchVariables(variables);
             foreach ((string name, ColorExpression color) in colors)
-                inner.Set(name, color.Evaluate(scheme));
-            SketchBook.Find(path).AddTo(figure, inner);
-        };
-    }
-
-    static Action<InkDrawing, SketchVariables> PartOf(SketchReader text)
-    {
-        ColorExpression color = ColorExpression.Read(text);
-        float? shade = text.Current == ':' ? null : text.ReadNumber();
-        text.SkipSpaces();
-        float line = text.Current == ':' ? 1.25f : text.ReadNumber();
-        text.Expect(':');
-        ShapeExpression outline = ShapeExpression.Read(text, isClosed: true);
-        var marks = new List<Action<DrawingPart, SketchVariables>>();
-        for (text.SkipToNextDetail(); text.TryRead('['); text.SkipToNextDetail())
-            marks.Add(Mark(text));
-        bool isOutlined = true;
-        float glow = 0f;
-        ColorExpression? halo = null;
-        for (; text.TryRead('*'); text.SkipSpaces())
-        {
-            if (text.TryReadText("bare"))
-                isOutlined = false;
-            else if (text.TryReadText("glow"))
-            {
-                glow = char.IsAsciiDigit(text.Current) ? text.ReadNumber() : 5f;
-                halo = text.TryRead('=') ? ColorExpression.Read(text) : color;
-            }
-            else
-                throw text.CreateError("bare or glow expected");
-        }
-        return (figure, scheme) =>
-        {
-            DrawingPart part = figure.Add(outline.Evaluate(scheme), color.Evaluate(scheme), shade, line, isOutlined);
-            if (halo is ColorExpression shine)
-                part.SetHalo(shine.Evaluate(scheme), glow);
-            foreach (Action<DrawingPart, SketchVariables> mark in marks)
-                mark(part, scheme);
-        };
-    }
-
-    static Action<DrawingPart, SketchVariables> Mark(SketchReader text)
-    {
-        if (text.TryReadKeyword("eye"))
-            return Eye(text);
-        ColorExpression color = ColorExpression.Read(text);
-        float width = text.TryReadText("line") ? text.ReadNumber() : 0f;
-        text.SkipSpaces();
-        Func<SketchVariables, bool>? holds = text.TryReadKeyword("if") ? Condition(text) : null;
-        text.Expect(':');
-        ShapeExpression outline = ShapeExpression.Read(text, isClosed: width == 0f);
-        text.Expect(']');
-        return (part, scheme) =>
-        {
-            if (holds?.Invoke(scheme) == false)
-                return;
-            if (width > 0f)
-                part.AddDetail(outline.Evaluate(scheme), color.Evaluate(scheme), width);
-            else
-                part.AddDetail(outline.Evaluate(scheme), color.Evaluate(scheme));
-        };
-    }
-
-    /// <summary>An eye that looks ahead under an angry brow.</summary>
-    static Action<DrawingPart, SketchVariables> Eye(SketchReader text)
-    {
-        float x = NumberExpression.Read(text).Evaluate(new SketchVariables());
-        text.Expect(',');
-        float y = NumberExpression.Read(text).Evaluate(new SketchVariables());
-        text.SkipSpaces();
-        text.Expect('r');
-        float size = text.ReadNumber();
-        text.SkipSpaces();
-        ColorExpression color = ColorExpression.Read(text);
-        text.Expect(']');
-        SKPath white = Paths.CreateOval(x, y, size, size * 1.15f);
-        SKPath pupil = Paths.CreateOval(x + size * 0.28f, y + 0.2f, size * 0.42f, size * 0.85f);
-        SKPath spark = Paths.CreateOval(x - size * 0.2f, y - size * 0.4f, size * 0.28f, size * 0.3f);
-        SKPath brow = Paths.CreateCurve([new(x - size * 1.5f, y - size * 1.7f), new(x + size * 1.5f, y - size * 0.8f)], [true, true], isClosed: false);
-        return (part, scheme) =>
-        {
-            part.AddDetail(white, color.Evaluate(scheme));
-            part.AddDetail(pupil, Art.Color.Ink);
-            part.AddDetail(spark, Art.Color.White);
-            part.AddDetail(brow, Art.Color.Ink, size * 0.62f);
+                sketchVariables.Set(name, color.Evaluate(variables));
+            SketchBook.Find(sketchName).AddTo(drawing, sketchVariables);
         };
     }
 }

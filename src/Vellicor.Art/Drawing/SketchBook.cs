@@ -3,44 +3,54 @@ using System.Reflection;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Marks a text that holds sketches: each begins with its name at the start of a line, its parts follow, indented.
-/// They are found as "shelf/name", such as "weapon/sword".
+/// Marks a constant text that contains sketches. Each one begins with a line that is its name; the indented lines below are the sketch.
+/// The <see cref="SketchBook"/> finds it as "group/name", such as "weapon/sword".
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
-sealed class SketchesAttribute(string shelf) : Attribute
+sealed class SketchesAttribute(string group) : Attribute
 {
-    public string Group { get; } = shelf;
+    public string Group { get; } = group;
 }
 
-/// <summary>Every sketch by its name.</summary>
+/// <summary>Finds sketches by their names, such as "weapon/sword".</summary>
 static class SketchBook
 {
-    static readonly Dictionary<string, Lazy<Sketch>> sketches = ReadShelves();
+    /// <summary>A sketch is parsed when it is first used.</summary>
+    static readonly Dictionary<string, Lazy<Sketch>> sketches = CollectSketches();
 
-    public static Sketch Find(string path) => sketches.TryGetValue(path, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {path}");
+    public static Sketch Find(string name) => sketches.TryGetValue(name, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {name}");
 
-    static Dictionary<string, Lazy<Sketch>> ReadShelves()
+    static Dictionary<string, Lazy<Sketch>> CollectSketches()
     {
-        var found = new Dictionary<string, Lazy<Sketch>>(StringComparer.Ordinal);
-        foreach (Type type in typeof(SketchBook).Assembly.GetTypes())
-            foreach (FieldInfo field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-                if (field.GetCustomAttribute<SketchesAttribute>() is { } mark)
-                    foreach ((string name, string text) in Split((string)field.GetRawConstantValue()!))
-                        found.Add($"{mark.Group}/{name}", new Lazy<Sketch>(() => new Sketch(text)));
-        return found;
+        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var collected = new Dictionary<string, Lazy<Sketch>>(StringComparer.Ordinal);
+        foreach (FieldInfo field in typeof(SketchBook).Assembly.GetTypes().SelectMany(type => type.GetFields(anyStatic)))
+        {
+            SketchesAttribute? attribute = field.GetCustomAttribute<SketchesAttribute>();
+            if (attribute is null)
+                continue;
+            string text = (string)field.GetRawConstantValue()!;
+            foreach ((string name, string sketch) in SplitIntoSketches(text))
+                collected.Add($"{attribute.Group}/{name}", new Lazy<Sketch>(() => new Sketch(sketch)));
+        }
+        return collected;
     }
 
-    static IEnumerable<(string Name, string Text)> Split(string shelf)
+    static IEnumerable<(string Name, string Text)> SplitIntoSketches(string text)
     {
-        string[] lines = shelf.Split('\n');
-        for (int start = 0; start < lines.Length;)
+        string[] lines = text.Split('\n');
+        int start = 0;
+        while (start < lines.Length)
         {
             int end = start + 1;
-            while (end < lines.Length && (lines[end].Length == 0 || lines[end][0] is ' ' or '}'))
+            while (end < lines.Length && !IsName(lines[end]))
                 end++;
             if (lines[start].Length > 0)
                 yield return (lines[start], string.Join('\n', lines[(start + 1)..end]));
             start = end;
         }
     }
+
+    /// <summary>Whether a sketch begins with this line. Lines within a sketch are empty, indented, or close a block.</summary>
+    static bool IsName(string line) => line.Length > 0 && line[0] is not (' ' or '}');
 }

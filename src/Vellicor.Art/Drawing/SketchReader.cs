@@ -2,83 +2,100 @@ using System.Globalization;
 
 namespace Vellicor.Art;
 
-/// <summary>Reads a drawing's text from left to right.</summary>
+/// <summary>Reads the text of a sketch from left to right. <see cref="Sketch"/> describes its notation.</summary>
 sealed class SketchReader(string text)
 {
-    int at;
+    int position;
 
-    public char Current => at < text.Length ? text[at] : '\0';
+    /// <summary>The character that is read next, or '\0' at the end of the text.</summary>
+    public char Current => position < text.Length ? text[position] : '\0';
 
-    public bool TryRead(char letter)
+    /// <summary>Reads this character if it comes next; otherwise reads nothing and returns false.</summary>
+    public bool TryRead(char character)
     {
-        if (Current != letter)
+        if (Current != character)
             return false;
-        at++;
+        position++;
         return true;
     }
 
-    public void Expect(char letter)
+    /// <summary>Reads this character, or throws if another one comes next.</summary>
+    public void Expect(char character)
     {
-        if (!TryRead(letter))
-            throw CreateError($"'{letter}' expected");
+        if (!TryRead(character))
+            throw CreateError($"'{character}' expected");
     }
 
-    /// <summary>Takes a keyword that ends at a space.</summary>
-    public bool TryReadKeyword(string word)
+    /// <summary>Reads this word if it comes next and a space follows it; otherwise reads nothing and returns false.</summary>
+    public bool TryReadKeyword(string keyword)
     {
-        if (!TryReadText(word + " "))
+        if (!TryReadText(keyword + " "))
             return false;
         SkipSpaces();
         return true;
     }
 
-    /// <summary>Takes exactly this, whatever follows.</summary>
-    public bool TryReadText(string start)
+    /// <summary>Reads this text if it comes next, whatever follows it; otherwise reads nothing and returns false.</summary>
+    public bool TryReadText(string expected)
     {
-        if (string.CompareOrdinal(text, at, start, 0, start.Length) != 0)
+        if (string.CompareOrdinal(text, position, expected, 0, expected.Length) != 0)
             return false;
-        at += start.Length;
+        position += expected.Length;
         return true;
     }
 
-    public string ReadName() => While(char.IsAsciiLetterOrDigit, "name");
+    /// <summary>Reads the letters and digits of a name.</summary>
+    public string ReadName() => ReadWhile(char.IsAsciiLetterOrDigit, "name");
 
-    /// <summary>A name that may hold a slash and dashes, such as "head/orc".</summary>
-    public string ReadPath() => While(letter => char.IsAsciiLetterOrDigit(letter) || letter is '/' or '-', "name");
+    /// <summary>Reads the name of a sketch, such as "head/orc", which may contain slashes and dashes.</summary>
+    public string ReadPath() => ReadWhile(character => char.IsAsciiLetterOrDigit(character) || character is '/' or '-', "name");
 
-    public float ReadNumber() => float.Parse(While(letter => char.IsAsciiDigit(letter) || letter == '.', "number"), CultureInfo.InvariantCulture);
+    /// <summary>Reads a number without a sign.</summary>
+    public float ReadNumber()
+    {
+        string digits = ReadWhile(character => char.IsAsciiDigit(character) || character == '.', "number");
+        return float.Parse(digits, CultureInfo.InvariantCulture);
+    }
 
     public void SkipSpaces()
     {
         while (Current == ' ')
-            at++;
+            position++;
     }
 
+    /// <summary>Skips all that stands between two parts of a sketch: spaces, line ends and "|".</summary>
     public void SkipToNextPart()
     {
         while (Current is ' ' or '\n' or '|')
-            at++;
+            position++;
     }
 
-    /// <summary>Marks may go on in the next lines.</summary>
+    /// <summary>Skips spaces up to the next detail in brackets, which may stand on another line. If something else follows, stays on this line.</summary>
     public void SkipToNextDetail()
     {
-        int next = at;
-        while (next < text.Length && text[next] is ' ' or '\n')
-            next++;
-        if (next < text.Length && text[next] == '[')
-            at = next;
+        int end = position;
+        while (end < text.Length && text[end] is ' ' or '\n')
+            end++;
+        if (end < text.Length && text[end] == '[')
+            position = end;
         else
             SkipSpaces();
     }
 
-    public FormatException CreateError(string what) => new($"{what} at: {text[at..Math.Min(at + 60, text.Length)]}");
-
-    string While(Func<char, bool> fits, string what)
+    /// <summary>An exception that quotes the text from the current position.</summary>
+    public FormatException CreateError(string message)
     {
-        int start = at;
-        while (at < text.Length && fits(text[at]))
-            at++;
-        return at > start ? text[start..at] : throw CreateError($"{what} expected");
+        const int quoteLength = 60;
+        return new($"{message} at: {text[position..Math.Min(position + quoteLength, text.Length)]}");
+    }
+
+    string ReadWhile(Func<char, bool> belongsToIt, string expected)
+    {
+        int start = position;
+        while (position < text.Length && belongsToIt(text[position]))
+            position++;
+        if (position == start)
+            throw CreateError($"{expected} expected");
+        return text[start..position];
     }
 }

@@ -2,46 +2,52 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>
-/// The colours and numbers that a sketch asks for by name. What a scheme lacks comes from the one around it, colours at last from the palette.
-/// </summary>
-sealed class SketchVariables(SketchVariables? around = null)
+/// <summary>The colours and numbers that a sketch reads by name. What isn't set here is looked up in the outer variables.</summary>
+/// <param name="outer">The variables around these, or null.</param>
+sealed class SketchVariables(SketchVariables? outer = null)
 {
     readonly Dictionary<string, SKColor> colors = new(StringComparer.Ordinal);
     readonly Dictionary<string, float> numbers = new(StringComparer.Ordinal);
 
-    /// <summary>How much darker the colours marked with "~" are: limbs on the side turned away.</summary>
-    public float FarSideDarkness { get; set; } = around?.FarSideDarkness ?? 0f;
+    /// <summary>How much darker the colours marked with "~" are drawn, from 0 to 1: limbs on the far side of a body lie in its shadow.</summary>
+    public float FarSideDarkness { get; set; } = outer?.FarSideDarkness ?? 0f;
 
+    SketchVariables? Outer => outer;
+
+    /// <summary>Sets a colour and returns these variables, so that calls can be chained.</summary>
     public SketchVariables Set(string name, SKColor color)
     {
         colors[name] = color;
         return this;
     }
 
+    /// <summary>Sets a number and returns these variables, so that calls can be chained.</summary>
     public SketchVariables Set(string name, float number)
     {
         numbers[name] = number;
         return this;
     }
 
+    /// <summary>Sets a condition that sketches test with "if", and returns these variables, so that calls can be chained.</summary>
+    public SketchVariables Set(string name, bool isTrue) => Set(name, isTrue ? 1f : 0f);
+
+    /// <summary>The colour of this name; if none is set, the one of the <see cref="Palette"/>.</summary>
     public SKColor GetColor(string name)
     {
-        for (SketchVariables? scheme = this; scheme is not null; scheme = scheme.Outer)
-            if (scheme.colors.TryGetValue(name, out SKColor color))
+        for (SketchVariables? scope = this; scope is not null; scope = scope.Outer)
+            if (scope.colors.TryGetValue(name, out SKColor color))
                 return color;
-        return Palette.Find(name);
+        return Palette.GetColor(name);
     }
 
     public float GetNumber(string name) => FindNumber(name) ?? throw new FormatException($"No number {name}");
 
+    /// <summary>The number of this name, or null if none is set.</summary>
     public float? FindNumber(string name)
     {
-        for (SketchVariables? scheme = this; scheme is not null; scheme = scheme.Outer)
-            if (scheme.numbers.TryGetValue(name, out float number))
+        for (SketchVariables? scope = this; scope is not null; scope = scope.Outer)
+            if (scope.numbers.TryGetValue(name, out float number))
                 return number;
         return null;
     }
-
-    SketchVariables? Outer => around;
 }

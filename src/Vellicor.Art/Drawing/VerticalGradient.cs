@@ -3,22 +3,34 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Colours from top to bottom, written as "F7CB68 DC9A35@55 C27F26": a stop without a place lies at its end.</summary>
+/// <summary>
+/// A gradient from top to bottom as text: "F7CB68 DC9A35@55 C27F26" has its second colour at 55 % of the height. The first colour stands at the top
+/// and the last one at the bottom, unless they have a percentage, too.
+/// </summary>
 sealed class VerticalGradient
 {
     readonly SKColor[] colors;
-    readonly float[] places;
+    readonly float[] positions;
 
     public VerticalGradient(string text)
     {
         string[] stops = text.Split(' ');
         colors = [.. stops.Select(stop => Color.FromHex(stop.Split('@')[0]))];
-        places = [.. stops.Select((stop, i) => stop.Split('@') is [_, string percent]
-            ? float.Parse(percent, CultureInfo.InvariantCulture) / 100f
-            : i == 0 ? 0f : 1f)];
+        positions = [.. stops.Select(ParsePosition)];
+        if (stops.Length == 1)    // Skia needs two colours
+        {
+            colors = [colors[0], colors[0]];
+            positions = [0f, 1f];
+        }
     }
 
-    public SKShader CreateShader(float top, float bottom) => SKShader.CreateLinearGradient(
-        new SKPoint(0f, top), new SKPoint(0f, bottom), colors.Length > 1 ? colors : [colors[0], colors[0]],
-        places.Length > 1 ? places : [0f, 1f], SKShaderTileMode.Clamp);
+    static float ParsePosition(string stop, int index)
+    {
+        if (stop.Split('@') is [_, string percent])
+            return float.Parse(percent, CultureInfo.InvariantCulture) / 100f;
+        return index == 0 ? 0f : 1f;
+    }
+
+    public SKShader CreateShader(float top, float bottom) =>
+        SKShader.CreateLinearGradient(new SKPoint(0f, top), new SKPoint(0f, bottom), colors, positions, SKShaderTileMode.Clamp);
 }

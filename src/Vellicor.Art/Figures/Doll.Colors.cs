@@ -39,7 +39,7 @@ sealed partial class Doll
             }))
             .Set("crest", look.Tint("crest", 0, "orange")).Set("horn", look.Tint("horns", 0, "bone")).Set("paint", look.Tint("paint", 0, "red"))
             .Set("scarf", look.Tint("scarf", 0, "red"))
-            .Set("hat", look.Tint("hat", 1, hat == "crown" ? Palette.Find("gold") : isClothHat ? cloth : metal))
+            .Set("hat", look.Tint("hat", 1, hat == "crown" ? Palette.GetColor("gold") : isClothHat ? cloth : metal))
             .Set("gem", look.Tint("gem", 0, "red")).Set("plume", look.Tint("plume", 0, "red"))
             .Set("cape", look.Tint("cape", 0, "red")).Set("collar", look.Tint("collar", 0, "tan")).Set("wing", look.Cloth("wings", 1, "white"))
             .Set("belt", look.Tint("belt", 0, IsRobed ? "brown" : "umber"))

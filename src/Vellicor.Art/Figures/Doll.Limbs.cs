@@ -12,10 +12,10 @@ sealed partial class Doll
     SKColor Sleeve => torso switch
     {
         "plate" or "scales" => scheme.GetColor("metal"),
-        "mail" => Palette.Find("iron"),
+        "mail" => Palette.GetColor("iron"),
         "bare" or "vest" => scheme.GetColor("skin"),
         "leather" => scheme.GetColor("cloth").Darken(0.12f),
-        "ribs" => Palette.Find("bone"),
+        "ribs" => Palette.GetColor("bone"),
         _ => scheme.GetColor("cloth"),
     };
 
@@ -31,22 +31,22 @@ sealed partial class Doll
             WideSleeve(shoulder, elbow, hand, down, isNear ? Sleeve : Sleeve.Darken(0.14f));
         else if (isSkeleton)
         {
-            figure.Add(Paths.CreateLimb([shoulder, Middle(shoulder, elbow), elbow], thick), sleeve, shade: 1f);
-            figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], thick * 0.9f), sleeve, shade: 1f);
+            figure.Add(Paths.CreateLimb([shoulder, Middle(shoulder, elbow), elbow], thick), sleeve, shadeDepth: 1f);
+            figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], thick * 0.9f), sleeve, shadeDepth: 1f);
         }
         else
         {
-            figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), sleeve, shade: 2f);
+            figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), sleeve, shadeDepth: 2f);
             if (torso is not ("bare" or "fur" or "rags") || look.Has("bracer"))
             {
                 SKPoint from = elbow + Way(down, 2.4f), to = elbow + Way(down, 6.2f);
-                figure.Add(Paths.CreateLimb([from, Middle(from, to), to], thick + 1.4f), scheme.GetColor("bracer"), shade: 1.6f);
+                figure.Add(Paths.CreateLimb([from, Middle(from, to), to], thick + 1.4f), scheme.GetColor("bracer"), shadeDepth: 1.6f);
             }
         }
         if (item.Length > 0)
             Hold(item, hand, angles.Z, isNear);
         float fist = isSkeleton ? 3.4f : 4.5f;
-        figure.Add(Paths.CreateOval(hand.X, hand.Y, fist, fist), scheme.GetColor("hand"), shade: 1.4f);
+        figure.Add(Paths.CreateOval(hand.X, hand.Y, fist, fist), scheme.GetColor("hand"), shadeDepth: 1.4f);
     }
 
     /// <summary>The hand that draws a bow sits on its string; the elbow follows from the length of the arm.</summary>
@@ -67,11 +67,11 @@ sealed partial class Doll
     {
         SKPoint ahead = Way(down, 1f), cuff = elbow + Way(down, 7.2f);
         SKPoint Aside(float width) => new(-ahead.Y * width, ahead.X * width);
-        figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.GetColor("skin"), shade: 0f);
+        figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.GetColor("skin"), shadeDepth: 0f);
         SKPath outline = Paths.CreateCurve(
             [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)],
             [false, false, true, true], isClosed: true);
-        DrawingPart sleeve = figure.Add(outline, color, shade: 2f);
+        DrawingPart sleeve = figure.Add(outline, color, shadeDepth: 2f);
         sleeve.AddDetail(Paths.CreateLimb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.GetColor("trim"));
     }
 
@@ -92,7 +92,7 @@ sealed partial class Doll
     void ShieldArm(string form)
     {
         SKPoint shoulder = Shoulder(isNear: false), elbow = shoulder + Way(pose.Far.X, 9f), hand = elbow + Way(pose.Far.Y, 7f);
-        figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), Sleeve.Darken(0.12f), shade: 2f);
+        figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), Sleeve.Darken(0.12f), shadeDepth: 2f);
         SketchVariables colors = new SketchVariables(scheme).Set("main", look.Tint("shield", 1, look.Form("cloth", "blue"))).Set("emblem", look.Tint("shield", 2, "white"));
         At(hand.X + 1f, hand.Y, 4f, 1f, () => Use("shield/" + form, colors));
     }
@@ -103,14 +103,14 @@ sealed partial class Doll
         SKPoint knee = hip + Way(thigh, Thigh), ankle = knee + Way(shin, Shin);
         if (isSkeleton)
         {
-            SKColor bone = Palette.Find("bone");
-            figure.Add(Paths.CreateLimb([hip, Middle(hip, knee), knee], 4.4f), bone, shade: 1f);
-            figure.Add(Paths.CreateLimb([knee, Middle(knee, ankle), ankle], 4f), bone, shade: 1f);
+            SKColor bone = Palette.GetColor("bone");
+            figure.Add(Paths.CreateLimb([hip, Middle(hip, knee), knee], 4.4f), bone, shadeDepth: 1f);
+            figure.Add(Paths.CreateLimb([knee, Middle(knee, ankle), ankle], 4f), bone, shadeDepth: 1f);
             At(ankle.X, ankle.Y, shin * -0.5f, 1f, () => Use("foot/bone"));
             return;
         }
         SKColor trousers = scheme.GetColor("trousers");
-        figure.Add(Paths.CreateLimb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darken(0.15f), shade: 2f);
+        figure.Add(Paths.CreateLimb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darken(0.15f), shadeDepth: 2f);
         At(ankle.X, ankle.Y, shin * -0.6f, 1f, () => Use("foot/boot", isNear ? null : new SketchVariables(scheme) { FarSideDarkness = 0.15f }));
     }
 
@@ -119,7 +119,7 @@ sealed partial class Doll
     {
         var hip = new SKPoint(-3f, -1f);
         SKPoint knee = hip + Way(52f, 9f), ankle = knee + Way(-4f, Shin);
-        figure.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.GetColor(IsRobed ? "cloth" : "trousers"), shade: 2f);
+        figure.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.GetColor(IsRobed ? "cloth" : "trousers"), shadeDepth: 2f);
         At(ankle.X, ankle.Y, 0f, 1f, () => Use("foot/boot"));
     }
 

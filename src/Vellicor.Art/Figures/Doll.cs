@@ -172,7 +172,7 @@ sealed partial class Doll
         float size = stance == "heavy" ? 1.25f : 1.08f;
         SKColor color = Color.FromHex("fffae8").WithOpacity(time < 0.52f ? 0.85f : 0.4f);
         At(16f, isMounted ? -54f : -36f, 0f, size, () =>
-            figure.Add(Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shade: 0f, line: 0f, isOutlined: false));
+            figure.Add(Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false));
     }
 
     void At(float x, float y, float turn, float scale, Action draw) => figure.AddTransformed(x, y, turn, scale, scale, draw);

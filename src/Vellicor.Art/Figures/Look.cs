@@ -48,9 +48,9 @@ sealed class Look
 
     /// <summary>The colour at a place behind a word's "=", such as "steel" in "near=sword,steel" at 1.</summary>
     public SKColor Tint(string word, int place, SKColor otherwise) =>
-        words.TryGetValue(word, out string[]? values) && place < values.Length && values[place].Length > 0 ? Palette.Find(values[place]) : otherwise;
+        words.TryGetValue(word, out string[]? values) && place < values.Length && values[place].Length > 0 ? Palette.GetColor(values[place]) : otherwise;
 
-    public SKColor Tint(string word, int place, string otherwise) => Tint(word, place, Palette.Find(otherwise));
+    public SKColor Tint(string word, int place, string otherwise) => Tint(word, place, Palette.GetColor(otherwise));
 
     /// <summary>A large area's colour, which differs a little from unit to unit.</summary>
     public SKColor Cloth(string word, int place, string otherwise) => Vary(word, Tint(word, place, otherwise));

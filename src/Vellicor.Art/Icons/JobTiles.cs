@@ -25,7 +25,7 @@ static class JobTiles
         ? new Picture(new SKRect(-32f, -32f, 32f, 32f), canvas =>
         {
             canvas.Translate(-32f, -32f);
-            SkillTile.Draw(canvas, Palette.Find(job.Ground), () =>
+            SkillTile.Draw(canvas, Palette.GetColor(job.Ground), () =>
             {
                 canvas.Translate(32f, 32f);
                 canvas.Scale(0.92f);

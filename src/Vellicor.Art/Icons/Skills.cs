@@ -109,12 +109,12 @@ static class Skills
     static Picture Draw(Tile tile) => new(new SKRect(-32f, -32f, 32f, 32f), canvas =>
     {
         canvas.Translate(-32f, -32f);
-        SkillTile.Draw(canvas, Palette.Find(tile.Ground), () =>
+        SkillTile.Draw(canvas, Palette.GetColor(tile.Ground), () =>
         {
             var figure = new InkDrawing();
             bool isMiddled = !tile.Symbol.StartsWith("skill/", StringComparison.Ordinal);
             figure.AddTransformed(isMiddled ? 32f : 0f, isMiddled ? 32f : 0f, 0f, isMiddled ? 0.9f : 1f, isMiddled ? 0.9f : 1f,
-                () => SketchBook.Find(tile.Symbol).AddTo(figure, new SketchVariables().Set("trim", Palette.Find("gold")).Read(tile.Words)));
+                () => SketchBook.Find(tile.Symbol).AddTo(figure, new SketchVariables().Set("trim", Palette.GetColor("gold")).Read(tile.Words)));
             figure.Draw(canvas, 2f);
         });
     });

@@ -116,7 +116,7 @@ static class Marks
 
     /// <summary>A band with notched ends that carries a few words.</summary>
     static void Ribbon(Pen pen, string light, string dark) =>
-        pen.CelShade("M3 4h114l-7 11 7 11H3l7-11z", Color.FromHex(light), Color.FromHex(dark), shade: 4f, edge: 1.6f);
+        pen.CelShade("M3 4h114l-7 11 7 11H3l7-11z", Color.FromHex(light), Color.FromHex(dark), shadeHeight: 4f, outlineWidth: 1.6f);
 
     static void BalloonPointer(Pen pen)
     {

@@ -30,7 +30,7 @@ static class Islands
     {
         Island island = islands[index];
         using var place = pen.PushTransform(0f, 0f, 1.26f);
-        using SKPath shore = Curve.CreateBlob(new SeededRandom("island " + (index + 1)), 100f, 52f, 0.09f);
+        using SKPath shore = Paths.CreateBlob(new SeededRandom("island " + (index + 1)), 100f, 52f, 0.09f);
         Layer(pen, shore, 1.22f, 4f, Color.FromHex("8CECE8").WithOpacity(0.35f));
         Layer(pen, shore, 1.13f, 4f, Color.FromHex("B4F4EC").WithOpacity(0.5f));
         Layer(pen, shore, 1.05f, 7f, Color.White.WithOpacity(0.9f));

@@ -1,0 +1,120 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+sealed partial class Sketch
+{
+    const float DefaultLineWidth = 1.25f;
+    const float DefaultHaloRadius = 5f;
+
+    static Action<InkDrawing, SketchVariables> ReadPart(SketchReader reader)
+    {
+        ColorExpression color = ColorExpression.Read(reader);
+        float? shadeDepth = reader.Current == ':' ? null : reader.ReadNumber();
+        reader.SkipSpaces();
+        float lineWidth = reader.Current == ':' ? DefaultLineWidth : reader.ReadNumber();
+        reader.Expect(':');
+        ShapeExpression outline = ShapeExpression.Read(reader, isClosed: true);
+        List<Action<DrawingPart, SketchVariables>> details = ReadDetails(reader);
+        (bool isOutlined, float haloRadius, ColorExpression haloColor) = ReadOptions(reader, color);
+
+        return (drawing, variables) =>
+        {
+            DrawingPart part = drawing.Add(outline.Evaluate(variables), color.Evaluate(variables), shadeDepth, lineWidth, isOutlined);
+            if (haloRadius > 0f)
+                part.SetHalo(haloColor.Evaluate(variables), haloRadius);
+            foreach (Action<DrawingPart, SketchVariables> addDetail in details)
+                addDetail(part, variables);
+        };
+    }
+
+    /// <summary>Reads the options that follow a part: "*bare", "*glow" and the like.</summary>
+    static (bool IsOutlined, float HaloRadius, ColorExpression HaloColor) ReadOptions(SketchReader reader, ColorExpression partColor)
+    {
+        bool isOutlined = true;
+        float haloRadius = 0f;
+        ColorExpression haloColor = partColor;
+        while (reader.TryRead('*'))
+        {
+            if (reader.TryReadText("bare"))
+            {
+                isOutlined = false;
+            }
+            else if (reader.TryReadText("glow"))
+            {
+                haloRadius = char.IsAsciiDigit(reader.Current) ? reader.ReadNumber() : DefaultHaloRadius;
+                haloColor = reader.TryRead('=') ? ColorExpression.Read(reader) : partColor;
+            }
+            else
+            {
+                throw reader.CreateError("bare or glow expected");
+            }
+            reader.SkipSpaces();
+        }
+        return (isOutlined, haloRadius, haloColor);
+    }
+
+    static List<Action<DrawingPart, SketchVariables>> ReadDetails(SketchReader reader)
+    {
+        var details = new List<Action<DrawingPart, SketchVariables>>();
+        reader.SkipToNextDetail();
+        while (reader.TryRead('['))
+        {
+            details.Add(reader.TryReadKeyword("eye") ? ReadEye(reader) : ReadDetail(reader));
+            reader.SkipToNextDetail();
+        }
+        return details;
+    }
+
+    static Action<DrawingPart, SketchVariables> ReadDetail(SketchReader reader)
+    {
+        ColorExpression color = ColorExpression.Read(reader);
+        bool isLine = reader.TryReadText("line");
+        float lineWidth = isLine ? reader.ReadNumber() : 0f;
+        reader.SkipSpaces();
+        Func<SketchVariables, bool>? condition = reader.TryReadKeyword("if") ? ReadCondition(reader) : null;
+        reader.Expect(':');
+        ShapeExpression shape = ShapeExpression.Read(reader, isClosed: !isLine);
+        reader.Expect(']');
+
+        return (part, variables) =>
+        {
+            if (condition is not null && !condition(variables))
+                return;
+            if (isLine)
+                part.AddDetail(shape.Evaluate(variables), color.Evaluate(variables), lineWidth);
+            else
+                part.AddDetail(shape.Evaluate(variables), color.Evaluate(variables));
+        };
+    }
+
+    /// <summary>Reads "x,y r3 yellow]": the centre, the radius and the colour of an eye that looks to the right under an angry brow.</summary>
+    static Action<DrawingPart, SketchVariables> ReadEye(SketchReader reader)
+    {
+        var noVariables = new SketchVariables();
+        float x = NumberExpression.Read(reader).Evaluate(noVariables);
+        reader.Expect(',');
+        float y = NumberExpression.Read(reader).Evaluate(noVariables);
+        reader.SkipSpaces();
+        reader.Expect('r');
+        float radius = reader.ReadNumber();
+        reader.SkipSpaces();
+        ColorExpression color = ColorExpression.Read(reader);
+        reader.Expect(']');
+
+        SKPath eyeball = Paths.CreateOval(x, y, radius, radius * 1.15f);
+        SKPath pupil = Paths.CreateOval(x + radius * 0.28f, y + 0.2f, radius * 0.42f, radius * 0.85f);
+        SKPath reflection = Paths.CreateOval(x - radius * 0.2f, y - radius * 0.4f, radius * 0.28f, radius * 0.3f);
+        SKPoint[] browEnds = [new(x - radius * 1.5f, y - radius * 1.7f), new(x + radius * 1.5f, y - radius * 0.8f)];
+        SKPath brow = Paths.CreateCurve(browEnds, [true, true], isClosed: false);
+        float browWidth = radius * 0.62f;
+
+        return (part, variables) =>
+        {
+            part.AddDetail(eyeball, color.Evaluate(variables));
+            part.AddDetail(pupil, Color.Ink);
+            part.AddDetail(reflection, Color.White);
+            part.AddDetail(brow, Color.Ink, browWidth);
+        };
+    }
+}
