@@ -12,48 +12,60 @@ using Microsoft.Extensions.Hosting;
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The load server and the game server for one player at home. It listens on this machine alone, on a free port and
-/// behind a path that no page in a browser can guess.
+/// The load server and the game server for somebody who plays alone. The server accepts connections from this machine only, on a free port, and
+/// below a random path that no web page can guess.
 /// </summary>
 public sealed class LocalGameServer : IAsyncDisposable
 {
-    const long LongestForm = 24 << 20;
+    /// <summary>Bytes of the longest request. Only saves come near this size.</summary>
+    const long MaxRequestSize = 24 << 20;
 
-    readonly WebApplication pages;
+    /// <summary>Hexadecimal digits of the random path below which all pages lie.</summary>
+    const int SecretPathLength = 32;
+
+    readonly WebApplication webServer;
     readonly Realm realm;
 
-    LocalGameServer(WebApplication pages, Realm realm, string address) => (this.pages, this.realm, Address) = (pages, realm, address);
+    LocalGameServer(WebApplication webServer, Realm realm)
+    {
+        this.webServer = webServer;
+        this.realm = realm;
+    }
 
-    /// <summary>What the game takes as the address of its load server.</summary>
-    public string Address { get; }
+    /// <summary>The address that the game takes as that of its load server.</summary>
+    public string Address => realm.Address;
 
-    /// <summary>The world was damaged; its newest copy has taken its place.</summary>
+    /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => realm.IsRestored;
 
-    /// <summary>Opens the world in this folder, or begins one.</summary>
-    /// <param name="region">Two letters; new players come from there.</param>
-    /// <param name="beginAnew">The player has agreed to begin anew should the world be damaged beyond repair. The damaged file stays.</param>
-    /// <param name="seed">All others of a new world follow from it. Without one it is drawn.</param>
-    /// <exception cref="WorldInUseException">Another server works in this folder.</exception>
+    /// <summary>Opens the world that lies in a folder, or creates one, and starts the server.</summary>
+    /// <param name="region">The country from which new players come, as two letters.</param>
+    /// <param name="beginAnew">
+    /// Whether the player has agreed to a new world in case the present one is damaged and has no copy. The damaged file is kept.
+    /// </param>
+    /// <param name="seed">The number from which all simulated players of a new world follow. Without a seed, a random one is chosen.</param>
+    /// <exception cref="WorldInUseException">Another server uses this folder.</exception>
     /// <exception cref="NewerWorldException">A later version of the game has written the world.</exception>
-    /// <exception cref="IOException">The world can't be had now, because the disk is full for example.</exception>
-    /// <exception cref="DamagedWorldException">The world is damaged and there is no copy.</exception>
+    /// <exception cref="IOException">The world can't be opened now, for example because the disk is full.</exception>
+    /// <exception cref="DamagedWorldException">The world is damaged and has no copy.</exception>
     public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>
-        StartAsync(folder, time, region, beginAnew, around: null, seed);
+        StartAsync(folder, time, region, beginAnew, interceptor: null, seed);
 
-    /// <param name="around">Stands before all pages; tests put faults there.</param>
+    /// <param name="interceptor">Handles each request before the pages do. Tests simulate network faults with it.</param>
     internal static async Task<LocalGameServer> StartAsync(string folder, TimeProvider? time,
-        string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? around, long? seed = null)
+        string region, bool beginAnew, Func<HttpContext, Func<Task>, Task>? interceptor, long? seed = null)
     {
         var realm = new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed);
         try
         {
-            string path = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
-            WebApplication pages = MakePages(realm, path, around);
-            await pages.StartAsync().ConfigureAwait(false);
-            string host = pages.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+            string path = "/" + RandomNumberGenerator.GetHexString(SecretPathLength, lowercase: true);
+            WebApplication webServer = CreateWebServer(realm, path, interceptor);
+            await webServer.StartAsync().ConfigureAwait(false);
+
+            IServer server = webServer.Services.GetRequiredService<IServer>();
+            string host = server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
             realm.Address = host + path;
-            return new LocalGameServer(pages, realm, realm.Address);
+            return new LocalGameServer(webServer, realm);
         }
         catch
         {
@@ -62,45 +74,52 @@ public sealed class LocalGameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Where the world of this folder lies: a link may lead elsewhere.</summary>
-    public static string PlaceOf(string folder) => Path.GetDirectoryName(WorldFolder.FileOf(folder))!;
+    /// <summary>The folder in which the world file really lies. A symbolic link may lead out of the given folder.</summary>
+    public static string GetWorldFolder(string folder) => Path.GetDirectoryName(WorldFolder.GetWorldFile(folder))!;
 
-    /// <summary>Ends after the requests that are under way.</summary>
+    /// <summary>Stops the server after it has answered all requests that have arrived.</summary>
     public async Task StopAsync()
     {
-        await pages.StopAsync().ConfigureAwait(false);
-        await pages.DisposeAsync().ConfigureAwait(false);
-        await realm.Finish().ConfigureAwait(false);
+        await webServer.StopAsync().ConfigureAwait(false);
+        await webServer.DisposeAsync().ConfigureAwait(false);
+        await realm.MakeFinalCopy().ConfigureAwait(false);
         realm.Dispose();
     }
 
     public ValueTask DisposeAsync() => new(StopAsync());
 
-    static WebApplication MakePages(Realm realm, string path, Func<HttpContext, Func<Task>, Task>? around)
+    static WebApplication CreateWebServer(Realm realm, string path, Func<HttpContext, Func<Task>, Task>? interceptor)
     {
-        // Empty, since the usual builder obeys settings files and variables that are meant for other servers.
+        // The usual builder would read settings files and environment variables that are meant for other web servers.
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddRoutingCore();
-        builder.Services.AddSingleton<IHostLifetime, Guest>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
+        builder.Services.AddSingleton<IHostLifetime, EmptyLifetime>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
-            server.Limits.MaxRequestBodySize = LongestForm;
-            server.Listen(IPAddress.Loopback, port: 0);
+            options.Limits.MaxRequestBodySize = MaxRequestSize;
+            options.Listen(IPAddress.Loopback, port: 0);
         });
-        WebApplication pages = builder.Build();
-        if (around is not null)
-            pages.Use((context, next) => around(context, next));
-        pages.Use(RefuseBrowsers);
-        var load = new LoadPage(realm);
-        var game = new GamePage(realm);
-        pages.MapPost($"{path}/Server.aspx", load.Post);
-        pages.MapGet($"{path}/Server.aspx", () => "");    // there is nowhere else to go
-        pages.MapPost($"{path}/{{main:int}}/Roveru77.aspx", game.Post);
-        pages.MapGet($"{path}/{{main:int}}/Ping.htm", () => "OK");
-        pages.MapGet($"{path}/{{main:int}}/Coins.htm", new CoinPage(realm).Get);
-        return pages;
+
+        WebApplication webServer = builder.Build();
+        if (interceptor is not null)
+            webServer.Use((context, next) => interceptor(context, next));
+        webServer.Use(RefuseBrowsers);
+        MapPages(webServer, realm, path);
+        return webServer;
     }
 
+    static void MapPages(WebApplication webServer, Realm realm, string path)
+    {
+        string mainServerPath = path + "/{mainServer:int}";
+        webServer.MapPost($"{path}/Server.aspx", new LoadPage(realm).Post);
+        // The game looks here for other servers in case this one fails. There are none.
+        webServer.MapGet($"{path}/Server.aspx", () => "");
+        webServer.MapPost($"{mainServerPath}/Roveru77.aspx", new GamePage(realm).Post);
+        webServer.MapGet($"{mainServerPath}/Ping.htm", () => "OK");
+        webServer.MapGet($"{mainServerPath}/Coins.htm", new CoinPage(realm).Get);
+    }
+
+    /// <summary>Refuses requests that a web page sends from a browser. Browsers name the page in the Origin header; the game sends no such header.</summary>
     static Task RefuseBrowsers(HttpContext context, Func<Task> next)
     {
         if (context.Request.Headers.Origin.Count == 0)
@@ -109,8 +128,8 @@ public sealed class LocalGameServer : IAsyncDisposable
         return Task.CompletedTask;
     }
 
-    /// <summary>Ctrl+C and a shutdown are the program's: left to itself, a web server would swallow them.</summary>
-    sealed class Guest : IHostLifetime
+    /// <summary>Leaves Ctrl+C and the system's shutdown signal to the game. The usual lifetime of a web server would intercept both.</summary>
+    sealed class EmptyLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;

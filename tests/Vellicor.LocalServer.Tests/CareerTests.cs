@@ -53,7 +53,7 @@ public class CareerTests(ITestOutputHelper output)
 
                 string line = $"{hours,7:0.0} {record,7} {own,9} ";
                 // Whoever never loses meets ever stronger ones.
-                Tell("opponents", 0.9f * 0.9f, Contest.Most * 1.1f, await Opponents(), own);
+                Tell("opponents", 0.9f * 0.9f, MatchDifficulty.MaxRatio * 1.1f, await Opponents(), own);
                 long[] members = await Members();
                 // Neighbours in strength make a guild; each of them is a little stronger or weaker.
                 Tell("members", 0.6f, 1.5f, members, best);
@@ -110,7 +110,7 @@ public class CareerTests(ITestOutputHelper output)
         {
             var player = new UserData();
             List<UserCharacterInfo> team = [.. player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob())];
-            new Career(player, team, eUserInfoType.Normal).LeadTo(strength);
+            new TeamProgress(player, team, eUserInfoType.Normal).AdvanceTo(strength);
             ItemInfo[] worn = [.. team.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())];
             Assert.InRange((float)Strength.Of(team, eUserInfoType.Normal) / strength, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);

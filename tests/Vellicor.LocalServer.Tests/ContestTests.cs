@@ -19,7 +19,7 @@ public class ContestTests
         int won = 0, hopeless = 0, easy = 0, defeats = 0;
         for (int no = 0; no < matches; no++)
         {
-            float share = Contest.ShareAfter(newestFirst.Take(Contest.Remembered));
+            float share = MatchDifficulty.GetNextRatio(newestFirst.Take(MatchDifficulty.MatchesConsidered));
             float odds = limit * (1f + change * MathF.Sin((float)no / matchesOfChange)) / (share * chance.Range(1f - noise, 1f + noise));
             bool isWin = odds > 1f;
             newestFirst.Insert(0, new(no, MatchKind.PvP, Type: 0, Season: 1, Opponent: 0, Opened: "", isWin ? eBattleResult.Win : eBattleResult.Lose, share));

@@ -168,7 +168,7 @@ public class SaveTests
         using (var place = new WorldFolder(folder))
         using (Database world = place.OpenDatabase(beginAnew: false))
         {
-            Assert.True(place.RenewCopy(world, day));
+            Assert.True(place.TryRenewCopy(world, day));
             byte[] before = File.ReadAllBytes($"{folder}/copies/world-2026-03-04.db");
             // The saves seem to lie where the purchases are: they can be copied, and would all be lost.
             world.Execute("""
@@ -176,7 +176,7 @@ public class SaveTests
                 UPDATE sqlite_schema SET rootpage = (SELECT rootpage FROM sqlite_schema WHERE name = 'purchase') WHERE name = 'save';
                 PRAGMA writable_schema = RESET;
                 """);
-            Assert.False(place.RenewCopy(world, day));
+            Assert.False(place.TryRenewCopy(world, day));
             Assert.Equal(before, File.ReadAllBytes($"{folder}/copies/world-2026-03-04.db"));
         }
         Directory.Delete(folder, recursive: true);
@@ -270,7 +270,7 @@ public class SaveTests
             File.CreateSymbolicLink($"{machine}/world.db", "../shared/ours.db");
         Directory.CreateDirectory($"{folder}/shared/copies");    // another world's
         await Assert.ThrowsAsync<FileNotFoundException>(() => LocalGameServer.StartAsync(machines[0]));    // that disk isn't there yet
-        Assert.DoesNotContain("..", LocalGameServer.PlaceOf(machines[0]), StringComparison.Ordinal);    // the player reads it
+        Assert.DoesNotContain("..", LocalGameServer.GetWorldFolder(machines[0]), StringComparison.Ordinal);    // the player reads it
         File.WriteAllText(shared, "");
         for (int stage = 1; stage <= 4; stage++)
         {

@@ -10,10 +10,10 @@ public class SchemaTests
         string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
         using (var world = new Database(Path.Combine(folder, "world.db")))
         {
-            Schema.BringUpToDate(world, stepsWithoutPrices);
+            Schema.Upgrade(world, stepsWithoutPrices);
             world.Execute("INSERT INTO account (user_no, main, server, slot, nickname, created) VALUES (1, 20, 0, 0, 'Hero1', '2026-02-12 12:00:00')");
             world.Execute("INSERT INTO purchase (user_no, product, bought_at, state) VALUES (1, 'jewel5', '2026-03-01 12:00:00', 'delivered')");
-            world.Execute("INSERT INTO state VALUES (1, 'Daily', $1)", $$"""{"attendedOn":{{new DateTime(2026, 3, 3).DayNumber()}},"attendanceCount":6}""");
+            world.Execute("INSERT INTO state VALUES (1, 'Daily', $1)", $$"""{"attendedOn":{{new DateTime(2026, 3, 3).ToDayNumber()}},"attendanceCount":6}""");
         }
         await using (AtHome home = await AtHome.StartAsync(folder))
         {

@@ -20,7 +20,7 @@ public class SmallTalkTests
         {
             if (line.Split(": ", 2) is not [var expected, var texts])
             {
-                book = Phrasebook.Of(line);
+                book = Phrasebook.GetForCountry(line);
                 continue;
             }
             foreach (string text in texts.Split(" / "))
@@ -30,7 +30,7 @@ public class SmallTalkTests
         Assert.Empty(wrong);
     }
 
-    static string AnswerTo(Phrasebook book, string text) => book.AnswerTo(text) switch
+    static string AnswerTo(Phrasebook book, string text) => book.FindOccasion(text) switch
     {
         null => "nothing",
         var answer when answer.StartsWith("polite", StringComparison.Ordinal) => "polite",
@@ -42,7 +42,7 @@ public class SmallTalkTests
     [InlineData("BR", "Boa noite!", "Tchau!")]
     [InlineData("ES", "¡Buenas noches!", "¡Adiós!")]
     public void An_evening_greeting_is_no_farewell(string country, string greeting, string farewell) =>
-        Assert.NotEqual(Phrasebook.Of(country).AnswerTo(farewell), Phrasebook.Of(country).AnswerTo(greeting));
+        Assert.NotEqual(Phrasebook.GetForCountry(country).FindOccasion(farewell), Phrasebook.GetForCountry(country).FindOccasion(greeting));
 
     const string Said = """
         BR

@@ -22,9 +22,9 @@ public class TalkTests
             string[] texts = [.. book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(scene => scene).Select(cue => cue.Text)];
             Assert.Equal(texts, texts.Distinct());
             foreach (string occasion in book.Occasions)
-                foreach (Cue cue in book[occasion].SelectMany(scene => scene))
+                foreach (SceneLine cue in book[occasion].SelectMany(scene => scene))
                 {
-                    Assert.Contains(cue.Voice, voices);
+                    Assert.Contains(cue.Character, voices);
                     Assert.Empty(Regex.Matches(cue.Text, @"\{\w*\}").Select(place => place.Value).Except(PlacesOf(occasion)));
                 }
         }
@@ -53,9 +53,9 @@ public class TalkTests
     [InlineData("VN", "Chào mọi người,", "bang hội ở đâu?", "Chào cả nhà, khỏe không?")]
     public void Whoever_says_hello_and_asks_is_answered(string country, string hello, string question, string smallTalk)
     {
-        Phrasebook book = Phrasebook.Of(country);
-        string? greeting = book.AnswerTo(hello), answer = book.AnswerTo(question);
-        Assert.Equal(("polite", "about", answer, greeting), (greeting!.Split(' ')[0], answer!.Split(' ')[0], book.AnswerTo($"{hello} {question}"), book.AnswerTo(smallTalk)));
+        Phrasebook book = Phrasebook.GetForCountry(country);
+        string? greeting = book.FindOccasion(hello), answer = book.FindOccasion(question);
+        Assert.Equal(("polite", "about", answer, greeting), (greeting!.Split(' ')[0], answer!.Split(' ')[0], book.FindOccasion($"{hello} {question}"), book.FindOccasion(smallTalk)));
     }
 
     /// <summary>What can be named there.</summary>
@@ -143,8 +143,8 @@ public class TalkTests
         const string hello = "Good evening!";
         string greeting = new SendChatMessageInfoClass { language = "EN", message = hello }.ToJson();
         // Not everybody says the name.
-        Phrasebook book = Phrasebook.Of("EN");
-        string[] greetings = [.. book[book.AnswerTo(hello)!].SelectMany(scene => scene).Select(cue => cue.Text)];
+        Phrasebook book = Phrasebook.GetForCountry("EN");
+        string[] greetings = [.. book[book.FindOccasion(hello)!].SelectMany(scene => scene).Select(cue => cue.Text)];
         string deed = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 600 }.ToJson();
         string usual = new RequestSendEventInfo { eventType = eEventType.StageClear, eventValue = 620 }.ToJson();
         Assert.Single(await WordsAfter(eServerAPIType.SendChatMessage, greeting));
@@ -189,8 +189,8 @@ public class TalkTests
         await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
         home.Time.Now = new(2026, 3, 12, 20, 0, 0, TimeSpan.Zero);
         const string hello = "Good evening!";
-        Phrasebook book = Phrasebook.Of("EN");
-        string[] greetings = [.. book[book.AnswerTo(hello)!].Select(scene => scene[0].Text.Replace("{name}", "Hero1"))];
+        Phrasebook book = Phrasebook.GetForCountry("EN");
+        string[] greetings = [.. book[book.FindOccasion(hello)!].Select(scene => scene[0].Text.Replace("{name}", "Hero1"))];
         List<string> heard = [];
         for (int day = 0; day < 8; day++)
         {

@@ -111,7 +111,7 @@ public sealed class WrongClockTests : IDisposable
         using var realm = new Realm(folder, time, "KR", beginAnew: false, seed: 1);
         foreach (string now in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
         {
-            Assert.Equal(now, await realm.Do(Util.Now));
+            Assert.Equal(now, await realm.Run(Util.Now));
             time.Now += TimeSpan.FromDays(1);
         }
     }

@@ -47,7 +47,7 @@ sealed class HomeServer(World world, string folder) : IServerHost, IDisposable
                     NewerWorldException => eServerTrouble.Newer,
                     IOException or UnauthorizedAccessException => eServerTrouble.Closed,
                     _ => eServerTrouble.Other,
-                }, LocalGameServer.PlaceOf(folder));
+                }, LocalGameServer.GetWorldFolder(folder));
             });
         }
     }

@@ -29,7 +29,7 @@ sealed class Database : IDisposable
         }
     }
 
-    public bool IsSound => Read("PRAGMA quick_check", row => row.GetString(0)) is ["ok"];
+    public bool IsIntact => Read("PRAGMA quick_check", row => row.GetString(0)) is ["ok"];
 
     public int Execute(string sql, params object[] values)
     {
@@ -48,7 +48,7 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Number of the row that was inserted last.</summary>
-    public int LastNumber => Read("SELECT last_insert_rowid()", row => row.GetInt32(0))[0];
+    public int LastInsertedId => Read("SELECT last_insert_rowid()", row => row.GetInt32(0))[0];
 
     /// <summary>All changes of the work are kept, or none.</summary>
     public T RunInTransaction<T>(Func<T> work)

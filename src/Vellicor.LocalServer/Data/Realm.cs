@@ -6,11 +6,11 @@ namespace Vellicor.LocalServer;
 sealed class Realm : IDisposable
 {
     readonly WorldFolder folder;
-    readonly Lane lane = new();
+    readonly RequestQueue lane = new();
     readonly Dictionary<int, long> newestSaves = [];
 
     /// <summary>The players of the accounts that were here in this run, as they were saved last.</summary>
-    public Dictionary<int, UserSaveDataOrgClass> Players { get; } = [];
+    public Dictionary<int, UserSaveDataOrgClass> PlayerCache { get; } = [];
 
     public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed)
     {
@@ -21,7 +21,7 @@ sealed class Realm : IDisposable
             Database = this.folder.OpenDatabase(beginAnew);
             TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
             Clock = new ServerClock(time, TimeSpan.FromMinutes(ReadOrStore("minutes from UTC", () => (long)fromUtc.TotalMinutes)), FutureTimes.GetLatest(Database));
-            Database.RunInTransaction(() => FutureTimes.SetToNow(Database, Clock.Now));
+            Database.RunInTransaction(() => FutureTimes.ReplaceByNow(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }
@@ -32,8 +32,8 @@ sealed class Realm : IDisposable
         }
     }
 
-    public Recent<TeamKey, Team> Teams { get; } = new(kept: 64);
-    public Recent<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> Ladders { get; } = new(kept: 16);
+    public LimitedCache<TeamKey, Team> TeamCache { get; } = new(kept: 64);
+    public LimitedCache<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> RankingCache { get; } = new(kept: 16);
 
     public Database Database { get; private set; }
     public ServerClock Clock { get; }
@@ -50,32 +50,32 @@ sealed class Realm : IDisposable
     public bool IsRestored => folder.IsRestored;
 
     /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
-    public Task<T> Do<T>(Func<T> work) => lane.Do(() =>
+    public Task<T> Run<T>(Func<T> work) => lane.Run(() =>
     {
         TimeManager.serverTime = Clock.Now;    // the game's rules go by it, too
-        Database = folder.Hold(Database, Clock.Now);
-        if (folder.KeepCopy(Database, Clock.Now))
-            Account.Forget(Database, Clock.Now);
+        Database = folder.RestoreDeletedFiles(Database, Clock.Now);
+        if (folder.MakeDailyCopy(Database, Clock.Now))
+            Account.DeleteOldSaves(Database, Clock.Now);
         try
         {
             return Database.RunInTransaction(work);
         }
         catch
         {
-            Players.Clear();    // they may hold what was not kept
+            PlayerCache.Clear();    // they may hold what was not kept
             throw;
         }
     });
 
     /// <summary>After the last request: the day's copy holds all of them.</summary>
-    public Task Finish() => lane.Do(() =>
+    public Task MakeFinalCopy() => lane.Run(() =>
     {
-        Database = folder.Hold(Database, Clock.Now);
-        return folder.RenewCopy(Database, Clock.Now);
+        Database = folder.RestoreDeletedFiles(Database, Clock.Now);
+        return folder.TryRenewCopy(Database, Clock.Now);
     });
 
     /// <summary>False when a request that arrived later has already been here.</summary>
-    public bool TryAdvance(int userNo, long arrival)
+    public bool TryAcceptSave(int userNo, long arrival)
     {
         if (newestSaves.GetValueOrDefault(userNo) > arrival)
             return false;

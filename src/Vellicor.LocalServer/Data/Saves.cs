@@ -16,98 +16,98 @@ static class Saves
     static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
 
     /// <summary>Keeps a save as it came, if it is whole, this player's own, and not overtaken by a later one.</summary>
-    public static string Keep(Call call)
+    public static string Store(RequestContext context)
     {
-        Account account = call.Account;
-        var save = call.Read<SaveDataClass>();
+        Account account = context.Account;
+        var save = context.ReadData<SaveDataClass>();
         if (!Array.TrueForAll(parts, part => part.GetValue(save) is string))
             throw new FormatException("A save lacks parts.");
-        UserSaveDataOrgClass player = PlayerOf(save);
+        UserSaveDataOrgClass player = GetPlayer(save);
         if (player.no != account.UserNo)
             throw new Refusal("This save is another player's.");
-        Rules.Enter(call.MainServer);
+        GameRules.SwitchTo(context.MainServer);
         var whole = new UserData();
         if (!SaveData.TryRead(whole, save))
             throw new FormatException("A part of a save can't be read.");
         // The game drops a save that a later one has overtaken, but can't call it back.
-        if (!call.Realm.TryAdvance(account.UserNo, call.Arrival))
+        if (!context.Realm.TryAcceptSave(account.UserNo, context.ArrivalNumber))
             throw new Refusal("A later save is already here.");
 
-        call.Database.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.UserNo, call.ServerTimeText, call.Packed);
-        call.Database.Execute(
+        context.Database.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.UserNo, context.NowText, context.PackedData);
+        context.Database.Execute(
             "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.UserNo, Kept);
-        account.Rename(call.Database, player.nickName);
-        StoreModes.Deliver(call, save._restorePurchaseData!);
-        call.Realm.Players[account.UserNo] = player;
-        Measure(call, player, whole);
+        account.Rename(context.Database, player.nickName);
+        StoreModes.MarkDelivered(context, save._restorePurchaseData!);
+        context.Realm.PlayerCache[account.UserNo] = player;
+        Measure(context, player, whole);
         return "OK";
     }
 
     /// <summary>How strong the player is now decides how strong others are.</summary>
-    static void Measure(Call call, UserSaveDataOrgClass player, UserData whole)
+    static void Measure(RequestContext context, UserSaveDataOrgClass player, UserData whole)
     {
-        Comrades.Note(call);
-        var yardstick = State.Read<Yardstick>(call);
-        yardstick.Measure(player.realMaxStageLevel, whole);
-        State.Keep(call, yardstick);
+        Comrades.RecordPowers(context);
+        var yardstick = State.Read<Yardstick>(context);
+        yardstick.Update(player.realMaxStageLevel, whole);
+        State.Write(context, yardstick);
         // A hero that was chosen in the guild stands for the player until a save names one.
-        var part = State.Read<GuildPart>(call);
+        var part = State.Read<GuildPart>(context);
         if (part.hero == 0)
             return;
         part.hero = 0;
-        State.Keep(call, part);
+        State.Write(context, part);
     }
 
     /// <summary>The player record of an account's newest save, or a fresh one.</summary>
-    public static UserSaveDataOrgClass PlayerOf(Call call, Account account)
+    public static UserSaveDataOrgClass GetPlayer(RequestContext context, Account account)
     {
-        if (call.Realm.Players.TryGetValue(account.UserNo, out UserSaveDataOrgClass? known))
+        if (context.Realm.PlayerCache.TryGetValue(account.UserNo, out UserSaveDataOrgClass? known))
             return known;
-        UserSaveDataOrgClass player = Newest(call, account) is { } save
-            ? PlayerOf(save)
+        UserSaveDataOrgClass player = GetNewest(context, account) is { } save
+            ? GetPlayer(save)
             : new UserSaveDataClass { no = account.UserNo, nickName = account.Nickname };
-        return call.Realm.Players[account.UserNo] = player;
+        return context.Realm.PlayerCache[account.UserNo] = player;
     }
 
     /// <summary>The same of any player on this machine.</summary>
-    public static UserSaveDataOrgClass PlayerOf(Call call, int userNo) => PlayerOf(call, Account.Of(call.Database, userNo));
+    public static UserSaveDataOrgClass GetPlayer(RequestContext context, int userNo) => GetPlayer(context, Account.Get(context.Database, userNo));
 
-    public static SaveDataClass? Newest(Call call, Account account) =>
-        Stored(call, account.UserNo).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
+    public static SaveDataClass? GetNewest(RequestContext context, Account account) =>
+        Stored(context, account.UserNo).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
 
     /// <summary>Each save has a higher number than the one before; 0 for none.</summary>
-    public static int NewestNumber(Call call) =>
-        call.Database.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), call.Account.UserNo)[0];
+    public static int GetNewestId(RequestContext context) =>
+        context.Database.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), context.Account.UserNo)[0];
 
     /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
-    public static string Load(Call call)
+    public static string Load(RequestContext context)
     {
-        Account account = call.Account == Account.None ? call.Account = Account.Create(call) : call.Account;
-        var stored = Stored(call, account.UserNo);
+        Account account = context.Account == Account.None ? context.Account = Account.Create(context) : context.Account;
+        var stored = Stored(context, account.UserNo);
         if (stored.Count == 0)
-            return First(call, account).ToJson().ToZip();
+            return First(context, account).ToJson().ToZip();
         foreach (var (at, body) in stored)
             if (TryRead(body) is { } save)
             {
-                PvpModes.ForgetUnpaid(call);
-                Islands.ForgetUnpaid(call);
-                GuildBattleModes.ForgetUnbegun(call);
-                Islands.CountTickets(call, PlayerOf(save));
-                save._userSaveData = WithOwnMembers(save._userSaveData!, call, account, at);
+                PvpModes.UndoUnsavedMatches(context);
+                Islands.UndoUnsavedBattle(context);
+                GuildBattleModes.UndoUnsavedBattles(context);
+                Islands.TakeTicketsFromSave(context, GetPlayer(save));
+                save._userSaveData = WithOwnMembers(save._userSaveData!, context, account, at);
                 return save.ToJson().ToZip();
             }
         throw new InvalidOperationException($"No save of account {account.UserNo} can be read.");
     }
 
-    static List<(string At, string Body)> Stored(Call call, int userNo) =>
-        call.Database.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
+    static List<(string At, string Body)> Stored(RequestContext context, int userNo) =>
+        context.Database.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
 
     static SaveDataClass? TryRead(string body)
     {
         try
         {
             var save = Json.Read<SaveDataClass>(body.ToUnZip());
-            PlayerOf(save);
+            GetPlayer(save);
             return save;
         }
         catch (Exception damage) when (damage is FormatException or JsonException)
@@ -118,53 +118,53 @@ static class Saves
     }
 
     /// <summary>Reads what must not be missing: the player and the heroes.</summary>
-    static UserSaveDataOrgClass PlayerOf(SaveDataClass save)
+    static UserSaveDataOrgClass GetPlayer(SaveDataClass save)
     {
         Json.Read<UserCharacterInfoClass[]>(save._userCharacterData ?? "");
         return Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "");
     }
 
     /// <summary>Sets what the server knows better, in the text itself: members that this server doesn't know survive.</summary>
-    static string WithOwnMembers(string player, Call call, Account account, string savedAt)
+    static string WithOwnMembers(string player, RequestContext context, Account account, string savedAt)
     {
         JsonNode text = JsonNode.Parse(player)!;
         text[nameof(UserSaveDataOrgClass.no)] = account.UserNo;
         text[nameof(UserSaveDataOrgClass.server)] = account.MainServer;
-        text[nameof(UserSaveDataOrgClass.location)] = call.Realm.Region;
+        text[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
         // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
         text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
-        text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.Respects(call, State.Read<Daily>(call)).Count();
-        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.Badge(call).ToString();
+        text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.GetRespects(context, State.Read<Daily>(context)).Count();
+        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.GetBadge(context).ToString();
         // A season may have ended since that save, and an island may have been taken of which no save tells yet.
-        var islands = State.Read<IslandPart>(call);
+        var islands = State.Read<IslandPart>(context);
         text[nameof(UserSaveDataOrgClass.participateIsland)] = islands.participates;
         text[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islands.boughtCancels;
-        if (islands.Holds && string.CompareOrdinal(islands.since, (string?)text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)]) > 0)
+        if (islands.HoldsIsland && string.CompareOrdinal(islands.since, (string?)text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)]) > 0)
             text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islands.since;
         return text.ToJsonString(unescaped);
     }
 
-    static SaveDataClass First(Call call, Account account)
+    static SaveDataClass First(RequestContext context, Account account)
     {
-        DateTime now = call.Realm.Clock.Now;
+        DateTime now = context.Now;
         string ticketsBegan = (now - TimeForFirstTickets).ToStringTime();
         var player = new UserSaveDataClass
         {
             no = account.UserNo,
             server = account.MainServer,
             nickName = account.Nickname,
-            location = call.Realm.Region,
+            location = context.Realm.Region,
             finishGoldBuffTime = now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
             dungeonTicketCrateTime = ticketsBegan,
             pvpTicketCrateTime = ticketsBegan,
         };
-        SaveDataClass save = Empty();
+        SaveDataClass save = CreateEmpty();
         save._userSaveData = player.ToJson();
         return save;
     }
 
     /// <summary>A save in which no part is missing and none says anything.</summary>
-    public static SaveDataClass Empty()
+    public static SaveDataClass CreateEmpty()
     {
         var save = new SaveDataClass();
         foreach (FieldInfo part in parts)

@@ -64,7 +64,7 @@ static class Schema
     }
 
     /// <param name="last">Tests make older worlds.</param>
-    public static void BringUpToDate(Database database, int last = int.MaxValue)
+    public static void Upgrade(Database database, int last = int.MaxValue)
     {
         for (int done = StepsOf(database); done < Math.Min(steps.Length, last); done++)
             database.RunInTransaction(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));

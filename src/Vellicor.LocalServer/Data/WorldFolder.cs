@@ -21,7 +21,7 @@ sealed class WorldFolder : IDisposable
     public WorldFolder(string folder)
     {
         Directory.CreateDirectory(folder);
-        File = FileOf(folder);
+        File = GetWorldFile(folder);
         bool isFileLinked = new FileInfo(Path.Combine(folder, "world.db")).LinkTarget is not null;
         isLinked = isFileLinked || new DirectoryInfo(folder) is { LinkTarget: not null } or { Parent.LinkTarget: not null };
         if (isFileLinked && !System.IO.File.Exists(File) && CopiesFromNewest.Length == 0)
@@ -42,7 +42,7 @@ sealed class WorldFolder : IDisposable
         Directory.Exists(Copies) ? [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)] : [];
 
     /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
-    public static string FileOf(string folder) => SymbolicLinks.Resolve(Path.Combine(folder, "world.db"));
+    public static string GetWorldFile(string folder) => SymbolicLinks.Resolve(Path.Combine(folder, "world.db"));
 
     /// <summary>True when the world had to be taken from a copy.</summary>
     public bool IsRestored { get; private set; }
@@ -76,10 +76,10 @@ sealed class WorldFolder : IDisposable
     /// Outside of any change. Where somebody has deleted one of the files, the open world still has all that it held, and is written anew.
     /// </summary>
     /// <returns>The world to go on with.</returns>
-    public Database Hold(Database database, DateTime now)
+    public Database RestoreDeletedFiles(Database database, DateTime now)
     {
         // The second holds what is new.
-        if ((System.IO.File.Exists(File) && System.IO.File.Exists(File + "-wal")) || !RenewCopy(database, now))
+        if ((System.IO.File.Exists(File) && System.IO.File.Exists(File + "-wal")) || !TryRenewCopy(database, now))
             return database;
         database.Dispose();
         PutAside();    // what is left is older than the copy
@@ -87,26 +87,26 @@ sealed class WorldFolder : IDisposable
     }
 
     /// <summary>Once a day, outside of any change. True on the day's first call.</summary>
-    public bool KeepCopy(Database database, DateTime now)
+    public bool MakeDailyCopy(Database database, DateTime now)
     {
         string copy = CopyOf(now);
         if (todaysCopy == copy)
             return false;
         todaysCopy = copy;
         if (!System.IO.File.Exists(copy))
-            RenewCopy(database, now);
+            TryRenewCopy(database, now);
         return true;
     }
 
     /// <summary>Makes the day's copy from the world as it is now. False when that fails: an older one stays.</summary>
-    public bool RenewCopy(Database database, DateTime now)
+    public bool TryRenewCopy(Database database, DateTime now)
     {
         // The disk behind the link has gone. What would be written now lay below it when it is there again.
         if (isLinked && !Directory.Exists(Copies))
             return false;
         try
         {
-            if (database.IsSound)
+            if (database.IsIntact)
             {
                 MakeCopy(database, CopyOf(now));
                 return true;
@@ -168,9 +168,9 @@ sealed class WorldFolder : IDisposable
         try
         {
             database = new Database(file);
-            if (database.IsSound)
+            if (database.IsIntact)
             {
-                Schema.BringUpToDate(database);
+                Schema.Upgrade(database);
                 // Changes nothing, but is written: a full or read-only disk is told of before anybody plays.
                 database.Execute("PRAGMA application_id = 0");
                 database.Execute("PRAGMA wal_checkpoint");    // what was played before outlasts a lost journal

@@ -13,14 +13,14 @@ sealed class Daily
     /// <summary>Days on which the player led the season, each with the part of it that was over by then.</summary>
     public List<double> ledOn = [];
 
-    public void Come(int day) => cameOn = [.. cameOn.Append(day).TakeLast(DaysKept)];
+    public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(DaysKept)];
 
     /// <summary>Notes what is granted now. The game hands it out.</summary>
-    public static void Claim(Call call, Action<Daily> take)
+    public static void Claim(RequestContext context, Action<Daily> take)
     {
-        var daily = State.Read<Daily>(call);
+        var daily = State.Read<Daily>(context);
         take(daily);
-        State.Keep(call, daily);
-        call.IsClaim = true;
+        State.Write(context, daily);
+        context.IsClaim = true;
     }
 }

@@ -6,45 +6,45 @@ static class GuildModes
     const int GuildsListed = 20, LongestText = 200, MostThanks = 3;
 
     /// <summary>The player's guild, caught up with the time; null without one.</summary>
-    public static Guild? Own(Call call)
+    public static Guild? FindOwnGuild(RequestContext context)
     {
-        var part = State.Read<GuildPart>(call);
-        DateTime now = call.Realm.Clock.Now;
-        if (part.askedGuild != 0 && part.askedAt.ToDateTime().AddMinutes(new Draw(call.Realm.Seed, Subject.GuildWork, part.askedGuild).Between(2f, 10f)) <= now)
+        var part = State.Read<GuildPart>(context);
+        DateTime now = context.Now;
+        if (part.askedGuild != 0 && part.askedAt.ToDateTime().AddMinutes(new StableRandom(context.Seed, RandomSubject.GuildWork, part.askedGuild).Between(2f, 10f)) <= now)
         {
-            if (call.Guilds.Find(guild => guild.no == part.askedGuild) is { IsFull: false } asked)
-                Join(call, part, asked);
+            if (context.Guilds.Find(guild => guild.no == part.askedGuild) is { IsFull: false } asked)
+                Join(context, part, asked);
             part.askedGuild = 0;
-            State.Keep(call, part);
+            State.Write(context, part);
         }
         if (part.guildNo == 0)
             return null;
-        if (call.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(call.Account.UserNo)) is not { } guild)
+        if (context.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(context.Account.UserNo)) is not { } guild)
         {
             // Another player on this machine leads it, and has sent this one away.
             part.guildNo = 0;
-            State.Keep(call, part);
+            State.Write(context, part);
             return null;
         }
-        GuildLife.Advance(call, guild);
-        if (part.attendedOn != now.DayNumber())
+        GuildLife.CatchUp(context, guild);
+        if (part.attendedOn != now.ToDayNumber())
         {
-            part.attendedOn = now.DayNumber();
-            State.Keep(call, part);
-            GuildLife.RecordAttendance(call, guild, call.Account.UserNo, call.Player.nickName, now);
+            part.attendedOn = now.ToDayNumber();
+            State.Write(context, part);
+            GuildLife.RecordAttendance(context, guild, context.Account.UserNo, context.Player.nickName, now);
         }
-        Guilds.Keep(call, guild);
+        Guilds.Store(context, guild);
         return guild;
     }
 
     /// <exception cref="Refusal">The player has no guild.</exception>
-    public static Guild Needed(Call call) => Own(call) ?? throw new Refusal(eRefusal.NoGuild);
+    public static Guild RequireGuild(RequestContext context) => FindOwnGuild(context) ?? throw new Refusal(eRefusal.NoGuild);
 
-    public static UserGuildInfoClass RequestGuildInfo(Call call)
+    public static UserGuildInfoClass RequestGuildInfo(RequestContext context)
     {
-        Guild? guild = Own(call);
-        var part = State.Read<GuildPart>(call);
-        string changedAt = part.changedAt.Length > 0 ? part.changedAt : call.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
+        Guild? guild = FindOwnGuild(context);
+        var part = State.Read<GuildPart>(context);
+        string changedAt = part.changedAt.Length > 0 ? part.changedAt : context.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
         return guild is null ? new() { joinOrCreateTime = changedAt, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] } : new()
         {
             guildNo = guild.no,
@@ -57,217 +57,217 @@ static class GuildModes
             guildPoint = guild.points,
             guildManualJoin = guild.needsApproval,
             joinOrCreateTime = changedAt,
-            guildMemerList = Members(call, guild),
+            guildMemerList = GetMembers(context, guild),
             masterResearchLevel = guild.masterResearch,
-            battleTicketCount = GuildBattleModes.TicketsLeft(call, part),
+            battleTicketCount = GuildBattleModes.GetTicketsLeft(context, part),
             eliteSquad = guild.eliteSquad,
         };
     }
 
-    public static GuildListDataClass RequestGuildList(Call call, RequestGuildListClass request)
+    public static GuildListDataClass RequestGuildList(RequestContext context, RequestGuildListClass request)
     {
         IEnumerable<Guild> found = request.search is { Length: > 0 } search
-            ? call.Guilds.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
-            : call.Guilds.Where(guild => !guild.IsFull).OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => call.PowerOf(no, atBest: true)) / call.Yardstick.Best)));
-        return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(call, guild))] };
+            ? context.Guilds.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
+            : context.Guilds.Where(guild => !guild.IsFull).OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => context.GetPower(no, atBest: true)) / context.Yardstick.BestPower)));
+        return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(context, guild))] };
     }
 
-    public static string CreateGuild(Call call, RequestCreateGuildClass request)
+    public static string CreateGuild(RequestContext context, RequestCreateGuildClass request)
     {
-        GuildPart part = FreeToJoin(call);
+        GuildPart part = FreeToJoin(context);
         string name = (request.guildName ?? "").Trim();
-        if (name.Length is 0 or > LongestText || call.Guilds.Exists(guild => guild.name == name))
+        if (name.Length is 0 or > LongestText || context.Guilds.Exists(guild => guild.name == name))
             throw new Refusal(eRefusal.GuildName);
         var guild = new Guild
         {
-            no = Guilds.NextNumber(call),
+            no = Guilds.GetNextNumber(context),
             name = name,
             welcome = Short(request.guildWelcome),
             mark = request.guildMark,
             needsApproval = request.joinManual,
-            master = call.Account.UserNo,
-            founded = call.ServerTimeText,
-            advanced = call.ServerTimeText,
+            master = context.Account.UserNo,
+            founded = context.NowText,
+            advanced = context.NowText,
         };
-        call.Guilds.Add(guild);
-        Join(call, part, guild);
+        context.Guilds.Add(guild);
+        Join(context, part, guild);
         return "OK";
     }
 
-    public static string ChangeGuild(Call call, RequestChangeGuildClass request)
+    public static string ChangeGuild(RequestContext context, RequestChangeGuildClass request)
     {
-        Guild guild = Led(call);
+        Guild guild = RequireLedGuild(context);
         (guild.welcome, guild.message, guild.mark, guild.needsApproval) =
             (Short(request.guildWelcome), Short(request.guildMessage), request.guildMark, request.joinManual);
-        return Kept(call, guild);
+        return Kept(context, guild);
     }
 
-    public static RequestGuildJoinResultClass RequestGuildJoin(Call call, RequestGuildJoinClass request)
+    public static RequestGuildJoinResultClass RequestGuildJoin(RequestContext context, RequestGuildJoinClass request)
     {
-        GuildPart part = FreeToJoin(call);
-        Guild guild = Guilds.Find(call, request.guildNo);
-        if (guild.IsFull || call.Player.realMaxStageLevel < CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE)
+        GuildPart part = FreeToJoin(context);
+        Guild guild = Guilds.Get(context, request.guildNo);
+        if (guild.IsFull || context.Player.realMaxStageLevel < CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE)
             return new() { result = eRequestGuildJoinResult.Error };
         if (!guild.needsApproval)
         {
-            Join(call, part, guild);
+            Join(context, part, guild);
             return new() { result = eRequestGuildJoinResult.SuccessJoinImmediately };
         }
-        (part.askedGuild, part.askedAt) = (guild.no, call.ServerTimeText);
-        State.Keep(call, part);
+        (part.askedGuild, part.askedAt) = (guild.no, context.NowText);
+        State.Write(context, part);
         return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
     }
 
-    public static GuildRequestJoinListClass RequestGuildRequestJoinList(Call call)
+    public static GuildRequestJoinListClass RequestGuildRequestJoinList(RequestContext context)
     {
-        Guild guild = Needed(call);
-        return new() { userList = [.. guild.applicants.Select((no, i) => Member(call, guild, no, i))] };
+        Guild guild = RequireGuild(context);
+        return new() { userList = [.. guild.applicants.Select((no, i) => Member(context, guild, no, i))] };
     }
 
-    public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(Call call, RequestGuildRequestJoinDecisionClass request)
+    public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(RequestContext context, RequestGuildRequestJoinDecisionClass request)
     {
-        Guild guild = Led(call);
+        Guild guild = RequireLedGuild(context);
         if (request.accept && guild.IsFull || !guild.applicants.Remove(request.userNo))
             return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
         if (request.accept)
-            guild.Welcome(request.userNo, call.ServerTimeText);
+            guild.AddMember(request.userNo, context.NowText);
         else
-            guild.SendAway(request.userNo, call.Realm.Clock.Now);
-        Kept(call, guild);
+            guild.Banish(request.userNo, context.Now);
+        Kept(context, guild);
         return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
     }
 
-    public static string RequestLeaveGuild(Call call, RequestLeaveGuild request)
+    public static string RequestLeaveGuild(RequestContext context, RequestLeaveGuild request)
     {
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
         {
-            Guild led = Led(call);
-            if (request.userNo == call.Account.UserNo || !led.members.Contains(request.userNo))
+            Guild led = RequireLedGuild(context);
+            if (request.userNo == context.Account.UserNo || !led.members.Contains(request.userNo))
                 throw new Refusal("There is no such member.");
-            if (call.People.Find(request.userNo) is null)
-                Postman.PayGuildSeasons(call.For(request.userNo), led, isLast: true);
-            led.SendAway(request.userNo, call.Realm.Clock.Now);
-            return Kept(call, led);
+            if (context.Citizens.Find(request.userNo) is null)
+                RewardMails.SendGuildSeasonRewards(context.ForPlayer(request.userNo), led, isLast: true);
+            led.Banish(request.userNo, context.Now);
+            return Kept(context, led);
         }
-        Guild guild = Needed(call);
-        Postman.PayGuildSeasons(call, guild, isLast: true);
-        Guilds.Dismiss(call, guild, call.Account.UserNo);
-        Guilds.Keep(call, guild);    // whoever comes back finds his work there
-        var part = State.Read<GuildPart>(call);
-        State.Keep(call, new GuildPart { changedAt = call.ServerTimeText, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
+        Guild guild = RequireGuild(context);
+        RewardMails.SendGuildSeasonRewards(context, guild, isLast: true);
+        Guilds.RemoveMember(context, guild, context.Account.UserNo);
+        Guilds.Store(context, guild);    // whoever comes back finds his work there
+        var part = State.Read<GuildPart>(context);
+        State.Write(context, new GuildPart { changedAt = context.NowText, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
         return "OK";
     }
 
-    public static string RequestSetGuildMaster(Call call, RequestSetGuildMaster request)
+    public static string RequestSetGuildMaster(RequestContext context, RequestSetGuildMaster request)
     {
-        Guild guild = Led(call);
+        Guild guild = RequireLedGuild(context);
         if (!guild.members.Contains(request.userNo))
             throw new Refusal("There is no such member.");
         guild.master = request.userNo;
-        return Kept(call, guild);
+        return Kept(context, guild);
     }
 
-    public static GuildExperienceLogDataClass RequestGuildExperienceLog(Call call) => new() { logList = [.. Needed(call).log] };
+    public static GuildExperienceLogDataClass RequestGuildExperienceLog(RequestContext context) => new() { logList = [.. RequireGuild(context).log] };
 
-    public static string RequestChangeRepresentationHero(Call call, RequestChangeRepresentationHeroClass request)
+    public static string RequestChangeRepresentationHero(RequestContext context, RequestChangeRepresentationHeroClass request)
     {
-        var part = State.Read<GuildPart>(call);
+        var part = State.Read<GuildPart>(context);
         part.hero = request.heroUnitID;
-        State.Keep(call, part);
+        State.Write(context, part);
         return "OK";
     }
 
-    public static GuildDetailInfoClass RequestGuildDetailInfo(Call call, RequestGuildDetailInfoClass request)
+    public static GuildDetailInfoClass RequestGuildDetailInfo(RequestContext context, RequestGuildDetailInfoClass request)
     {
-        Guild guild = Guilds.Find(call, request.guildNo);
+        Guild guild = Guilds.Get(context, request.guildNo);
         return new()
         {
             guildName = guild.name,
             guildMark = guild.mark,
             guildMasterNo = guild.master,
             guildExp = guild.experience,
-            memberList = Members(call, guild),
-            masterResearchList = GuildResearchModes.OfMaster(guild),
-            userResearchList = GuildResearchModes.OfMembers(call, guild),
+            memberList = GetMembers(context, guild),
+            masterResearchList = GuildResearchModes.GetMasterResearch(guild),
+            userResearchList = GuildResearchModes.GetMemberResearch(context, guild),
             eliteSquad = guild.eliteSquad,
         };
     }
 
-    public static ChatListClass RequestGuildChatList(Call call, RequestGuildChatListClass request) => new()
+    public static ChatListClass RequestGuildChatList(RequestContext context, RequestGuildChatListClass request) => new()
     {
         lang = "",
-        chatList = Own(call) is { } guild && guild.no == request.guildNo
-            ? CommunityModes.ListOf(Talk.LinesAfter(call, Channel.OfGuild(call, guild), request.lastChatNo))
+        chatList = FindOwnGuild(context) is { } guild && guild.no == request.guildNo
+            ? CommunityModes.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo))
             : null,
     };
 
-    public static string RequestGuildChatSend(Call call, RequestGuildChatSendClass request)
+    public static string RequestGuildChatSend(RequestContext context, RequestGuildChatSendClass request)
     {
-        Say(call, request.message ?? "");
+        SendChatLine(context, request.message ?? "");
         return "OK";
     }
 
-    public static int Say(Call call, string text) => Talk.Say(call, Channel.OfGuild(call, Needed(call)), text);
+    public static int SendChatLine(RequestContext context, string text) => ChatLog.AddPlayerLine(context, ChatChannel.ForGuild(context, RequireGuild(context)), text);
 
-    public static GuildRankingDataClass GuildRankingList(Call call, RequestGuildRankingClass request)
+    public static GuildRankingDataClass GuildRankingList(RequestContext context, RequestGuildRankingClass request)
     {
-        Guild? own = Own(call);
-        Season season = Season.Of(call.Realm, request.battleType);
+        Guild? own = FindOwnGuild(context);
+        Season season = Season.GetCurrent(context.Realm, request.battleType);
         if (request.seasonCount > 0)
-            season = season.Numbered(request.seasonCount);
-        return GuildLadder.Of(call, request.battleType, season).Page(request.battleType, request.page, own);
+            season = season.WithNumber(request.seasonCount);
+        return GuildRanking.Create(context, request.battleType, season).GetPage(request.battleType, request.page, own);
     }
 
     /// <summary>
     /// The gift itself is paid by the one who gives; all must be members, else nobody gets anything. Another account on this machine finds it in
     /// its mail, the others give thanks.
     /// </summary>
-    public static string SendGuildGift(Call call, RequestSendGuildGiftClass request)
+    public static string SendGuildGift(RequestContext context, RequestSendGuildGiftClass request)
     {
-        Guild guild = Needed(call);
+        Guild guild = RequireGuild(context);
         SendGuildGiftInfo[] gifts = request.sendGuildGiftList ?? [];
         int[] glad = [.. gifts.Select(gift => gift.userNo)];
         if (!Array.TrueForAll(glad, guild.members.Contains))
             throw new Refusal("Only members get a gift.");
-        foreach (var (i, gift) in gifts.Index().Where(entry => call.People.Find(entry.Item.userNo) is null))
-            Mails.SendTo(call, gift.userNo, $"gift {call.Key} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
-        DateTime now = call.Realm.Clock.Now;
-        var part = State.Read<GuildPart>(call);
-        part.gaveAt = call.ServerTimeText;
-        part.glad = [.. glad.Where(no => call.People.Find(no) is not null).OrderBy(no => call.People.Find(no)!.Value.NextVisit(now)).Take(MostThanks)];
-        State.Keep(call, part);
+        foreach (var (i, gift) in gifts.Index().Where(entry => context.Citizens.Find(entry.Item.userNo) is null))
+            Mails.SendTo(context, gift.userNo, $"gift {context.IdempotencyKey} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
+        DateTime now = context.Now;
+        var part = State.Read<GuildPart>(context);
+        part.gaveAt = context.NowText;
+        part.glad = [.. glad.Where(no => context.Citizens.Find(no) is not null).OrderBy(no => context.Citizens.Find(no)!.Value.GetNextVisit(now)).Take(MostThanks)];
+        State.Write(context, part);
         return "OK";
     }
 
-    public static GuildUserInfo[] Members(Call call, Guild guild) =>
-        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Member(call, guild, no, i))];
+    public static GuildUserInfo[] GetMembers(RequestContext context, Guild guild) =>
+        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Member(context, guild, no, i))];
 
     /// <summary>The share of the other members, 0 to 1, who have spent less time on research than the player.</summary>
-    public static float ResearchedLess(Call call, Guild guild)
+    public static float GetResearchLead(RequestContext context, Guild guild)
     {
-        int own = HoursOf(guild, call.Account.UserNo);
+        int own = HoursOf(guild, context.Account.UserNo);
         return guild.members.Count(no => HoursOf(guild, no) < own) / MathF.Max(1f, guild.members.Count - 1);
     }
 
     static int HoursOf(Guild guild, int userNo) => guild.hours.Find(member => member.userNo == userNo)?.hours ?? 0;
 
-    static GuildUserInfo Member(Call call, Guild guild, int no, int index)
+    static GuildUserInfo Member(RequestContext context, Guild guild, int no, int index)
     {
-        if (call.People.Find(no) is { } citizen)
+        if (context.Citizens.Find(no) is { } citizen)
             return new()
             {
                 index = index,
                 userNo = no,
                 userNickName = citizen.Nickname,
                 portraitIndex = citizen.Portrait,
-                representationHeroID = new Person(call, citizen).Hero,
+                representationHeroID = new CitizenProfile(context, citizen).RepresentativeHero,
                 location = citizen.Region,
                 realMaxClearStage = citizen.RecordStage,
                 totalResearchTime = HoursOf(guild, no),
-                lastSaveTime = new Person(call, citizen).LastSeen,
+                lastSaveTime = new CitizenProfile(context, citizen).LastSeen,
             };
-        UserSaveDataOrgClass player = Saves.PlayerOf(call, no);
-        eUnitID chosen = State.Read<GuildPart>(call, no).hero;
+        UserSaveDataOrgClass player = Saves.GetPlayer(context, no);
+        eUnitID chosen = State.Read<GuildPart>(context, no).hero;
         return new()
         {
             index = index,
@@ -275,20 +275,20 @@ static class GuildModes
             userNickName = player.nickName,
             portraitIndex = player.portraitIndex,
             representationHeroID = chosen != 0 ? chosen : player.representationHeroID != 0 ? (eUnitID)player.representationHeroID : eUnitID.GrandKnight,
-            location = call.Realm.Region,
+            location = context.Realm.Region,
             realMaxClearStage = player.realMaxStageLevel,
             totalResearchTime = HoursOf(guild, no),
-            lastSaveTime = no == call.Account.UserNo ? call.ServerTimeText : player.lastSaveTime,
+            lastSaveTime = no == context.Account.UserNo ? context.NowText : player.lastSaveTime,
         };
     }
 
-    static GuildListInfoClass Listed(Call call, Guild guild) => new()
+    static GuildListInfoClass Listed(RequestContext context, Guild guild) => new()
     {
         no = guild.no,
         guildName = guild.name,
         guildMark = guild.mark,
         guildLevel = Util.GetGuildLevel(guild.experience),
-        guildMasterNickName = Member(call, guild, guild.master, index: 0).userNickName,
+        guildMasterNickName = Member(context, guild, guild.master, index: 0).userNickName,
         welcomeText = guild.welcome,
         guildExp = guild.experience,
         guildMemberCount = guild.members.Count,
@@ -296,34 +296,34 @@ static class GuildModes
         guildMasterUserNo = guild.master,
     };
 
-    static GuildPart FreeToJoin(Call call)
+    static GuildPart FreeToJoin(RequestContext context)
     {
-        Own(call);
-        var part = State.Read<GuildPart>(call);
-        bool mustWait = part.changedAt.Length > 0 && part.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > call.Realm.Clock.Now;
+        FindOwnGuild(context);
+        var part = State.Read<GuildPart>(context);
+        bool mustWait = part.changedAt.Length > 0 && part.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
         return part.guildNo == 0 && !mustWait ? part : throw new Refusal("This player can't join a guild now.");
     }
 
-    static void Join(Call call, GuildPart part, Guild guild)
+    static void Join(RequestContext context, GuildPart part, Guild guild)
     {
         bool isStored = Guilds.IsStored(guild);
-        guild.Welcome(call.Account.UserNo, call.ServerTimeText);
+        guild.AddMember(context.Account.UserNo, context.NowText);
         if (!isStored)
         {
-            GuildLife.Advance(call, guild);
-            GuildLadder.Begin(call, guild);    // its standing holds the last day already
+            GuildLife.CatchUp(context, guild);
+            GuildRanking.StartStoring(context, guild);    // its standing holds the last day already
         }
-        Guilds.Keep(call, guild);
-        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, call.ServerTimeText, 0, "");
-        State.Keep(call, part);
+        Guilds.Store(context, guild);
+        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, context.NowText, 0, "");
+        State.Write(context, part);
     }
 
     /// <exception cref="Refusal">The player is no guild's master.</exception>
-    public static Guild Led(Call call) => Needed(call) is { } guild && guild.master == call.Account.UserNo ? guild : throw new Refusal("Only the master may do this.");
+    public static Guild RequireLedGuild(RequestContext context) => RequireGuild(context) is { } guild && guild.master == context.Account.UserNo ? guild : throw new Refusal("Only the master may do this.");
 
-    static string Kept(Call call, Guild guild)
+    static string Kept(RequestContext context, Guild guild)
     {
-        Guilds.Keep(call, guild);
+        Guilds.Store(context, guild);
         return "OK";
     }
 

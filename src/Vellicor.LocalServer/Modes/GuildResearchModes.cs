@@ -3,36 +3,36 @@ namespace Vellicor.LocalServer;
 /// <summary>What a guild researches: its master for points, each member for hours.</summary>
 static class GuildResearchModes
 {
-    public static UserGuildResearchInfoClass RequestGuildResearchInfo(Call call)
+    public static UserGuildResearchInfoClass RequestGuildResearchInfo(RequestContext context)
     {
-        Guild guild = GuildModes.Needed(call);
-        return new() { masterResearchList = OfMaster(guild), userResearchList = OfMembers(call, guild) };
+        Guild guild = GuildModes.RequireGuild(context);
+        return new() { masterResearchList = GetMasterResearch(guild), userResearchList = GetMemberResearch(context, guild) };
     }
 
-    public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(Call call, RequestGuildResearchLevelUpClass request) =>
-        request.researchType == eResearchType.Master ? Raise(call, request) : Begin(call, request);
+    public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(RequestContext context, RequestGuildResearchLevelUpClass request) =>
+        request.researchType == eResearchType.Master ? Raise(context, request) : Begin(context, request);
 
-    public static string RequestGuildResearchAbort(Call call)
+    public static string RequestGuildResearchAbort(RequestContext context)
     {
-        Guild guild = GuildModes.Needed(call);
-        guild.running.RemoveAll(run => run.userNo == call.Account.UserNo);
-        Guilds.Keep(call, guild);
+        Guild guild = GuildModes.RequireGuild(context);
+        guild.running.RemoveAll(run => run.userNo == context.Account.UserNo);
+        Guilds.Store(context, guild);
         return "OK";
     }
 
-    public static UserGuildResearchMasterInfoClass[] OfMaster(Guild guild) =>
+    public static UserGuildResearchMasterInfoClass[] GetMasterResearch(Guild guild) =>
         [.. guild.masterResearch.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })];
 
-    public static UserGuildResearchUserInfoClass[] OfMembers(Call call, Guild guild)
+    public static UserGuildResearchUserInfoClass[] GetMemberResearch(RequestContext context, Guild guild)
     {
-        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildWork.Running(call, guild)];
+        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildResearch.GetRunningResearch(context, guild)];
         return [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. running.Where(run => run.researchIndex == index)] })];
     }
 
     /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
-    public static UserGuildData ResearchOf(Call call, Guild guild)
+    public static UserGuildData CreateResearchRules(RequestContext context, Guild guild)
     {
-        Rules.Enter(call.MainServer);
+        GameRules.SwitchTo(context.MainServer);
         var research = new UserGuildData();
         foreach (var (entry, level) in research.masterResearchList.Zip(guild.masterResearch))
             entry.level = level;
@@ -42,39 +42,39 @@ static class GuildResearchModes
     }
 
     /// <summary>The master pays for a level at once.</summary>
-    static GuildResearchLevelUpResultClass Raise(Call call, RequestGuildResearchLevelUpClass request)
+    static GuildResearchLevelUpResultClass Raise(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
-        Guild guild = GuildModes.Led(call);
+        Guild guild = GuildModes.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
-        if (ResearchOf(call, guild).masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
+        if (CreateResearchRules(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
             || !next.CanOpen() || next.GetAmountForLevelUp() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
             return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
         guild.points -= price;
         guild.masterResearch[request.researchIndex]++;
-        Guilds.Keep(call, guild);
+        Guilds.Store(context, guild);
         return new() { remainGuildPoint = guild.points };
     }
 
     /// <summary>A member begins a research that takes some hours, one at a time.</summary>
-    static GuildResearchLevelUpResultClass Begin(Call call, RequestGuildResearchLevelUpClass request)
+    static GuildResearchLevelUpResultClass Begin(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
-        Guild guild = GuildModes.Needed(call);
-        bool isBusy = guild.running.Exists(run => run.userNo == call.Account.UserNo);
-        if (isBusy || ResearchOf(call, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
+        Guild guild = GuildModes.RequireGuild(context);
+        bool isBusy = guild.running.Exists(run => run.userNo == context.Account.UserNo);
+        if (isBusy || CreateResearchRules(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
             || !next.CanResearch() || next.baseResearchHour != request.needResearchHour)
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
         guild.running.Add(new()
         {
-            userNo = call.Account.UserNo,
-            nickname = call.Player.nickName,
-            portraitIndex = call.Player.portraitIndex,
+            userNo = context.Account.UserNo,
+            nickname = context.Player.nickName,
+            portraitIndex = context.Player.portraitIndex,
             researchIndex = request.researchIndex,
-            startResearchTime = call.ServerTimeText,
-            finishResearchTime = call.Realm.Clock.Now.AddHours(request.needResearchHour).ToStringTime(),
+            startResearchTime = context.NowText,
+            finishResearchTime = context.Now.AddHours(request.needResearchHour).ToStringTime(),
         });
-        Guilds.Keep(call, guild);
-        return new() { remainGuildPoint = guild.points, startResearchTime = call.ServerTimeText };
+        Guilds.Store(context, guild);
+        return new() { remainGuildPoint = guild.points, startResearchTime = context.NowText };
     }
 }

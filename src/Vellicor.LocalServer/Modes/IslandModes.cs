@@ -5,41 +5,41 @@ static class IslandModes
 {
     const int HoldersPerPage = 10;
 
-    public static IslandAllInfoClass GetIslandInfo(Call call)
+    public static IslandAllInfoClass GetIslandInfo(RequestContext context)
     {
-        Islands islands = Islands.Of(call);
-        IslandPart part = islands.Part;
+        Islands islands = Islands.GetCurrent(context);
+        IslandPart part = islands.PlayerPart;
         return new()
         {
             season = islands.Season.Number,
             seasonFinishDate = islands.Season.End.ToStringTime(),
             islandList = [.. Enumerable.Range(1, Islands.Levels).Select(level => Island(islands, level))],
-            myIslandInfo = new() { hasDomination = part.Holds, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
+            myIslandInfo = new() { hasDomination = part.HoldsIsland, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
         };
     }
 
-    public static IslandDetailInfoClass GetIslandDetailInfo(Call call, RequestIslandInfo request)
+    public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.Of(call);
-        islands.Meet();
-        IslandPart part = islands.Part;
+        Islands islands = Islands.GetCurrent(context);
+        islands.FixHolders();
+        IslandPart part = islands.PlayerPart;
         List<IslandUserInfo> holders =
         [
-            .. islands.Holders(request.level).Select(holder => new IslandUserInfo
+            .. islands.GetHolders(request.level).Select(holder => new IslandUserInfo
             {
                 userNo = holder.UserNo,
                 nickname = holder.Nickname,
                 portrait = holder.Portrait,
-                finishedShieldTime = islands.ShieldOf(holder),
-                getDate = islands.Season.Start.AddHours(holder.Draw(Subject.Islands).Between(0f, 4f)).ToStringTime(),
+                finishedShieldTime = islands.GetShieldEnd(holder),
+                getDate = islands.Season.Start.AddHours(holder.GetRandom(RandomSubject.Islands).Between(0f, 4f)).ToStringTime(),
             }),
         ];
-        if (part.Holds && part.level == request.level)
+        if (part.HoldsIsland && part.level == request.level)
             holders.Insert(0, new()
             {
-                userNo = call.Account.UserNo,
-                nickname = call.Player.nickName,
-                portrait = call.Player.portraitIndex,
+                userNo = context.Account.UserNo,
+                nickname = context.Player.nickName,
+                portrait = context.Player.portraitIndex,
                 finishedShieldTime = islands.ShieldEnd,
                 getDate = part.since,
             });
@@ -53,89 +53,89 @@ static class IslandModes
         };
     }
 
-    public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(Call call, RequestIslandInfo request)
+    public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.Of(call);
-        if (!islands.HasFreePlace(request.level))
+        Islands islands = Islands.GetCurrent(context);
+        if (!islands.HasRoom(request.level))
             throw new Refusal("No place is free.");
-        bool usedPurchasedTicket = islands.PayBattle();
-        islands.Part.fights.Add(request.level);
-        islands.Keep();
+        bool usedPurchasedTicket = islands.PayForBattle();
+        islands.PlayerPart.fights.Add(request.level);
+        islands.Store();
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
 
-    public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(Call call, RequestIslandCanFightWithPlayer request)
+    public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
-        Islands islands = Islands.Of(call);
-        Citizen holder = islands.Holders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
-        if (holder == default || islands.ShieldOf(holder).Length > 0)
+        Islands islands = Islands.GetCurrent(context);
+        Citizen holder = islands.GetHolders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
+        if (holder == default || islands.GetShieldEnd(holder).Length > 0)
             throw new Refusal("This place can't be attacked.");
-        bool usedPurchasedTicket = islands.PayBattle();
-        islands.Keep();
+        bool usedPurchasedTicket = islands.PayForBattle();
+        islands.Store();
         return new()
         {
             usedPurchasedTicket = usedPurchasedTicket,
-            opponent = Armies.Of(new(call, holder), eUserInfoType.Island),
-            battleLogNo = Match.Open(call, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.UserNo),
+            opponent = TeamBuilder.CreatePublicSave(new(context, holder), eUserInfoType.Island),
+            battleLogNo = Match.Create(context, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.UserNo),
         };
     }
 
-    public static IslandDominationResultClass RequestIslandDomination(Call call, RequestIslandInfo request)
+    public static IslandDominationResultClass RequestIslandDomination(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.Of(call);
-        if (islands.Part.fights.RemoveAll(level => level == request.level) == 0)
-            return islands.Part.Holds && islands.Part.level == request.level
+        Islands islands = Islands.GetCurrent(context);
+        if (islands.PlayerPart.fights.RemoveAll(level => level == request.level) == 0)
+            return islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == request.level
                 ? new()    // asked again
                 : throw new Refusal("There was no battle for this island in this season.");
-        return new() { appliedFreeShield = islands.Take(request.level) };
+        return new() { appliedFreeShield = islands.Occupy(request.level) };
     }
 
-    public static IslandDominationResultClass SendIslandBattleWin(Call call, SendIslandBattleWin request)
+    public static IslandDominationResultClass SendIslandBattleWin(RequestContext context, SendIslandBattleWin request)
     {
-        Match match = Match.Find(call, MatchKind.Island, request.logNo);
-        Islands islands = Islands.Of(call);
+        Match match = Match.Get(context, MatchKind.Island, request.logNo);
+        Islands islands = Islands.GetCurrent(context);
         if (match.Result == eBattleResult.Win)
             return new();
         if (match.Season != islands.Season.Number)
             throw new Refusal("The season is over.");
-        match.End(call, eBattleResult.Win);
-        islands.Part.thrownOut.Add(match.Opponent);
-        return new() { appliedFreeShield = islands.Take(match.Type) };
+        match.SetResult(context, eBattleResult.Win);
+        islands.PlayerPart.thrownOut.Add(match.Opponent);
+        return new() { appliedFreeShield = islands.Occupy(match.Type) };
     }
 
-    public static IslandParticipantResult DoIslandParticipant(Call call)
+    public static IslandParticipantResult DoIslandParticipant(RequestContext context)
     {
-        Islands islands = Islands.Of(call);
-        IslandPart part = islands.Part;
-        bool usedPurchasedTicket = part.participates && islands.PayCancel();
+        Islands islands = Islands.GetCurrent(context);
+        IslandPart part = islands.PlayerPart;
+        bool usedPurchasedTicket = part.participates && islands.PayForLeaving();
         if (part.participates)
             (part.level, part.since, part.lostAt) = (0, "", "");
         part.participates = !part.participates;
-        islands.Meet(takesPart: true);
+        islands.FixHolders(takesPart: true);
         return new() { participant = part.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 
-    public static string IncreaseIslandTicket(Call call, RequestIncreaseIslandTicket request)
+    public static string IncreaseIslandTicket(RequestContext context, RequestIncreaseIslandTicket request)
     {
-        Islands islands = Islands.Of(call);
+        Islands islands = Islands.GetCurrent(context);
         if (request.increaseCount <= 0)
             throw new Refusal("That is no ticket.");
-        islands.Add(request.ticketType, request.purchased, request.increaseCount);
+        islands.AddTickets(request.ticketType, request.purchased, request.increaseCount);
         return "OK";
     }
 
     /// <summary>Attacks on the player's own place.</summary>
-    public static IslandBattleLogDataClass IslandBattleLogList(Call call) => new() { battleLogList = [.. Attacks(call).Select(match => Logged(call, match))] };
+    public static IslandBattleLogDataClass IslandBattleLogList(RequestContext context) => new() { battleLogList = [.. Attacks(context).Select(match => Logged(context, match))] };
 
     /// <summary>Number of the attack that left the player without an island in this season; 0 for none.</summary>
-    public static int NewestLoss(Call call, Islands islands) =>
-        islands.Part.Holds ? 0 : Attacks(call).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number)?.No ?? 0;
+    public static int GetNewestLossNo(RequestContext context, Islands islands) =>
+        islands.PlayerPart.HoldsIsland ? 0 : Attacks(context).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number)?.No ?? 0;
 
-    static List<Match> Attacks(Call call) => Match.Newest(call, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
+    static List<Match> Attacks(RequestContext context) => Match.GetNewest(context, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
 
-    static IslandBattleLogInfoClass Logged(Call call, Match match)
+    static IslandBattleLogInfoClass Logged(RequestContext context, Match match)
     {
-        Citizen attacker = call.People.Find(match.Opponent)!.Value;
+        Citizen attacker = context.Citizens.Find(match.Opponent)!.Value;
         return new()
         {
             islandLevel = match.Type,
@@ -149,11 +149,11 @@ static class IslandModes
 
     static IslandInfoClass Island(Islands islands, int level)
     {
-        bool isMine = islands.Part.Holds && islands.Part.level == level;
+        bool isMine = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == level;
         return new()
         {
-            maximumUserCount = Islands.PlacesOn(level),
-            currentUserCount = islands.Holders(level).Count() + (isMine ? 1 : 0),
+            maximumUserCount = Islands.GetCapacity(level),
+            currentUserCount = islands.GetHolders(level).Count() + (isMine ? 1 : 0),
             isMine = isMine,
         };
     }

@@ -4,4 +4,4 @@ namespace Vellicor.LocalServer;
 enum Asker { Anyone, Player }
 
 /// <summary>One thing that the game can ask for, and who answers it.</summary>
-sealed record Mode(eServerAPIType ApiType, Asker Asker, Func<Call, string> Answer);
+sealed record Mode(eServerAPIType ApiType, Asker Asker, Func<RequestContext, string> Answer);

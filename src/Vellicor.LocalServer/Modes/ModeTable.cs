@@ -14,8 +14,8 @@ static class ModeTable
         new(Ask.GetVersion,                            Anyone, Record(_ => Global.CLIENT_VERSION)),
         new(Ask.GetServerTime,                         Anyone, StartModes.GetServerTime),
         new(Ask.LoadUserData,                          Anyone, Saves.Load),
-        new(Ask.SaveUserData,                          Player, Saves.Keep),
-        new(Ask.SendEventInfo,                         Player, Text<RequestSendEventInfo>(Feat.Remember)),
+        new(Ask.SaveUserData,                          Player, Saves.Store),
+        new(Ask.SendEventInfo,                         Player, Text<RequestSendEventInfo>(Feat.RememberEvent)),
         new(Ask.GetAccountList,                        Player, Record(_ => new AccountListClass { accountList = [] })),
         new(Ask.RequestCoupon,                         Player, Record<RequestCouponClass, CouponResultClass>(DailyModes.RequestCoupon)),
         new(Ask.GetServerAccountList,                  Anyone, Record(StartModes.GetServerAccountList)),
@@ -32,7 +32,7 @@ static class ModeTable
         new(Ask.GetMyPvPInfo,                          Player, Record(PvpModes.GetMyPvPInfo)),
         new(Ask.GetRefreshMyPvPInfo,                   Player, Record(PvpModes.GetMyPvPInfo)),
         new(Ask.BattleLogList,                         Player, Record<RequestBattleLogClass, BattleLogDataClass>(PvpModes.BattleLogList)),
-        new(Ask.GetPvPRewardInfo,                      Anyone, Record(_ => Rewards.OfMatches())),
+        new(Ask.GetPvPRewardInfo,                      Anyone, Record(_ => Rewards.GetMatchRewards())),
         new(Ask.DoRespect,                             Player, Text<RequestDoRespectClass>(PvpModes.DoRespect)),
         new(Ask.GetRespectLog,                         Player, Record(PvpModes.GetRespectLog)),
         new(Ask.RequestSeasonBestUser,                 Player, Record(PvpModes.RequestSeasonBestUser)),
@@ -80,7 +80,7 @@ static class ModeTable
         new(Ask.SendGuildBattleWin,                    Player, Text<RequestSendGuildBattleWinClass>(GuildBattleModes.SendGuildBattleWin)),
         new(Ask.GetGuildBattleInfo,                    Anyone, Record(GuildBattleModes.GetGuildBattleInfo)),
         new(Ask.GuildBattleLogList,                    Player, Record<RequestGuildBattleLogClass, GuildBattleLogDataClass>(GuildBattleModes.GuildBattleLogList)),
-        new(Ask.GetGuildBattleRewardInfo,              Anyone, Record(_ => Rewards.OfGuildBattles())),
+        new(Ask.GetGuildBattleRewardInfo,              Anyone, Record(_ => Rewards.GetGuildBattleRewards())),
         new(Ask.RequestGuildArmy,                      Player, Record(GuildBattleModes.RequestGuildArmy)),
         new(Ask.SaveGuildDefaultBattlePosition,        Player, Text<GuildArmyPositionInfoClass>(GuildBattleModes.SaveGuildDefaultBattlePosition)),
         new(Ask.SaveGuildBattlePosition,               Player, Text<GuildArmyPositionInfoClass>(GuildBattleModes.SaveGuildBattlePosition)),
@@ -122,21 +122,21 @@ static class ModeTable
 
     public static Mode Find(Ask apiType) => modes.GetValueOrDefault(apiType) ?? throw new FormatException($"There is no mode {(int)apiType}.");
 
-    static string Ok(Call call) => "OK";
+    static string Ok(RequestContext context) => "OK";
 
-    static string Refuse(Call call) => throw new Refusal("This can't be done at home.");
+    static string Refuse(RequestContext context) => throw new Refusal("This can't be done at home.");
 
     /// <summary>The game may hear only after its next start that it is done.</summary>
-    static Func<Call, string> Claim(Func<Call, string> answer) => call =>
+    static Func<RequestContext, string> Claim(Func<RequestContext, string> answer) => context =>
     {
-        call.IsClaim = true;
-        return answer(call);
+        context.IsClaim = true;
+        return answer(context);
     };
 
-    static Func<Call, string> Text<TRequest>(Func<Call, TRequest, string> answer) => call => answer(call, call.Read<TRequest>());
+    static Func<RequestContext, string> Text<TRequest>(Func<RequestContext, TRequest, string> answer) => context => answer(context, context.ReadData<TRequest>());
 
-    static Func<Call, string> Record<TAnswer>(Func<Call, TAnswer> answer) => call => Json.Write(answer(call)).ToZip();
+    static Func<RequestContext, string> Record<TAnswer>(Func<RequestContext, TAnswer> answer) => context => Json.Write(answer(context)).ToZip();
 
-    static Func<Call, string> Record<TRequest, TAnswer>(Func<Call, TRequest, TAnswer> answer) =>
-        call => Json.Write(answer(call, call.Read<TRequest>())).ToZip();
+    static Func<RequestContext, string> Record<TRequest, TAnswer>(Func<RequestContext, TRequest, TAnswer> answer) =>
+        context => Json.Write(answer(context, context.ReadData<TRequest>())).ToZip();
 }

@@ -6,43 +6,43 @@ static class StartModes
     const int SecondsBetweenPings = 30;
 
     /// <summary>Before the game runs, the time and the versions are all that it needs.</summary>
-    public static CheckConnectClass CheckConnect(Call call, RequestCheckConnectClass request)
+    public static CheckConnectClass CheckConnect(RequestContext context, RequestCheckConnectClass request)
     {
         var news = new CheckConnectClass
         {
-            serverTime = call.ServerTimeText,
+            serverTime = context.NowText,
             serverMinVersion = Global.CLIENT_VERSION,
             serverVersion = Global.CLIENT_VERSION,
             ServerCheckTime = SecondsBetweenPings,
         };
-        if (request.userNo == 0 || call.Account == Account.None)
+        if (request.userNo == 0 || context.Account == Account.None)
             return news;
-        Islands islands = Islands.Of(call);
+        Islands islands = Islands.GetCurrent(context);
         (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) =
-            (islands.Season.Number, islands.Part.participates, IslandModes.NewestLoss(call, islands));
-        (news.islandTicket, news.islandParticipantTicket) = (islands.Part.freeBattles, islands.Part.freeCancels);
-        TellNewestLine(call, request, news);
+            (islands.Season.Number, islands.PlayerPart.participates, IslandModes.GetNewestLossNo(context, islands));
+        (news.islandTicket, news.islandParticipantTicket) = (islands.PlayerPart.freeBattles, islands.PlayerPart.freeCancels);
+        TellNewestLine(context, request, news);
         if (request.requestMailList)
         {
-            Postman.Write(call);
-            news.mailList = Mails.HandOut(call);
+            RewardMails.SendAllDue(context);
+            news.mailList = Mails.GetUndelivered(context);
         }
         return news;
     }
 
     /// <summary>The guild's newest line if the game doesn't know it, else the community's.</summary>
-    static void TellNewestLine(Call call, RequestCheckConnectClass request, CheckConnectClass news)
+    static void TellNewestLine(RequestContext context, RequestCheckConnectClass request, CheckConnectClass news)
     {
-        ChatInfo? community = Talk.LinesAfter(call, Channel.OfCommunity(call, request.communityLang), request.lastChatNo).LastOrDefault();
-        ChatInfo? guild = GuildModes.Own(call) is { } own ? Talk.LinesAfter(call, Channel.OfGuild(call, own), request.lastGuildChatNo).LastOrDefault() : null;
+        ChatInfo? community = ChatLog.GetLinesAfter(context, ChatChannel.ForCommunity(context, request.communityLang), request.lastChatNo).LastOrDefault();
+        ChatInfo? guild = GuildModes.FindOwnGuild(context) is { } own ? ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, own), request.lastGuildChatNo).LastOrDefault() : null;
         (news.lastChatNo, news.lastGuildChatNo) = (community?.chatNo ?? request.lastChatNo, guild?.chatNo ?? request.lastGuildChatNo);
         if ((guild ?? community) is { } line)
             (news.chatNickname, news.chatMessage) = (line.userNickname, line.message);
     }
 
-    public static ServerAccountListClass GetServerAccountList(Call call) => new()
+    public static ServerAccountListClass GetServerAccountList(RequestContext context) => new()
     {
-        list = [.. Account.GetAll(call.Database, call.MainServer).Select(account => new ServerAccountListInfoClass
+        list = [.. Account.GetAll(context.Database, context.MainServer).Select(account => new ServerAccountListInfoClass
         {
             server = account.Server,
             slot = account.Slot,
@@ -51,11 +51,11 @@ static class StartModes
         })],
     };
 
-    public static string GetServerTime(Call call) => $$"""{"ServerTime":"{{call.ServerTimeText.ToZip()}}"}""";
+    public static string GetServerTime(RequestContext context) => $$"""{"ServerTime":"{{context.NowText.ToZip()}}"}""";
 
-    public static string DeleteAccount(Call call)
+    public static string DeleteAccount(RequestContext context)
     {
-        call.Account.Delete(call.Database, call.ServerTimeText);
+        context.Account.Delete(context.Database, context.NowText);
         return "OK";
     }
 }

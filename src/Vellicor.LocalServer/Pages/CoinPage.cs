@@ -3,21 +3,33 @@ using Microsoft.AspNetCore.Http;
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The coins with which a player at home pays in the store: some at first, a few more each day, less what the books say was bought. Nobody
-/// has to keep a balance, so none can be lost.
+/// Tells how many coins an account has. Coins are the play money with which somebody who plays alone pays in the store. The balance isn't stored:
+/// it follows from the age of the account and its purchases.
 /// </summary>
 sealed class CoinPage(Realm realm)
 {
-    const long First = 50, Daily = 30;
+    /// <summary>The coins of a new account.</summary>
+    const long StartCoins = 50;
 
-    public async Task<IResult> Get(int main, int user) =>
-        await realm.Do(() => Count(main, user)).ConfigureAwait(false) is { } coins ? Results.Text($"{coins}") : Results.NotFound();
+    /// <summary>The coins that an account gets with each new day.</summary>
+    const long CoinsPerDay = 30;
 
-    long? Count(int main, int user)
+    /// <param name="user">The number of the account; a field of the address.</param>
+    public async Task<IResult> Get(int mainServer, int user)
     {
-        if (Account.GetAll(realm.Database, main).Find(account => account.UserNo == user) is not { } account)
+        long? coins = await realm.Run(() => GetCoins(mainServer, user)).ConfigureAwait(false);
+        return coins is null ? Results.NotFound() : Results.Text($"{coins}");
+    }
+
+    /// <summary>The balance of an account, or null if there is no such account.</summary>
+    long? GetCoins(int mainServer, int userNo)
+    {
+        Account? account = Account.GetAll(realm.Database, mainServer).Find(account => account.UserNo == userNo);
+        if (account is null)
             return null;
-        long days = Math.Max(0, (realm.Clock.Now.Date - account.Created.ToDateTime().Date).Days);
-        return First + Daily * days - StoreModes.Paid(realm.Database, user);
+
+        DateTime firstDay = account.Created.ToDateTime().Date;
+        long days = Math.Max(0, (realm.Clock.Now.Date - firstDay).Days);
+        return StartCoins + CoinsPerDay * days - StoreModes.GetSpentCoins(realm.Database, userNo);
     }
 }

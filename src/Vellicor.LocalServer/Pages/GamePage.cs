@@ -4,61 +4,74 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>The game server: every mode whose form is packed.</summary>
+/// <summary>The page of the game server. It answers every mode whose form fields are packed.</summary>
 sealed class GamePage(Realm realm)
 {
-    static readonly FormOptions limits = new() { ValueCountLimit = 16, ValueLengthLimit = 24 << 20 };
+    const int MaxFormFields = 16;
 
-    long arrivals;
+    /// <summary>Bytes of a single form field. The longest field is a save.</summary>
+    const int MaxFieldLength = 24 << 20;
 
-    public async Task Post(HttpContext context, int main)
+    static readonly FormOptions formLimits = new() { ValueCountLimit = MaxFormFields, ValueLengthLimit = MaxFieldLength };
+
+    /// <summary>How many requests have arrived since the server was started.</summary>
+    long arrivalCount;
+
+    public async Task Post(HttpContext http, int mainServer)
     {
-        long arrival = Interlocked.Increment(ref arrivals);
-        (int status, string answer) = await Answer(context, main, arrival).ConfigureAwait(false);
-        context.Response.StatusCode = status;
-        await context.Response.WriteAsync(answer).ConfigureAwait(false);
+        long arrivalNumber = Interlocked.Increment(ref arrivalCount);
+        (int status, string answer) = await Answer(http.Request, mainServer, arrivalNumber).ConfigureAwait(false);
+        http.Response.StatusCode = status;
+        await http.Response.WriteAsync(answer).ConfigureAwait(false);
     }
 
-    async Task<(int, string)> Answer(HttpContext context, int main, long arrival)
+    /// <summary>Reads a request and answers it. Every failure becomes an HTTP error, because the game often reads nothing but the status.</summary>
+    async Task<(int Status, string Answer)> Answer(HttpRequest request, int mainServer, long arrivalNumber)
     {
-        if (!MainServers.Exists(main))
+        if (!MainServers.Exists(mainServer))
             return (StatusCodes.Status404NotFound, "There is no such server.");
-        if (!context.Request.HasFormContentType)
+        if (!request.HasFormContentType)
             return (StatusCodes.Status400BadRequest, "This page takes forms.");
-        eServerAPIType? asked = null;
+
+        eServerAPIType? requestedMode = null;
         try
         {
-            IFormCollection form = await context.Request.ReadFormAsync(limits).ConfigureAwait(false);
-            var call = new Call(realm, main, form, context.Request.Headers[IWeb.KeyHeader].ToString(), arrival);
-            asked = call.Mode;
-            Mode mode = ModeTable.Find(call.Mode);
-            return await realm.Do(() => Answer(mode, call)).ConfigureAwait(false);
+            IFormCollection form = await request.ReadFormAsync(formLimits).ConfigureAwait(false);
+            string idempotencyKey = request.Headers[IWeb.KeyHeader].ToString();
+            var context = new RequestContext(realm, mainServer, form, idempotencyKey, arrivalNumber);
+            requestedMode = context.Mode;
+            Mode mode = ModeTable.Find(context.Mode);
+            return await realm.Run(() => Answer(mode, context)).ConfigureAwait(false);
         }
-        catch (Refusal no)
+        catch (Refusal refusal)
         {
-            return (StatusCodes.Status409Conflict, no.Message);
+            return (StatusCodes.Status409Conflict, refusal.Message);
         }
-        catch (Exception unreadable) when (unreadable is FormatException or JsonException or InvalidDataException or OverflowException or BadHttpRequestException)
+        catch (Exception failure) when (failure is FormatException or JsonException or InvalidDataException or OverflowException or BadHttpRequestException)
         {
-            Log.Warning($"A request can't be read (mode {asked}): {unreadable.Message}");
+            Log.Warning($"A request can't be read (mode {requestedMode}): {failure.Message}");
             return (StatusCodes.Status400BadRequest, "The request can't be read.");
         }
-        catch (Exception fault) when (fault is not OperationCanceledException)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            Log.Error($"The local server failed in mode {asked}: {fault}");
+            Log.Error($"The local server failed in mode {requestedMode}: {failure}");
             return (StatusCodes.Status500InternalServerError, "The server has failed.");
         }
     }
 
-    static (int, string) Answer(Mode mode, Call call)
+    /// <summary>Answers a request that could be read. A repeated request gets its first answer again.</summary>
+    static (int Status, string Answer) Answer(Mode mode, RequestContext context)
     {
-        call.Account = Account.Find(call);
-        if (mode.Asker == Asker.Player && call.Account == Account.None)
+        context.Account = Account.FindRequester(context);
+        if (mode.Asker == Asker.Player && context.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
-        if (Answers.Find(call) is { } given)
-            return (StatusCodes.Status200OK, given);
-        string answer = mode.Answer(call);
-        Answers.Keep(call, answer);
+
+        string? earlierAnswer = AnswerCache.Find(context);
+        if (earlierAnswer is not null)
+            return (StatusCodes.Status200OK, earlierAnswer);
+
+        string answer = mode.Answer(context);
+        AnswerCache.Store(context, answer);
         return (StatusCodes.Status200OK, answer);
     }
 }

@@ -26,7 +26,7 @@ static class CitizenNames
     /// <summary>Has no divisor in common with the number of names, so that its steps meet every name.</summary>
     const int Step = 1709;
 
-    public static string Of(int index, int first)
+    public static string GetName(int index, int first)
     {
         int name = (int)(((long)index * Step + first) % (beginnings.Length * ends.Length));
         string made = beginnings[name / ends.Length] + ends[name % ends.Length];

@@ -7,7 +7,7 @@ static class GuildNames
 
     /// <summary>15 × 10 names for 150 guilds: each guild has its own.</summary>
     /// <param name="first">Where the row of names begins. Neighbours stand far apart in it.</param>
-    public static string Of(int block, int first)
+    public static string GetName(int block, int first)
     {
         const int step = 67;    // has no divisor in common with the number of names
         int name = (block * step + first) % (beginnings.Length * ends.Length);

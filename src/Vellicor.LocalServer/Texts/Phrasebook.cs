@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Vellicor.LocalServer;
 
 /// <summary>A line for somebody of this character.</summary>
-readonly record struct Cue(string Voice, string Text);
+readonly record struct SceneLine(string Character, string Text);
 
 /// <summary>
 /// What people say in one language: a file in the folder Talk. It begins with the countries where the language is spoken; the first names
@@ -24,7 +24,7 @@ sealed class Phrasebook
         .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Hardly anybody hears more than two languages: the others stay unread.</summary>
-    readonly Lazy<Dictionary<string, List<List<Cue>>>> scenes;
+    readonly Lazy<Dictionary<string, List<List<SceneLine>>>> scenes;
 
     Phrasebook(string file)
     {
@@ -40,16 +40,16 @@ sealed class Phrasebook
     public IEnumerable<string> Occasions => scenes.Value.Keys;
 
     /// <summary>None for an occasion about which this language has nothing to say.</summary>
-    public IReadOnlyList<IReadOnlyList<Cue>> this[string occasion] => scenes.Value.GetValueOrDefault(occasion) ?? [];
+    public IReadOnlyList<IReadOnlyList<SceneLine>> this[string occasion] => scenes.Value.GetValueOrDefault(occasion) ?? [];
 
     /// <summary>The language of a country, else English.</summary>
-    public static Phrasebook Of(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
+    public static Phrasebook GetForCountry(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
 
     /// <summary>
     /// The occasion whose words are in somebody's text; null when nobody has an answer. Whoever asks says hello first, or thanks already: then the
     /// question counts, if it is about the game. "Hi, how's everyone?" is a greeting, too.
     /// </summary>
-    public string? AnswerTo(string text)
+    public string? FindOccasion(string text)
     {
         if (Find(Polite, text) is not { } polite)
             return Advice(text);
@@ -70,10 +70,10 @@ sealed class Phrasebook
 
     static StreamReader Open(string file) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
 
-    static Dictionary<string, List<List<Cue>>> Read(string file)
+    static Dictionary<string, List<List<SceneLine>>> Read(string file)
     {
-        var read = new Dictionary<string, List<List<Cue>>>();
-        List<List<Cue>> occasion = [];
+        var read = new Dictionary<string, List<List<SceneLine>>>();
+        List<List<SceneLine>> occasion = [];
         using StreamReader reader = Open(file);
         while (reader.ReadLine() is { } line)
         {

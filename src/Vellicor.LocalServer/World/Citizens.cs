@@ -11,27 +11,27 @@ sealed class Citizens(Realm realm, int main)
     public int MainServer => main;
 
     /// <summary>The records of those whom a player's company has made faster, by user number.</summary>
-    public Dictionary<int, int> Climbers => field ??= Realm.Database
+    public Dictionary<int, int> RaisedRecords => field ??= Realm.Database
         .Read("SELECT user_no, stage FROM climber WHERE main = $1", row => (UserNo: row.GetInt32(0), Stage: row.GetInt32(1)), MainServer).ToDictionary(row => row.UserNo, row => row.Stage);
 
     public Citizen this[int index] => new(this, index);
 
     public IEnumerable<Citizen> All => Enumerable.Range(0, Count).Select(index => this[index]);
 
-    public int NumberOf(int index) => MainServer * NumbersPerServer + FirstNumber + index;
+    public int GetUserNo(int index) => MainServer * NumbersPerServer + FirstNumber + index;
 
     public Citizen? Find(int userNo)
     {
-        int index = userNo - NumberOf(0);
+        int index = userNo - GetUserNo(0);
         return index is >= 0 and < Count ? this[index] : null;
     }
 
     /// <summary>Citizens whose record lies next to a stage, the nearest first.</summary>
-    public IEnumerable<Citizen> Around(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.RecordStage / stage)));
+    public IEnumerable<Citizen> GetNearestTo(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.RecordStage / stage)));
 }
 
 /// <summary>Another player. Everything about them follows from their place in the row, the world's seed and the time.</summary>
-readonly record struct Citizen(Citizens People, int Index)
+readonly record struct Citizen(Citizens Citizens, int Index)
 {
     static readonly string[] regions =
     [
@@ -53,121 +53,121 @@ readonly record struct Citizen(Citizens People, int Index)
     const float ByDay = 0.25f, InTheEvening = 0.5f;
     const int EveningBegins = 18;
 
-    Realm Realm => People.Realm;
+    Realm Realm => Citizens.Realm;
 
-    public int UserNo => People.NumberOf(Index);
-    public string Nickname => CitizenNames.Of(Index, first: new Draw(Realm.Seed, Subject.Names, People.MainServer).Below(CitizenNames.Count));
-    public string Region => Draw(Subject.Region, 1).Share < Compatriots ? Realm.Region : Draw(Subject.Region).Of(regions);
-    public int Portrait => 1 + Draw(Subject.Portrait).Below(Portraits);
+    public int UserNo => Citizens.GetUserNo(Index);
+    public string Nickname => CitizenNames.GetName(Index, first: new StableRandom(Realm.Seed, RandomSubject.Names, Citizens.MainServer).Below(CitizenNames.Count));
+    public string Region => GetRandom(RandomSubject.Region, 1).Ratio < Compatriots ? Realm.Region : GetRandom(RandomSubject.Region).Pick(regions);
+    public int Portrait => 1 + GetRandom(RandomSubject.Portrait).Below(Portraits);
 
     /// <summary>How much stronger or weaker than usual at the same stage.</summary>
-    public float Factor => Draw(Subject.Factor).Between(0.75f, 1.3f);
+    public float StrengthFactor => GetRandom(RandomSubject.Factor).Between(0.75f, 1.3f);
 
     /// <summary>The highest stage ever cleared.</summary>
-    public int RecordStage => RecordStageAt(Realm.Clock.Now);
+    public int RecordStage => GetRecordStageAt(Realm.Clock.Now);
 
-    public int RecordStageAt(DateTime time)
+    public int GetRecordStageAt(DateTime time)
     {
         float atBirth = WeakestRecord * MathF.Pow(Spread, (Index + 0.5f) / Citizens.Count);
         float days = (float)(time - Realm.CreatedAt).TotalDays;
-        int alone = (int)(atBirth * (1f + Draw(Subject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
-        return Math.Max(alone, People.Climbers.GetValueOrDefault(UserNo));
+        int alone = (int)(atBirth * (1f + GetRandom(RandomSubject.Growth).Between(0.002f, 0.01f) * MathF.Max(days, 0f)));
+        return Math.Max(alone, Citizens.RaisedRecords.GetValueOrDefault(UserNo));
     }
 
     /// <summary>Nobody falls back.</summary>
-    public void ClimbTo(int stage)
+    public void RaiseRecordTo(int stage)
     {
         if (stage <= RecordStage)
             return;
-        People.Climbers[UserNo] = stage;
-        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", People.MainServer, UserNo, stage);
+        Citizens.RaisedRecords[UserNo] = stage;
+        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", Citizens.MainServer, UserNo, stage);
     }
 
-    public int Stage => StageAt(Realm.Clock.Now);
+    public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
     /// <summary>The climb goes from 40 % of the record to all of it, then comes a rebirth.</summary>
-    public int StageAt(DateTime time)
+    public int GetStageAt(DateTime time)
     {
-        double hours = Draw(Subject.Climb).Between(4f, 12f);
-        double climbs = (time - Realm.CreatedAt).TotalHours / hours + Draw(Subject.Climb, 1).Share;
-        return Math.Max(1, (int)(RecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
+        double hours = GetRandom(RandomSubject.Climb).Between(4f, 12f);
+        double climbs = (time - Realm.CreatedAt).TotalHours / hours + GetRandom(RandomSubject.Climb, 1).Ratio;
+        return Math.Max(1, (int)(GetRecordStageAt(time) * (0.4 + 0.6 * (climbs - Math.Floor(climbs)))));
     }
 
     /// <summary>
     /// Matches won and lost so far; more every day. Whoever has come far has been here for long. Equals meet, so that nobody wins or loses
     /// nearly all: also the first of a season has such a record.
     /// </summary>
-    public (int Won, int Lost) Battles
+    public (int Won, int Lost) MatchCounts
     {
         get
         {
             const float mostDays = 250f;
             float days = mostDays * MathF.Pow((float)Index / Citizens.Count, 2f) + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
-            float matches = days * Draw(Subject.PvP, -1).Between(2f, 11f), won = Draw(Subject.PvP, -2).Between(0.45f, 0.65f);
+            float matches = days * GetRandom(RandomSubject.PvP, -1).Between(2f, 11f), won = GetRandom(RandomSubject.PvP, -2).Between(0.45f, 0.65f);
             return ((int)(matches * won), (int)(matches * (1f - won)));
         }
     }
 
     /// <summary>Hours for the guild. Most do little, a few a lot.</summary>
-    public float ResearchPerDay => 0.5f + 10f * MathF.Pow(Draw(Subject.GuildWork).Share, 2f);
+    public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).Ratio, 2f);
 
     /// <summary>How many have paid respect to them.</summary>
-    public int Respects => (int)(60f * MathF.Pow(Draw(Subject.Respect).Share, 4f) * Index / Citizens.Count);
+    public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).Ratio, 4f) * Index / Citizens.Count);
 
     public int WakingHour =>
-        Draw(Subject.Waking, -1).Share < Owls ? Draw(Subject.Waking).Below(24) : FirstUp + Draw(Subject.Waking).Below(LastUp - FirstUp + 1);
+        GetRandom(RandomSubject.Waking, -1).Ratio < Owls ? GetRandom(RandomSubject.Waking).Below(24) : FirstUp + GetRandom(RandomSubject.Waking).Below(LastUp - FirstUp + 1);
 
-    public DateTime LastSeen => LastSeenAt(Realm.Clock.Now);
+    public DateTime LastSeen => GetLastSeenAt(Realm.Clock.Now);
 
     /// <summary>That very time, or the end of the last visit; at most a week before.</summary>
-    public DateTime LastSeenAt(DateTime time)
+    public DateTime GetLastSeenAt(DateTime time)
     {
         const int mostHours = 24 * 7;
         DateTime hour = time.Date.AddHours(time.Hour), earliest = hour.AddHours(-mostHours);
-        while (hour > earliest && (!LooksInAt(hour) || MomentIn(hour) > time))
+        while (hour > earliest && (!StartsVisitIn(hour) || GetMomentIn(hour) > time))
             hour = hour.AddHours(-1);
-        DateTime end = MomentIn(hour).AddHours(1);
+        DateTime end = GetMomentIn(hour).AddHours(1);
         return end < time ? end : time;
     }
 
     /// <summary>Some miss hardly a day, others every third.</summary>
-    public bool IsHereOn(DateTime day) => Draw(Subject.Attendance, day.DayNumber()).Share < Draw(Subject.Attendance, -1).Between(0.6f, 1f);
+    public bool IsOnlineOn(DateTime day) => GetRandom(RandomSubject.Attendance, day.ToDayNumber()).Ratio < GetRandom(RandomSubject.Attendance, -1).Between(0.6f, 1f);
 
     /// <summary>Whoever comes stays for an hour.</summary>
-    public bool IsHereAt(DateTime time)
+    public bool IsOnlineAt(DateTime time)
     {
         DateTime hour = time.Date.AddHours(time.Hour), before = hour.AddHours(-1);
-        return LooksInAt(hour) && MomentIn(hour) <= time || LooksInAt(before) && MomentIn(before).AddHours(1) > time;
+        return StartsVisitIn(hour) && GetMomentIn(hour) <= time || StartsVisitIn(before) && GetMomentIn(before).AddHours(1) > time;
     }
 
     /// <summary>The hours of a day in which this citizen comes.</summary>
     public IEnumerable<DateTime> GetVisitHours(DateTime day)
     {
         for (int hour = 0; hour < 24; hour++)
-            if (LooksInAt(day.Date.AddHours(hour)))
+            if (StartsVisitIn(day.Date.AddHours(hour)))
                 yield return day.Date.AddHours(hour);
     }
 
     /// <summary>Nobody does anything on the stroke of the hour.</summary>
-    public DateTime MomentIn(DateTime hour) => hour.AddSeconds(1 + Draw(Subject.Attendance, hour.Ticks).Below(3599));
+    public DateTime GetMomentIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).Below(3599));
 
     /// <summary>The first moment from this one on in which this citizen is here; at most two days later.</summary>
-    public DateTime NextVisit(DateTime time)
+    public DateTime GetNextVisit(DateTime time)
     {
         const int mostHours = 48;
-        if (IsHereAt(time))
+        if (IsOnlineAt(time))
             return time;
         DateTime first = time.Date.AddHours(time.Hour), hour = first;
-        while (hour < first.AddHours(mostHours) && (!LooksInAt(hour) || MomentIn(hour) < time))
+        while (hour < first.AddHours(mostHours) && (!StartsVisitIn(hour) || GetMomentIn(hour) < time))
             hour = hour.AddHours(1);
-        return MomentIn(hour);
+        return GetMomentIn(hour);
     }
 
-    public Draw Draw(Subject subject, long when = 0) => new(Realm.Seed, subject, UserNo, when);
+    public StableRandom GetRandom(RandomSubject subject, long when = 0) => new(Realm.Seed, subject, UserNo, when);
 
-    bool LooksInAt(DateTime hour)
+    bool StartsVisitIn(DateTime hour)
     {
         float likely = hour.Hour >= EveningBegins ? InTheEvening : ByDay;
-        return (hour.Hour - WakingHour + 24) % 24 < WakingHours && Draw(Subject.Waking, hour.Ticks).Share < likely && IsHereOn(hour);
+        return (hour.Hour - WakingHour + 24) % 24 < WakingHours && GetRandom(RandomSubject.Waking, hour.Ticks).Ratio < likely && IsOnlineOn(hour);
     }
 }

@@ -9,11 +9,11 @@ sealed class Comrades
     public Dictionary<int, long> best = [];
 
     /// <summary>Notes how strong the members are. To be called before the player's history goes on: nothing else weakens them.</summary>
-    public static void Note(Call call)
+    public static void RecordPowers(RequestContext context)
     {
-        foreach (int userNo in call.Mates)
-            if (call.People.Find(userNo) is { } citizen)
-                call.Comrades.best[userNo] = new Person(call, citizen).UsualPower;
-        State.Keep(call, call.Comrades);
+        foreach (int userNo in context.GuildMembers)
+            if (context.Citizens.Find(userNo) is { } citizen)
+                context.Comrades.best[userNo] = new CitizenProfile(context, citizen).UsualPower;
+        State.Write(context, context.Comrades);
     }
 }

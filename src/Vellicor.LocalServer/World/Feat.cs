@@ -12,18 +12,18 @@ sealed class Feat
     public List<string> done = [];
 
     /// <summary>The game tells of all that others may read of.</summary>
-    public static string Remember(Call call, RequestSendEventInfo deed)
+    public static string RememberEvent(RequestContext context, RequestSendEventInfo deed)
     {
-        if (deed.eventResult == eEventResult.ReinforceFail || News.Of(deed.eventType, deed.eventValue, deed.eventResult, call.Account.UserNo, "") is not { } news)
+        if (deed.eventResult == eEventResult.ReinforceFail || ChatTopic.FromEvent(deed.eventType, deed.eventValue, deed.eventResult, context.Account.UserNo, "") is not { } news)
             return "OK";
-        var feat = State.Read<Feat>(call);
+        var feat = State.Read<Feat>(context);
         string name = $"{news.Occasion} {news.Number}";
         if (feat.done.Contains(name))
             return "OK";
         feat.done.Add(name);
-        if (feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesOfFame) < call.Realm.Clock.Now)
-            (feat.at, feat.occasion, feat.number) = (call.ServerTimeText, news.Occasion, news.Number);
-        State.Keep(call, feat);
+        if (feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesOfFame) < context.Now)
+            (feat.at, feat.occasion, feat.number) = (context.NowText, news.Occasion, news.Number);
+        State.Write(context, feat);
         return "OK";
     }
 }

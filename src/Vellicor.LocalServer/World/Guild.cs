@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>A guild. Those of others are worked out when they are looked at; the player's own is stored.</summary>
 sealed class Guild
 {
-    public const int Places = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
+    public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
     public int no, mark, master, experience, points;
     public string name = "", welcome = "", message = "";
@@ -13,10 +13,10 @@ sealed class Guild
     public List<UserGuildResearchUserLogInfoClass> running = [];
     public List<GuildExperienceLogClass> log = [];
     /// <summary>Who stands where as it was saved, by user number; 0 is an empty slot.</summary>
-    public int[] defence = new int[Places], attack = new int[Places], eliteSquad = [];
+    public int[] defence = new int[MaxMembers], attack = new int[MaxMembers], eliteSquad = [];
     public int eliteSeason, won, lost, attendance, attendanceDay;
     /// <summary>What members have spent on research.</summary>
-    public List<ResearchHours> hours = [];
+    public List<MemberResearchHours> hours = [];
     /// <summary>Battles of the other members, and those of other guilds' members against this one; the newest first.</summary>
     public List<MemberBattle> battles = [], attacks = [];
     public List<GuildResult> results = [];
@@ -27,20 +27,20 @@ sealed class Guild
     public List<Newcomer> newcomers = [];
 
     /// <summary>Whom the master has sent away or didn't let in.</summary>
-    public List<SentAway> sentAway = [];
+    public List<BanishedUser> sentAway = [];
 
     /// <summary>Of whom the two formations know: all who had joined by then.</summary>
     public string defenceAt = "", attackAt = "";
 
-    public bool IsFull => members.Count >= Places;
+    public bool IsFull => members.Count >= MaxMembers;
 
     /// <summary>All members, until the master decides.</summary>
-    public int[] Defence => Standing(defence, defenceAt) ?? [.. members, .. new int[Places - members.Count]];
+    public int[] DefenceFormation => FillFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
 
-    public int[] Attack => Standing(attack, attackAt) ?? Defence;
+    public int[] AttackFormation => FillFormation(attack, attackAt) ?? DefenceFormation;
 
     /// <summary>Whoever has joined since takes a free slot. Null when nobody was lined up.</summary>
-    int[]? Standing(int[] saved, string savedAt)
+    int[]? FillFormation(int[] saved, string savedAt)
     {
         if (!saved.Any(members.Contains))
             return null;
@@ -49,7 +49,7 @@ sealed class Guild
         return [.. saved.Select(no => members.Contains(no) ? no : late.TryDequeue(out int next) ? next : 0)];
     }
 
-    public void Welcome(int userNo, string time)
+    public void AddMember(int userNo, string time)
     {
         newcomers.RemoveAll(old => old.userNo == userNo || !members.Contains(old.userNo));
         members.Add(userNo);
@@ -57,20 +57,20 @@ sealed class Guild
     }
 
     /// <summary>Not yet, for those who came later.</summary>
-    public bool HasMemberAt(int userNo, DateTime time) =>
+    public bool HadMemberAt(int userNo, DateTime time) =>
         members.Contains(userNo)
             && (newcomers.Find(newcomer => newcomer.userNo == userNo) is not { } known || string.CompareOrdinal(known.at, time.ToStringTime()) <= 0);
 
-    public void SendAway(int userNo, DateTime now)
+    public void Banish(int userNo, DateTime now)
     {
         const int days = 30;
         members.Remove(userNo);
         applicants.Remove(userNo);
-        sentAway.RemoveAll(known => !known.StaysAwayAt(now));
+        sentAway.RemoveAll(known => !known.IsBanishedAt(now));
         sentAway.Add(new() { userNo = userNo, until = now.AddDays(days).ToStringTime() });
     }
 
-    public GuildResult ResultOf(eGuildBattleType type, int season)
+    public GuildResult GetOrAddResult(eGuildBattleType type, int season)
     {
         if (results.Find(result => result.type == type && result.season == season) is { } known)
             return known;
@@ -88,15 +88,15 @@ sealed class Newcomer
     public string at = "";
 }
 
-sealed class SentAway
+sealed class BanishedUser
 {
     public int userNo;
     public string until = "";
 
-    public bool StaysAwayAt(DateTime time) => string.CompareOrdinal(until, time.ToStringTime()) > 0;
+    public bool IsBanishedAt(DateTime time) => string.CompareOrdinal(until, time.ToStringTime()) > 0;
 }
 
-sealed class ResearchHours
+sealed class MemberResearchHours
 {
     public int userNo, hours;
 }

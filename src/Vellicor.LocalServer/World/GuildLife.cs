@@ -12,60 +12,60 @@ static class GuildLife
     static readonly (double Hours, int Members)[] arrivals =
         [(0.02, 1), (0.25, 2), (0.5, 3), (0.8, 4), (4, 6), (8, 8), (14, 10), (24, 12), (48, 14), (96, 16), (168, 19)];
 
-    public static void Advance(Call call, Guild guild)
+    public static void CatchUp(RequestContext context, Guild guild)
     {
-        DateTime now = call.Realm.Clock.Now, after = guild.advanced.ToDateTime();
+        DateTime now = context.Now, after = guild.advanced.ToDateTime();
         if (after < now.AddDays(-MostDays))
             after = now.AddDays(-MostDays);
         for (DateTime hour = after.Date.AddHours(after.Hour); hour <= now; hour = hour.AddHours(1))
         {
             if (hour > after)
             {
-                Arrive(call, guild, hour, isFullHour: true);
-                Defend(call, guild, hour);
+                Arrive(context, guild, hour, isFullHour: true);
+                Defend(context, guild, hour);
                 guild.advanced = hour.ToStringTime();
             }
-            var moments = guild.members.Select(call.People.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: citizen.MomentIn(hour)));
+            var moments = guild.members.Select(context.Citizens.Find).OfType<Citizen>().Select(citizen => (Who: citizen, Time: citizen.GetMomentIn(hour)));
             foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= now).OrderBy(moment => moment.Time))
             {
-                GuildWork.FinishResearch(call, guild, time);
-                if (ActInHour(call, guild, citizen, hour, time))
+                GuildResearch.FinishResearch(context, guild, time);
+                if (ActInHour(context, guild, citizen, hour, time))
                     guild.advanced = time.ToStringTime();
             }
         }
-        LetIn(call, guild, now);
-        Arrive(call, guild, now, isFullHour: false);
-        Climb(call, guild);
-        GuildWork.FinishResearch(call, guild, now);
-        NameSquad(call, guild, now);
+        LetIn(context, guild, now);
+        Arrive(context, guild, now, isFullHour: false);
+        Climb(context, guild);
+        GuildResearch.FinishResearch(context, guild, now);
+        NameSquad(context, guild, now);
     }
 
     /// <summary>The guilds of players who aren't here: their members fight on.</summary>
-    public static void AdvanceOthers(Call call)
+    public static void CatchUpOthers(RequestContext context)
     {
-        foreach (Guild guild in call.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(call.Account.UserNo)))
+        foreach (Guild guild in context.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(context.Account.UserNo)))
         {
-            int player = guild.members.Find(no => call.People.Find(no) is null);
-            Advance(player == 0 ? call : call.For(player), guild);
-            Guilds.Keep(call, guild);
+            int player = guild.members.Find(no => context.Citizens.Find(no) is null);
+            CatchUp(player == 0 ? context : context.ForPlayer(player), guild);
+            Guilds.Store(context, guild);
         }
     }
 
     /// <summary>Adds what a deed is worth, in experience and in points.</summary>
-    public static void Earn(Call call, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
+    public static void AddExperience(RequestContext context, Guild guild, eGuildExperienceLogType deed, int userNo, string nickname, DateTime time)
     {
         int amount = CommonDefinition.GetGuildIncreaseExpAmount(deed);
         guild.experience += amount;
         guild.points += amount;
-        guild.ResultOf(eGuildBattleType.GuildExperience, Season.At(call.Realm, Season.DaysOf(eGuildBattleType.GuildExperience), time).Number).rating += amount;
+        guild.GetOrAddResult(eGuildBattleType.GuildExperience, Season.GetAt(context.Realm, Season.GetDays(eGuildBattleType.GuildExperience), time).Number).rating += amount;
         Keep(guild.log, new() { userNo = userNo, nickname = nickname, guildExpLogType = deed, logTime = time.ToStringTime() }, LogKept);
     }
 
     /// <summary>Someone has come today; with the fifth, tenth and twentieth the guild earns more.</summary>
-    public static void RecordAttendance(Call call, Guild guild, int userNo, string nickname, DateTime time)
+    public static void RecordAttendance(RequestContext context, Guild guild, int userNo, string nickname, DateTime time)
     {
-        (guild.attendanceDay, guild.attendance) = (time.DayNumber(), guild.attendanceDay == time.DayNumber() ? guild.attendance + 1 : 1);
-        Earn(call, guild, eGuildExperienceLogType.MemberAttendance, userNo, nickname, time);
+        (guild.attendanceDay, guild.attendance) = (time.ToDayNumber(), guild.attendanceDay == time.ToDayNumber() ? guild.attendance + 1 : 1);
+        AddExperience(context, guild, eGuildExperienceLogType.MemberAttendance, userNo, nickname, time);
         eGuildExperienceLogType? step = guild.attendance switch
         {
             5 => eGuildExperienceLogType.MemberAttendance5,
@@ -74,62 +74,62 @@ static class GuildLife
             _ => null,
         };
         if (step is { } more)
-            Earn(call, guild, more, userNo, nickname, time);
+            AddExperience(context, guild, more, userNo, nickname, time);
     }
 
     /// <summary>True when there was something to do for the guild in this hour.</summary>
-    static bool ActInHour(Call call, Guild guild, Citizen citizen, DateTime hour, DateTime time)
+    static bool ActInHour(RequestContext context, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
-        bool comes = citizen.GetVisitHours(hour).FirstOrDefault() == hour, fights = GetBattleHours(citizen, hour).Contains(hour), ends = GuildWork.FinishesResearchIn(citizen, hour);
+        bool comes = citizen.GetVisitHours(hour).FirstOrDefault() == hour, fights = GetBattleHours(citizen, hour).Contains(hour), ends = GuildResearch.IsResearchFinishedIn(citizen, hour);
         if (comes)
-            RecordAttendance(call, guild, citizen.UserNo, citizen.Nickname, time);
+            RecordAttendance(context, guild, citizen.UserNo, citizen.Nickname, time);
         if (comes && citizen.UserNo == guild.master)
-            GuildWork.SpendPoints(call, guild);
+            GuildResearch.SpendGuildPoints(context, guild);
         if (fights)
-            FightGuildBattle(call, guild, citizen, time);
+            FightGuildBattle(context, guild, citizen, time);
         if (ends)
-            GuildWork.FinishResearch(call, guild, GuildWork.GetResearch(call, guild, citizen, hour), citizen.UserNo, citizen.Nickname, time);
+            GuildResearch.FinishResearch(context, guild, GuildResearch.GetResearch(context, guild, citizen, hour), citizen.UserNo, citizen.Nickname, time);
         return comes || fights || ends;
     }
 
     /// <summary>The hours in which somebody uses a ticket: none on the first visit, and one on each of the next ones.</summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day) =>
-        citizen.GetVisitHours(day).Skip(1).Take(citizen.Draw(Subject.GuildWork, day.DayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1));
+        citizen.GetVisitHours(day).Skip(1).Take(citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1));
 
-    static void FightGuildBattle(Call call, Guild guild, Citizen citizen, DateTime time)
+    static void FightGuildBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
         bool isWin = Wins(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         // Where a player is the master, the elite's battles are the player's.
-        bool isElite = call.People.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.UserNo);
+        bool isElite = context.Citizens.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.UserNo);
         eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
-        GuildLadder.Count(call, guild, type, time, result);
-        Guild other = citizen.Draw(Subject.GuildBattle, -time.Ticks).Of(Neighbours(call, guild));
+        GuildRanking.AddBattle(context, guild, type, time, result);
+        Guild other = citizen.GetRandom(RandomSubject.GuildBattle, -time.Ticks).Pick(GetNeighbours(context, guild));
         Keep(guild.battles, new() { userNo = citizen.UserNo, guildNo = other.no, type = type, result = result, date = time.ToStringTime() }, BattlesKept);
         if (isWin)
-            Earn(call, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
+            AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
     }
 
     /// <summary>
     /// Every few hours somebody from another guild has tried this one's defence. Whoever holds it has won for the representatives; to lose costs
     /// nothing.
     /// </summary>
-    static void Defend(Call call, Guild guild, DateTime hour)
+    static void Defend(RequestContext context, Guild guild, DateTime hour)
     {
         const float share = 0.25f, weakest = 0.6f, strongest = 1.3f;
-        var who = new Draw(call.Realm.Seed, Subject.Defence, guild.no, -hour.Ticks);
-        if (new Draw(call.Realm.Seed, Subject.Defence, guild.no, hour.Ticks).Share > share)
+        var who = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, -hour.Ticks);
+        if (new StableRandom(context.Seed, RandomSubject.Defence, guild.no, hour.Ticks).Ratio > share)
             return;
-        Guild other = who.Of(Neighbours(call, guild));
-        if (other.members.FindAll(no => call.People.Find(no) is not null) is not { Count: > 0 } attackers)
+        Guild other = who.Pick(GetNeighbours(context, guild));
+        if (other.members.FindAll(no => context.Citizens.Find(no) is not null) is not { Count: > 0 } attackers)
             return;
         DateTime time = hour.AddSeconds(-who.Below(3600));
-        bool isHeld = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, -hour.Ticks).Between(weakest, strongest) < DefenceOf(call, guild);
+        bool isHeld = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, -hour.Ticks).Between(weakest, strongest) < DefenceOf(context, guild);
         if (isHeld)
-            GuildLadder.Rate(call, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
+            GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
         Keep(guild.attacks, new()
         {
-            userNo = who.Of(attackers),
+            userNo = who.Pick(attackers),
             guildNo = other.no,
             result = isHeld ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
@@ -137,8 +137,8 @@ static class GuildLife
     }
 
     /// <summary>1 when all members defend the guild, and are as strong as the player.</summary>
-    static float DefenceOf(Call call, Guild guild) =>
-        guild.Defence.Where(no => no != 0).Sum(no => (float)call.PowerOf(no, atBest: true)) / call.Yardstick.Best / guild.members.Count;
+    static float DefenceOf(RequestContext context, Guild guild) =>
+        guild.DefenceFormation.Where(no => no != 0).Sum(no => (float)context.GetPower(no, atBest: true)) / context.Yardstick.BestPower / guild.members.Count;
 
     /// <summary>The newest entry stands first.</summary>
     static void Keep<T>(List<T> log, T entry, int most)
@@ -148,36 +148,36 @@ static class GuildLife
             log.RemoveAt(most);
     }
 
-    static bool Wins(Citizen citizen, DateTime time) => citizen.Draw(Subject.GuildBattle, time.Ticks).Share < 0.55f;
+    static bool Wins(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).Ratio < 0.55f;
 
     /// <summary>The guilds that are about as old and busy: these meet in battle.</summary>
-    public static Guild[] Neighbours(Call call, Guild guild) =>
-        [.. call.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
+    public static Guild[] GetNeighbours(RequestContext context, Guild guild) =>
+        [.. context.Guilds.Where(other => other.no != guild.no).OrderBy(other => Math.Abs(other.experience - guild.experience)).Take(12)];
 
     /// <summary>Members want to keep up with the player, and so does who asks to be one; nobody gets into a guild from the first stages.</summary>
-    static void Climb(Call call, Guild guild)
+    static void Climb(RequestContext context, Guild guild)
     {
-        if (!guild.members.Contains(call.Account.UserNo))
+        if (!guild.members.Contains(context.Account.UserNo))
             return;
         foreach (int no in guild.members.Concat(guild.applicants))
-            if (call.People.Find(no) is { } citizen)
-                citizen.ClimbTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
-                    (int)(citizen.Draw(Subject.Growth, 1).Between(0.6f, 1.05f) * call.Player.realMaxStageLevel)));
+            if (context.Citizens.Find(no) is { } citizen)
+                citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
+                    (int)(citizen.GetRandom(RandomSubject.Growth, 1).Between(0.6f, 1.05f) * context.Player.realMaxStageLevel)));
     }
 
     /// <summary>A player leads it, and wants to decide. Other masters let everybody in.</summary>
-    static bool AsksPlayer(Call call, Guild guild) => guild.needsApproval && call.People.Find(guild.master) is null;
+    static bool AsksPlayer(RequestContext context, Guild guild) => guild.needsApproval && context.Citizens.Find(guild.master) is null;
 
     /// <summary>While no player is in it, a place stays free for one who comes back.</summary>
-    static int PlacesOf(Call call, Guild guild) => guild.members.Exists(no => call.People.Find(no) is null) ? Guild.Places : Guild.Places - 1;
+    static int PlacesOf(RequestContext context, Guild guild) => guild.members.Exists(no => context.Citizens.Find(no) is null) ? Guild.MaxMembers : Guild.MaxMembers - 1;
 
     /// <summary>Whoever still asks when nobody has to any more.</summary>
-    static void LetIn(Call call, Guild guild, DateTime now)
+    static void LetIn(RequestContext context, Guild guild, DateTime now)
     {
-        if (guild.applicants.Count == 0 || AsksPlayer(call, guild))
+        if (guild.applicants.Count == 0 || AsksPlayer(context, guild))
             return;
-        foreach (int userNo in guild.applicants.Take(PlacesOf(call, guild) - guild.members.Count))
-            guild.Welcome(userNo, now.ToStringTime());
+        foreach (int userNo in guild.applicants.Take(PlacesOf(context, guild) - guild.members.Count))
+            guild.AddMember(userNo, now.ToStringTime());
         guild.applicants.Clear();
         guild.advanced = now.ToStringTime();    // who comes now was not here before
     }
@@ -186,39 +186,39 @@ static class GuildLife
     /// Free people of like strength come, or ask the player to let them in: quickly to a guild that the player made, now and then to others.
     /// Whoever speaks its language and is here finds it first.
     /// </summary>
-    static void Arrive(Call call, Guild guild, DateTime time, bool isFullHour)
+    static void Arrive(RequestContext context, Guild guild, DateTime time, bool isFullHour)
     {
         int wanted = guild.members.Count;
         if (Guilds.IsFoundedByPlayer(guild))
             wanted = arrivals.LastOrDefault(step => step.Hours <= (time - guild.founded.ToDateTime()).TotalHours).Members + 1;
-        else if (isFullHour && time.Hour == HourOfNewcomers && new Draw(call.Realm.Seed, Subject.GuildWork, guild.no, time.DayNumber()).Share < 0.4f)
+        else if (isFullHour && time.Hour == HourOfNewcomers && new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).Ratio < 0.4f)
             wanted++;
-        int missing = Math.Min(wanted, PlacesOf(call, guild)) - guild.members.Count - guild.applicants.Count;
+        int missing = Math.Min(wanted, PlacesOf(context, guild)) - guild.members.Count - guild.applicants.Count;
         if (missing <= 0)
             return;
         HashSet<int> taken =
         [
-            .. call.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants,
-            .. guild.sentAway.Where(known => known.StaysAwayAt(time)).Select(known => known.userNo),
+            .. context.Guilds.SelectMany(other => other.members.Concat(other.applicants)), .. guild.members, .. guild.applicants,
+            .. guild.sentAway.Where(known => known.IsBanishedAt(time)).Select(known => known.userNo),
         ];
-        float own = call.Yardstick.Best;
-        Phrasebook language = Phrasebook.Of(call.Realm.Region);
+        float own = context.Yardstick.BestPower;
+        Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
         guild.advanced = time.ToStringTime();    // who comes now was not here before
         int[] found =
         [
-            .. call.People.All.Where(citizen => !taken.Contains(citizen.UserNo))
+            .. context.Citizens.All.Where(citizen => !taken.Contains(citizen.UserNo))
                 .OrderBy(Distance).Select(citizen => citizen.UserNo).Take(missing),
         ];
-        if (AsksPlayer(call, guild))
+        if (AsksPlayer(context, guild))
             guild.applicants.AddRange(found);
         else
-            Array.ForEach(found, userNo => guild.Welcome(userNo, time.ToStringTime()));
+            Array.ForEach(found, userNo => guild.AddMember(userNo, time.ToStringTime()));
 
         float Distance(Citizen citizen)
         {
             const float foreign = 0.7f, away = 0.5f;
-            bool speaks = Phrasebook.Of(citizen.Region) == language, isHere = citizen.IsHereAt(time);
-            return MathF.Abs(MathF.Log(new Person(call, citizen).UsualPower / own)) + (speaks ? 0f : foreign) + (isHere ? 0f : away);
+            bool speaks = Phrasebook.GetForCountry(citizen.Region) == language, isHere = citizen.IsOnlineAt(time);
+            return MathF.Abs(MathF.Log(new CitizenProfile(context, citizen).UsualPower / own)) + (speaks ? 0f : foreign) + (isHere ? 0f : away);
         }
     }
 
@@ -226,19 +226,19 @@ static class GuildLife
     /// The elite squad lasts for a season. Other masters name theirs within its first hours, or as soon as the guild can fight: themselves and those
     /// who won most for it in the season before; among equals, whoever has come furthest.
     /// </summary>
-    static void NameSquad(Call call, Guild guild, DateTime now)
+    static void NameSquad(RequestContext context, Guild guild, DateTime now)
     {
-        Season season = Season.Of(call.Realm, eGuildBattleType.Elite);
+        Season season = Season.GetCurrent(context.Realm, eGuildBattleType.Elite);
         if (guild.eliteSeason == season.Number)
             return;
         guild.eliteSquad = [];
-        if (call.People.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad) || guild.members.Count < GuildFormation.FewestMembers)
+        if (context.Citizens.Find(guild.master) is null || now < season.Start.AddHours(HoursToNameSquad) || guild.members.Count < GuildFormation.FewestMembers)
             return;
-        Season before = season.Numbered(season.Number - 1);
+        Season before = season.WithNumber(season.Number - 1);
         (GuildUserInfo Member, int Wins)[] called =
         [
-            .. GuildModes.Members(call, guild).Where(member => member.userNo != guild.master)
-                .Select(member => (Member: member, Wins: WinsIn(call, guild, before, member.userNo)))
+            .. GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
+                .Select(member => (Member: member, Wins: WinsIn(context, guild, before, member.userNo)))
                 .OrderByDescending(choice => choice.Wins).ThenByDescending(choice => choice.Member.realMaxClearStage)
                 .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
         ];
@@ -246,12 +246,12 @@ static class GuildLife
         guild.squadAt = called[^1].Wins > 0 ? now.ToStringTime() : "";    // the master praises their victories
     }
 
-    static int WinsIn(Call call, Guild guild, Season season, int userNo)
+    static int WinsIn(RequestContext context, Guild guild, Season season, int userNo)
     {
-        IEnumerable<DateTime> wins = call.People.Find(userNo) is { } citizen
+        IEnumerable<DateTime> wins = context.Citizens.Find(userNo) is { } citizen
             ? Enumerable.Range(0, (season.End - season.Start).Days)
-                .SelectMany(day => GetBattleHours(citizen, season.Start.AddDays(day))).Select(citizen.MomentIn).Where(time => Wins(citizen, time))
-            : Match.Won(call, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
-        return wins.Count(time => guild.HasMemberAt(userNo, time));
+                .SelectMany(day => GetBattleHours(citizen, season.Start.AddDays(day))).Select(citizen.GetMomentIn).Where(time => Wins(citizen, time))
+            : Match.GetWon(context, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
+        return wins.Count(time => guild.HadMemberAt(userNo, time));
     }
 }

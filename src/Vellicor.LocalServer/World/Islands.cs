@@ -26,10 +26,10 @@ sealed class IslandPart
     public bool hasBegun;
     public List<int> thrownOut = [];
 
-    public bool Holds => level != 0 && lostAt.Length == 0;
+    public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
     /// <summary>A new season begins without holders. What the player had until the old one's end can still be fetched.</summary>
-    public IslandPart Next(Season season) => new()
+    public IslandPart StartSeason(Season season) => new()
     {
         season = season.Number,
         boughtBattles = boughtBattles,
@@ -40,7 +40,7 @@ sealed class IslandPart
         level = level,
         since = since,
         // A season that is still to come was begun by a wrong clock.
-        lostAt = Holds ? new[] { season.Numbered(this.season).End, season.Start }.Min().ToStringTime() : lostAt,
+        lostAt = HoldsIsland ? new[] { season.WithNumber(this.season).End, season.Start }.Min().ToStringTime() : lostAt,
         paidBought = paidBought,
         paidAfter = paidAfter,
         paidKey = paidKey,
@@ -76,30 +76,30 @@ sealed class Islands
     /// <summary>So many attacks on guards succeed who are no better than that.</summary>
     const float Danger = 0.02f;
 
-    readonly Call call;
+    readonly RequestContext context;
     List<int>? chosen;
 
-    Islands(Call call, IslandPart part, Season season) => (this.call, Part, Season) = (call, part, season);
+    Islands(RequestContext context, IslandPart part, Season season) => (this.context, PlayerPart, Season) = (context, part, season);
 
-    public IslandPart Part { get; }
+    public IslandPart PlayerPart { get; }
     public Season Season { get; }
 
     /// <summary>The islands now: a new season, new tickets and attacks are taken in first.</summary>
-    public static Islands Of(Call call)
+    public static Islands GetCurrent(RequestContext context)
     {
-        var part = State.Read<IslandPart>(call);
-        Season season = Season.OfIslands(call.Realm);
+        var part = State.Read<IslandPart>(context);
+        Season season = Season.GetCurrentOfIslands(context.Realm);
         if (part.season != season.Number)
         {
-            new Islands(call, part, season.Numbered(part.season)).TakeAttacks();
-            part = part.Next(season);
+            new Islands(context, part, season.WithNumber(part.season)).TakeAttacks();
+            part = part.StartSeason(season);
         }
-        int today = call.Realm.Clock.Now.DayNumber();
+        int today = context.Now.ToDayNumber();
         if (part.ticketDay != today)
             (part.ticketDay, part.freeBattles) = (today, FreeBattles);
-        var islands = new Islands(call, part, season);
+        var islands = new Islands(context, part, season);
         islands.TakeAttacks();
-        islands.Keep();
+        islands.Store();
         return islands;
     }
 
@@ -107,46 +107,46 @@ sealed class Islands
     /// Bought tickets lie in the player's save; an answer that was lost must not cost one. Only the one for which the player has left the season
     /// is gone, even if the save still tells of taking part.
     /// </summary>
-    public static void CountTickets(Call call, UserSaveDataOrgClass player)
+    public static void TakeTicketsFromSave(RequestContext context, UserSaveDataOrgClass player)
     {
-        Islands islands = Of(call);
-        (islands.Part.boughtBattles, islands.Part.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
-        if (islands.Part is { leftAfter: not 0, participates: false } && player.participateIsland)
-            islands.Part.boughtCancels--;
-        islands.Keep();
+        Islands islands = GetCurrent(context);
+        (islands.PlayerPart.boughtBattles, islands.PlayerPart.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
+        if (islands.PlayerPart is { leftAfter: not 0, participates: false } && player.participateIsland)
+            islands.PlayerPart.boughtCancels--;
+        islands.Store();
     }
 
-    public void Keep() => State.Keep(call, Part);
+    public void Store() => State.Write(context, PlayerPart);
 
-    public static int PlacesOn(int level) => level is >= 1 and <= Levels ? places[level - 1] : throw new Refusal("There is no such island.");
+    public static int GetCapacity(int level) => level is >= 1 and <= Levels ? places[level - 1] : throw new Refusal("There is no such island.");
 
     /// <summary>The others on an island, the strongest first. Whoever joins the player's guild gives the place up.</summary>
-    public IEnumerable<Citizen> Holders(int level)
+    public IEnumerable<Citizen> GetHolders(int level)
     {
-        int full = PlacesOn(level) - (level <= LastWithFreePlace ? 1 : 0);
-        double filled = Math.Clamp((call.Realm.Clock.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
+        int full = GetCapacity(level) - (level <= LastWithFreePlace ? 1 : 0);
+        double filled = Math.Clamp((context.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
         return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled))
-            .Where(no => !Part.thrownOut.Contains(no) && !call.Mates.Contains(no)).Select(no => call.People.Find(no)!.Value);
+            .Where(no => !PlayerPart.thrownOut.Contains(no) && !context.GuildMembers.Contains(no)).Select(no => context.Citizens.Find(no)!.Value);
     }
 
-    List<int> All => Part.holders.Count > 0 ? Part.holders : chosen ??= [.. Choose().Select(holder => holder.UserNo)];
+    List<int> All => PlayerPart.holders.Count > 0 ? PlayerPart.holders : chosen ??= [.. Choose().Select(holder => holder.UserNo)];
 
     /// <summary>
     /// The player looks at the others: for this season they are as strong as they are at this moment. As long as the player doesn't take part,
     /// a look at a later time counts anew.
     /// </summary>
-    public void Meet(bool takesPart = false)
+    public void FixHolders(bool takesPart = false)
     {
-        bool isAnew = Part.holders.Count == 0 || !Part.hasBegun && call.Yardstick.Best > Part.power;
-        Part.hasBegun |= takesPart;
+        bool isAnew = PlayerPart.holders.Count == 0 || !PlayerPart.hasBegun && context.Yardstick.BestPower > PlayerPart.power;
+        PlayerPart.hasBegun |= takesPart;
         if (isAnew)
         {
-            call.Rivals.people.RemoveAll(rival => Part.holders.Contains(rival.userNo));
+            context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
             (int UserNo, long Power)[] holders = [.. Choose()];
-            (Part.holders, Part.power) = ([.. holders.Select(holder => holder.UserNo)], call.Yardstick.Best);
-            call.Rivals.Settle(call, Season.End, holders);
+            (PlayerPart.holders, PlayerPart.power) = ([.. holders.Select(holder => holder.UserNo)], context.Yardstick.BestPower);
+            context.Rivals.FixPower(context, Season.End, holders);
         }
-        Keep();
+        Store();
     }
 
     /// <summary>
@@ -155,9 +155,9 @@ sealed class Islands
     /// </summary>
     IEnumerable<(int UserNo, long Power)> Choose()
     {
-        float own = call.Yardstick.Best;
-        return call.People.All.Where(citizen => !call.Mates.Contains(citizen.UserNo))
-            .Select(citizen => (citizen.UserNo, Power: new Person(call, citizen).Power, Draw: citizen.Draw(Subject.Islands, Season.Number).Share))
+        float own = context.Yardstick.BestPower;
+        return context.Citizens.All.Where(citizen => !context.GuildMembers.Contains(citizen.UserNo))
+            .Select(citizen => (citizen.UserNo, Power: new CitizenProfile(context, citizen).Power, Draw: citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio))
             .OrderBy(person => MathF.Max(MathF.Max(own * Weakest / person.Power, person.Power / (own * Strongest)), 1f)).ThenBy(person => person.Draw)
             .Take(places.Sum())
             .Select(person => (person.UserNo, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
@@ -165,124 +165,124 @@ sealed class Islands
     }
 
     /// <summary>The strength of the team that somebody sends here: as far behind their best one as the player's own is, until that is good.</summary>
-    public static long PowerOf(Person person) =>
-        Math.Max(1, (long)(person.Power * Math.Clamp(GuardsOf(person.Call, State.Read<IslandPart>(person.Call)), LeastGuards, MostGuards)));
+    public static long GetGuardPower(CitizenProfile person) =>
+        Math.Max(1, (long)(person.Power * Math.Clamp(GuardsOf(person.Context, State.Read<IslandPart>(person.Context)), LeastGuards, MostGuards)));
 
     /// <summary>
     /// The player's guards, measured by the best team. As long as the season lasts they learn nothing, so it is the team of that time that counts.
     /// </summary>
-    static float GuardsOf(Call call, IslandPart part) => (float)call.Yardstick.guards / (part.power > 0 ? part.power : call.Yardstick.Best);
+    static float GuardsOf(RequestContext context, IslandPart part) => (float)context.Yardstick.guards / (part.power > 0 ? part.power : context.Yardstick.BestPower);
 
-    public bool HasFreePlace(int level) => Holders(level).Count() + (Part.Holds && Part.level == level ? 1 : 0) < PlacesOn(level);
+    public bool HasRoom(int level) => GetHolders(level).Count() + (PlayerPart.HoldsIsland && PlayerPart.level == level ? 1 : 0) < GetCapacity(level);
 
     /// <summary>When the shield of a holder ends; some have none.</summary>
-    public string ShieldOf(Citizen holder)
+    public string GetShieldEnd(Citizen holder)
     {
-        DateTime end = Season.Start.AddHours(holder.Draw(Subject.Islands, Season.Number + 1).Between(0f, 24f * 7));
-        DateTime now = call.Realm.Clock.Now;
+        DateTime end = Season.Start.AddHours(holder.GetRandom(RandomSubject.Islands, Season.Number + 1).Between(0f, 24f * 7));
+        DateTime now = context.Now;
         return end > now && end < now.AddHours(12) ? end.ToStringTime() : "";
     }
 
     /// <summary>Pays for a battle, with a free ticket first. True when a bought one was used.</summary>
-    public bool PayBattle()
+    public bool PayForBattle()
     {
-        Meet(takesPart: true);
-        int newest = Saves.NewestNumber(call);
-        if (Part.boughtBattles == 0 && Part.paidAfter != newest)
-            Part.boughtBattles = call.Player.islandTicketPurchase;    // word of a purchase may have got lost
-        (Part.paidAfter, Part.paidKey) = (newest, call.Key);
-        return Part.paidBought = Pay(ref Part.freeBattles, ref Part.boughtBattles);
+        FixHolders(takesPart: true);
+        int newest = Saves.GetNewestId(context);
+        if (PlayerPart.boughtBattles == 0 && PlayerPart.paidAfter != newest)
+            PlayerPart.boughtBattles = context.Player.islandTicketPurchase;    // word of a purchase may have got lost
+        (PlayerPart.paidAfter, PlayerPart.paidKey) = (newest, context.IdempotencyKey);
+        return PlayerPart.paidBought = Pay(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
     }
 
     /// <summary>The newest save doesn't know of the last battle: the answer that told of it got lost.</summary>
-    public static void Doubt(Call call, string key)
+    public static void MarkBattleUnsaved(RequestContext context, string key)
     {
-        var part = State.Read<IslandPart>(call);
+        var part = State.Read<IslandPart>(context);
         if (part.paidAfter == 0 || part.paidKey != key)
             return;
-        part.paidAfter = Saves.NewestNumber(call);
-        State.Keep(call, part);
+        part.paidAfter = Saves.GetNewestId(context);
+        State.Write(context, part);
     }
 
     /// <summary>A battle begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>
-    public static void ForgetUnpaid(Call call)
+    public static void UndoUnsavedBattle(RequestContext context)
     {
-        Islands islands = Of(call);
-        if (islands.Part.paidAfter == 0 || islands.Part.paidAfter != Saves.NewestNumber(call))
+        Islands islands = GetCurrent(context);
+        if (islands.PlayerPart.paidAfter == 0 || islands.PlayerPart.paidAfter != Saves.GetNewestId(context))
             return;
-        Match.Unsaved(call, MatchKind.Island).ForEach(match => match.Forget(call));
-        islands.Part.fights.Clear();
-        islands.Part.paidAfter = 0;
-        islands.Add(eIslandTicketType.Battle, islands.Part.paidBought, count: 1);
+        Match.GetUnsaved(context, MatchKind.Island).ForEach(match => match.Delete(context));
+        islands.PlayerPart.fights.Clear();
+        islands.PlayerPart.paidAfter = 0;
+        islands.AddTickets(eIslandTicketType.Battle, islands.PlayerPart.paidBought, count: 1);
     }
 
     /// <summary>Tickets that were bought, or came back from a battle that came to nothing, even if a new day has brought its own since.</summary>
-    public void Add(eIslandTicketType ticketType, bool purchased, int count)
+    public void AddTickets(eIslandTicketType ticketType, bool purchased, int count)
     {
         switch (ticketType, purchased)
         {
             case (eIslandTicketType.Battle, true):
-                Part.boughtBattles += count;
+                PlayerPart.boughtBattles += count;
                 break;
             case (eIslandTicketType.Battle, false):
-                Part.freeBattles += count;
+                PlayerPart.freeBattles += count;
                 break;
             case (_, true):
-                Part.boughtCancels += count;
+                PlayerPart.boughtCancels += count;
                 break;
             default:
-                Part.freeCancels += count;
+                PlayerPart.freeCancels += count;
                 break;
         }
-        Keep();
+        Store();
     }
 
-    public bool PayCancel()
+    public bool PayForLeaving()
     {
-        int newest = Saves.NewestNumber(call);
-        if (Part.boughtCancels == 0 && Part.leftAfter != newest)
-            Part.boughtCancels = call.Player.islandParticipantTicketPurchase;
-        bool isBought = Pay(ref Part.freeCancels, ref Part.boughtCancels);
-        Part.leftAfter = isBought ? newest : 0;
+        int newest = Saves.GetNewestId(context);
+        if (PlayerPart.boughtCancels == 0 && PlayerPart.leftAfter != newest)
+            PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
+        bool isBought = Pay(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
+        PlayerPart.leftAfter = isBought ? newest : 0;
         return isBought;
     }
 
     /// <summary>Takes a place and gives up an older one. True when the season's free shield came with it.</summary>
-    public bool Take(int level)
+    public bool Occupy(int level)
     {
-        bool isFirst = !Part.hadShield;
-        (Part.level, Part.since, Part.lostAt, Part.lookedAt, Part.paidAfter, Part.hadShield) = (level, call.ServerTimeText, "", call.ServerTimeText, 0, true);
+        bool isFirst = !PlayerPart.hadShield;
+        (PlayerPart.level, PlayerPart.since, PlayerPart.lostAt, PlayerPart.lookedAt, PlayerPart.paidAfter, PlayerPart.hadShield) = (level, context.NowText, "", context.NowText, 0, true);
         if (isFirst)
-            Part.shieldEnd = call.Realm.Clock.Now.AddHours(12).ToStringTime();
-        Keep();
+            PlayerPart.shieldEnd = context.Now.AddHours(12).ToStringTime();
+        Store();
         return isFirst;
     }
 
     /// <summary>Without a shield somebody tries for the place every few hours. The stronger the guards, the longer they hold it.</summary>
     void TakeAttacks()
     {
-        if (!Part.Holds)
+        if (!PlayerPart.HoldsIsland)
             return;
-        DateTime time = new[] { Part.lookedAt, ShieldEnd }.Max(StringComparer.Ordinal)!.ToDateTime();
+        DateTime time = new[] { PlayerPart.lookedAt, ShieldEnd }.Max(StringComparer.Ordinal)!.ToDateTime();
         Citizen[]? rivals = null;    // each heartbeat comes here, and mostly nobody has attacked
-        float danger = Danger * MostGuards / GuardsOf(call, Part);
-        while (Part.Holds && (time = NextAttack(time)) <= call.Realm.Clock.Now && time < Season.End)
+        float danger = Danger * MostGuards / GuardsOf(context, PlayerPart);
+        while (PlayerPart.HoldsIsland && (time = NextAttack(time)) <= context.Now && time < Season.End)
         {
-            rivals ??= [.. call.OpponentsNear(call.Player.realMaxStageLevel).Take(60)];
-            Citizen rival = new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.UserNo, time.Ticks).Of(rivals);
-            bool isLost = rival.Draw(Subject.IslandAttack, time.Ticks).Share < rival.Factor * danger;
-            Match.Store(call, MatchKind.IslandDefence, Part.level, Season.Number, rival.UserNo, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
-            Part.lookedAt = time.ToStringTime();
+            rivals ??= [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(60)];
+            Citizen rival = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(rivals);
+            bool isLost = rival.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < rival.StrengthFactor * danger;
+            Match.AddEnded(context, MatchKind.IslandDefence, PlayerPart.level, Season.Number, rival.UserNo, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
+            PlayerPart.lookedAt = time.ToStringTime();
             if (isLost)
-                Part.lostAt = Part.lookedAt;
+                PlayerPart.lostAt = PlayerPart.lookedAt;
         }
     }
 
     DateTime NextAttack(DateTime last) => last.AddSeconds(
-        (int)(3600f * new Draw(call.Realm.Seed, Subject.IslandAttack, call.Account.UserNo, -last.Ticks).Between(ShortestPause, LongestPause)));
+        (int)(3600f * new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, -last.Ticks).Between(ShortestPause, LongestPause)));
 
     /// <summary>When the player's shield ends, or ended. Bought ones stand in the player's own record.</summary>
-    public string ShieldEnd => string.CompareOrdinal(Part.shieldEnd, call.Player.islandShieldTime) > 0 ? Part.shieldEnd : call.Player.islandShieldTime;
+    public string ShieldEnd => string.CompareOrdinal(PlayerPart.shieldEnd, context.Player.islandShieldTime) > 0 ? PlayerPart.shieldEnd : context.Player.islandShieldTime;
 
     static bool Pay(ref int free, ref int bought)
     {

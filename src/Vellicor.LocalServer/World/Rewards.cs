@@ -12,7 +12,7 @@ static class Rewards
 
     const int DailyPart = 5, GuildItemPart = 100;
 
-    public static PvPRewardInfoClass OfMatches() => new()
+    public static PvPRewardInfoClass GetMatchRewards() => new()
     {
         rankingList = [.. Enumerable.Range(1, (int)ePvPType.Max - 1).Select(type => new PvPRewardRanking
         {
@@ -20,7 +20,7 @@ static class Rewards
         })],
     };
 
-    public static GuildBattleRewardInfoClass OfGuildBattles() => new()
+    public static GuildBattleRewardInfoClass GetGuildBattleRewards() => new()
     {
         rankingList = [.. Enumerable.Range(1, (int)eGuildBattleType.Max - 1).Select(_ => new GuildBattleRewardRanking
         {
@@ -28,9 +28,9 @@ static class Rewards
         })],
     };
 
-    public static PvPRewardAsset OfPlace(ePvPType type, int place) => OfTier(type, tiersOfMatches.Of(place));
+    public static PvPRewardAsset GetMatchReward(ePvPType type, int place) => OfTier(type, tiersOfMatches.GetTier(place));
 
-    public static GuildBattleRewardAsset OfGuildPlace(int place) => OfGuildTier(Tiers.OfGuilds.Of(place));
+    public static GuildBattleRewardAsset GetGuildBattleReward(int place) => OfGuildTier(Tiers.ForGuilds.GetTier(place));
 
     static PvPRewardAsset OfTier(ePvPType type, int tier)
     {

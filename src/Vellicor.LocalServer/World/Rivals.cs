@@ -8,23 +8,23 @@ sealed class Rivals
 {
     public List<Rival> people = [];
 
-    public static Rivals Of(Call call)
+    public static Rivals GetFor(RequestContext context)
     {
-        var rivals = State.Read<Rivals>(call);
-        rivals.people.RemoveAll(rival => string.CompareOrdinal(rival.until, call.ServerTimeText) <= 0);
+        var rivals = State.Read<Rivals>(context);
+        rivals.people.RemoveAll(rival => string.CompareOrdinal(rival.until, context.NowText) <= 0);
         return rivals;
     }
 
     public Rival? Find(int userNo) => people.Find(rival => rival.userNo == userNo);
 
-    public void Settle(Call call, DateTime until, params IEnumerable<(int UserNo, long Power)> strengths)
+    public void FixPower(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> strengths)
     {
         foreach (var (userNo, power) in strengths)
         {
             people.RemoveAll(rival => rival.userNo == userNo);
             people.Add(new() { userNo = userNo, power = power, until = until.ToStringTime() });
         }
-        State.Keep(call, this);
+        State.Write(context, this);
     }
 }
 

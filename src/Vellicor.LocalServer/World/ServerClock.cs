@@ -30,5 +30,5 @@ sealed class ServerClock(TimeProvider time, TimeSpan fromUtc, DateTime last)
         }
     }
 
-    public string Text => Now.ToStringTime();
+    public string NowText => Now.ToStringTime();
 }

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>How a player does against others: stored, because they were fought for.</summary>
 sealed class Standing
 {
-    public const int FirstRating = 1000;
+    public const int StartRating = 1000;
     const int SeasonsKept = 6;
 
     public int won, lost;
@@ -11,19 +11,19 @@ sealed class Standing
     public eRankGrade best;
     public List<SeasonResult> results = [];
 
-    public SeasonResult? Find(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);
+    public SeasonResult? FindResult(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);
 
     /// <summary>Counts a match, or takes it back.</summary>
-    public void Count(ePvPType type, int season, eBattleResult result, int times = 1)
+    public void AddMatch(ePvPType type, int season, eBattleResult result, int times = 1)
     {
         bool isWin = result == eBattleResult.Win;
         if (isWin)
             won += times;
         else
             lost += times;
-        if (Find(type, season) is not { } current)
+        if (FindResult(type, season) is not { } current)
         {
-            results.Add(current = new SeasonResult { type = type, season = season, rating = FirstRating });
+            results.Add(current = new SeasonResult { type = type, season = season, rating = StartRating });
             if (results.Count(other => other.type == type) > SeasonsKept)
                 results.Remove(results.First(other => other.type == type));
         }

@@ -4,9 +4,9 @@ namespace Vellicor.LocalServer;
 /// <param name="lastPlaces">Where each tier ends; the tenth takes all others.</param>
 sealed class Tiers(params int[] lastPlaces)
 {
-    public static readonly Tiers OfGuilds = new(1, 3, 8, 15, 25, 35, 50, 70, 100);
+    public static readonly Tiers ForGuilds = new(1, 3, 8, 15, 25, 35, 50, 70, 100);
 
-    public int Of(int place) => 1 + lastPlaces.Count(last => last < place);
+    public int GetTier(int place) => 1 + lastPlaces.Count(last => last < place);
 
-    public eRankGrade GradeOf(int place) => eRankGrade.Challenger + 1 - Of(place);
+    public eRankGrade GetGrade(int place) => eRankGrade.Challenger + 1 - GetTier(place);
 }

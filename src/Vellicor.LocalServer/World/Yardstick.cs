@@ -24,21 +24,21 @@ sealed class Yardstick
     public long guards;
 
     /// <summary>The most that the player ever had.</summary>
-    public long Best => marks[^1].power;
+    public long BestPower => marks[^1].power;
 
-    public static Yardstick Of(Call call)
+    public static Yardstick GetFor(RequestContext context)
     {
-        var yardstick = State.Read<Yardstick>(call);
+        var yardstick = State.Read<Yardstick>(context);
         if (yardstick.guards > 0)
             return yardstick;
-        Rules.Enter(call.MainServer);
-        UserData player = Saves.Newest(call, call.Account) is { } save ? new UserData(save) : new UserData();
-        yardstick.Measure(call.Player.realMaxStageLevel, player);
+        GameRules.SwitchTo(context.MainServer);
+        UserData player = Saves.GetNewest(context, context.Account) is { } save ? new UserData(save) : new UserData();
+        yardstick.Update(context.Player.realMaxStageLevel, player);
         return yardstick;
     }
 
     /// <summary>Takes in how far the player has come, and how strong the teams are now.</summary>
-    public void Measure(int record, UserData player)
+    public void Update(int record, UserData player)
     {
         own = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
         guards = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);

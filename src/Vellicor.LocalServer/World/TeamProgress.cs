@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 /// The way of somebody who plays well. With each step gear, stars, skills and levels grow a little, and nothing is ever lost. A team is led along it
 /// until it is as strong as it should be: whoever looks at others sees what to aim for.
 /// </summary>
-sealed class Career
+sealed class TeamProgress
 {
     /// <summary>Steps from one quality of gear to the next. The best one is reinforced on and on.</summary>
     const int StepsOfQuality = 6, BestReinforcement = 80;
@@ -40,7 +40,7 @@ sealed class Career
     int joined;
 
     /// <param name="team">In the order in which they join. Those who haven't yet are taken out.</param>
-    public Career(UserData player, List<UserCharacterInfo> team, eUserInfoType kind)
+    public TeamProgress(UserData player, List<UserCharacterInfo> team, eUserInfoType kind)
     {
         (this.player, this.team, this.kind) = (player, team, kind);
         RandomSource chance = World.Current.Random;
@@ -51,7 +51,7 @@ sealed class Career
 
     long Strength => Game.Strength.Of(team[..joined], kind);
 
-    public void LeadTo(long power)
+    public void AdvanceTo(long power)
     {
         int part = Furthest(FirstPart, LastPart, StrengthAt, power);
         GoTo(part + 1);
@@ -65,7 +65,7 @@ sealed class Career
     }
 
     /// <summary>A dearer hero takes place and gear of one with the same work, and is as strong with fewer levels.</summary>
-    public void Replace(int place, UserCharacterInfo hero)
+    public void ReplaceHero(int place, UserCharacterInfo hero)
     {
         UserCharacterInfo before = team[place];
         long[] goals = StatsOf(before);

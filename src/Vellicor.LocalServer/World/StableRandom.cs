@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>What a draw is for. The numbers decide what every world looks like: new ones go to the end, none ever changes.</summary>
-enum Subject
+enum RandomSubject
 {
     Names, Region, Portrait, Growth, Climb, Waking, Favourites, Factor,
     PvP, Opponent, Defence, Respect, StageMap, Attendance,
@@ -12,19 +12,19 @@ enum Subject
 /// A random number that is the same whenever it is asked for: all that happens to other players is worked out from such
 /// numbers and the time, and nothing of it is stored.
 /// </summary>
-readonly struct Draw(long seed, Subject subject, long who, long when = 0)
+readonly struct StableRandom(long seed, RandomSubject subject, long who, long when = 0)
 {
     public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)who) + (ulong)when);
 
     /// <summary>0 up to, but never, 1.</summary>
-    public float Share => (Bits >> 40) / (float)(1 << 24);
+    public float Ratio => (Bits >> 40) / (float)(1 << 24);
 
     /// <summary>0 to one less than the end.</summary>
     public int Below(int end) => (int)((Bits >> 32) * (uint)end >> 32);
 
-    public float Between(float least, float most) => least + (most - least) * Share;
+    public float Between(float least, float most) => least + (most - least) * Ratio;
 
-    public T Of<T>(IReadOnlyList<T> choices) => choices[Below(choices.Count)];
+    public T Pick<T>(IReadOnlyList<T> choices) => choices[Below(choices.Count)];
 
     static ulong Mix(ulong value)
     {

@@ -1,9 +1,9 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>The game's rules in the server's own world. Some of their tables depend on the main server.</summary>
-static class Rules
+static class GameRules
 {
-    public static void Enter(int main)
+    public static void SwitchTo(int main)
     {
         if (DataManager.GetMainServer() == main)
             return;

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>What others have just done, one deed every 40 seconds, each by someone who is here and can have done it.</summary>
-static class Deeds
+static class CitizenEvents
 {
     const int SecondsPerDeed = 40, SecondsShown = 300, SecondsTalkedAbout = 600;
     const int StagesPerDeed = 20, LeastStageOfBoss = 200;
@@ -12,27 +12,27 @@ static class Deeds
         [eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor,
             eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer];
 
-    public static EventInfoClass[] OfLastMinutes(Call call) => [.. Before(call, call.Realm.Clock.Now, SecondsShown)];
+    public static EventInfoClass[] GetRecentEvents(RequestContext context) => [.. Before(context, context.Now, SecondsShown)];
 
     /// <summary>Those of the last minutes that people would talk about.</summary>
-    public static IEnumerable<News> TalkedAbout(Call call, DateTime time) =>
-        Before(call, time, SecondsTalkedAbout)
-            .Select(deed => News.Of(deed.eventType, deed.eventValue, deed.eventResult, deed.userNo, deed.userNickName)).OfType<News>();
+    public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) =>
+        Before(context, time, SecondsTalkedAbout)
+            .Select(deed => ChatTopic.FromEvent(deed.eventType, deed.eventValue, deed.eventResult, deed.userNo, deed.userNickName)).OfType<ChatTopic>();
 
-    static IEnumerable<EventInfoClass> Before(Call call, DateTime time, int seconds)
+    static IEnumerable<EventInfoClass> Before(RequestContext context, DateTime time, int seconds)
     {
         int last = (int)((time - start).TotalSeconds / SecondsPerDeed);
-        return Enumerable.Range(last - seconds / SecondsPerDeed, seconds / SecondsPerDeed).Select(no => Deed(call, no));
+        return Enumerable.Range(last - seconds / SecondsPerDeed, seconds / SecondsPerDeed).Select(no => Deed(context, no));
     }
 
-    static EventInfoClass Deed(Call call, int no)
+    static EventInfoClass Deed(RequestContext context, int no)
     {
         DateTime time = start.AddSeconds((double)no * SecondsPerDeed);
-        int first = new Draw(call.Realm.Seed, Subject.Deed, call.MainServer, no).Below(Citizens.Count);
-        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => call.People[index % Citizens.Count])
-            .First(citizen => citizen.IsHereAt(time) && citizen.RecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);    // before, there is nothing to tell
+        int first = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, no).Below(Citizens.Count);
+        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => context.Citizens[index % Citizens.Count])
+            .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);    // before, there is nothing to tell
         var deed = new EventInfoClass { eventNo = no, userNo = citizen.UserNo, userNickName = citizen.Nickname };
-        int record = citizen.RecordStageAt(time);
+        int record = citizen.GetRecordStageAt(time);
         // In dungeons, whoever plays every day wins these levels when the record is there.
         switch (Drawn(0).Below(5))
         {
@@ -44,7 +44,7 @@ static class Deeds
                 break;
             case 2 when record >= LeastStageOfBoss:
                 (deed.eventType, deed.eventValue) = (eEventType.WorldMapDungeon, 1 + (int)(MathF.Log2((float)record / LeastStageOfBoss) / 2f));
-                deed.addData = string.Join(',', Enumerable.Range(1, 3).Select(place => call.People[(citizen.Index + Citizens.Count - 4 * place) % Citizens.Count].Nickname));
+                deed.addData = string.Join(',', Enumerable.Range(1, 3).Select(place => context.Citizens[(citizen.Index + Citizens.Count - 4 * place) % Citizens.Count].Nickname));
                 break;
             case 2 or 3:
                 // The item holds the number of the dungeon here.
@@ -52,13 +52,13 @@ static class Deeds
                 break;
             default:
                 (deed.itemQuality, int best) = GearAt(record);
-                (deed.eventType, deed.itemID, deed.eventValue) = (eEventType.Reinforce, Drawn(1).Of(gear), Math.Max(0, best - 1 - Drawn(2).Below(3)));
-                deed.eventResult = Drawn(3).Share < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+                (deed.eventType, deed.itemID, deed.eventValue) = (eEventType.Reinforce, Drawn(1).Pick(gear), Math.Max(0, best - 1 - Drawn(2).Below(3)));
+                deed.eventResult = Drawn(3).Ratio < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
                 break;
         }
         return deed;
 
-        Draw Drawn(int part) => citizen.Draw(Subject.Deed, no * 4L + part);
+        StableRandom Drawn(int part) => citizen.GetRandom(RandomSubject.Deed, no * 4L + part);
     }
 
     /// <summary>The best that a good player wears who has come this far.</summary>

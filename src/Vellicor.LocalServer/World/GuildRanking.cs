@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>The rankings of guilds: by battles, by the experience of a week, and by all experience.</summary>
-sealed class GuildLadder
+sealed class GuildRanking
 {
     /// <summary>In the best guild so many win with every ticket of a season, and nobody loses.</summary>
     const int BestOfElite = 1, BestOfRepresentatives = 4;
@@ -17,16 +17,16 @@ sealed class GuildLadder
 
     readonly List<(Guild Guild, int Rating)> rows;
 
-    GuildLadder(List<(Guild, int)> rows) => this.rows = rows;
+    GuildRanking(List<(Guild, int)> rows) => this.rows = rows;
 
     /// <summary>The same for everybody who looks.</summary>
-    public static GuildLadder Of(Call call, eGuildBattleType type, Season season)
+    public static GuildRanking Create(RequestContext context, eGuildBattleType type, Season season)
     {
-        GuildLife.AdvanceOthers(call);
+        GuildLife.CatchUpOthers(context);
         return new(
         [
-            .. from guild in call.Guilds    // the players' own come first, also among equals
-               let rating = RatingOf(call, guild, type, season)
+            .. from guild in context.Guilds    // the players' own come first, also among equals
+               let rating = RatingOf(context, guild, type, season)
                where rating is not null
                orderby rating descending
                select (guild, rating.Value),
@@ -34,20 +34,20 @@ sealed class GuildLadder
     }
 
     /// <summary>A guild that was worked out so far is stored from now on: it goes on from where it stands, and stays where it stood in earlier seasons.</summary>
-    public static void Begin(Call call, Guild guild) => guild.results =
+    public static void StartStoring(RequestContext context, Guild guild) => guild.results =
     [
         .. from type in new[] { eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience }
-        let running = Season.Of(call.Realm, type)
+        let running = Season.GetCurrent(context.Realm, type)
         from back in Enumerable.Range(0, PastSeasons + 1)
-        let season = running.Numbered(running.Number - back)
-        select new GuildResult { type = type, season = season.Number, rating = UsualRating(call, guild, type, season), isPaid = back > 0 },
+        let season = running.WithNumber(running.Number - back)
+        select new GuildResult { type = type, season = season.Number, rating = UsualRating(context, guild, type, season), isPaid = back > 0 },
     ];
 
     /// <summary>A battle of the player's guild.</summary>
-    public static void Count(Call call, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
+    public static void AddBattle(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
     {
         bool isWin = result == eBattleResult.Win;
-        Rate(call, guild, type, time, times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING));
+        ChangeRating(context, guild, type, time, times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING));
         if (isWin)
             guild.won += times;
         else
@@ -55,19 +55,19 @@ sealed class GuildLadder
     }
 
     /// <summary>Also for what is no battle of its own.</summary>
-    public static void Rate(Call call, Guild guild, eGuildBattleType type, DateTime time, int change)
+    public static void ChangeRating(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, int change)
     {
-        GuildResult current = guild.ResultOf(type, Season.At(call.Realm, Season.DaysOf(type), time).Number);
-        current.rating = (current.rating == 0 ? Standing.FirstRating : current.rating) + change;
+        GuildResult current = guild.GetOrAddResult(type, Season.GetAt(context.Realm, Season.GetDays(type), time).Number);
+        current.rating = (current.rating == 0 ? Standing.StartRating : current.rating) + change;
     }
 
-    public (int Place, int Rating) PlaceOf(int guildNo)
+    public (int Place, int Rating) FindGuild(int guildNo)
     {
         int index = rows.FindIndex(row => row.Guild.no == guildNo);
         return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + 1, rows[index].Rating);
     }
 
-    public GuildRankingDataClass Page(eGuildBattleType type, int page, Guild? own)
+    public GuildRankingDataClass GetPage(eGuildBattleType type, int page, Guild? own)
     {
         GuildRankingInfoClass[] all = [.. rows.Select((row, i) => Row(type, row.Guild, row.Rating, i + 1))];
         return new()
@@ -86,23 +86,23 @@ sealed class GuildLadder
         battleType = type,
         rating = rating,
         ranking = place,
-        rankGrade = Tiers.OfGuilds.GradeOf(place),
+        rankGrade = Tiers.ForGuilds.GetGrade(place),
     };
 
     /// <summary>Null when the guild has not taken part.</summary>
-    static int? RatingOf(Call call, Guild guild, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
+    static int? RatingOf(RequestContext context, Guild guild, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
         ? guild.experience
         : guild.results.Find(result => result.type == type && result.season == season.Number)?.rating
-            ?? (Guilds.IsStored(guild) ? null : UsualRating(call, guild, type, season));
+            ?? (Guilds.IsStored(guild) ? null : UsualRating(context, guild, type, season));
 
     /// <summary>Of a guild that is worked out.</summary>
-    static int UsualRating(Call call, Guild guild, eGuildBattleType type, Season season)
+    static int UsualRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
-        float passed = season.PassedAt(call.Realm.Clock.Now);
-        float share = new Draw(call.Realm.Seed, Subject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Share;
+        float passed = season.GetElapsedRatio(context.Now);
+        float share = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Ratio;
         if (type == eGuildBattleType.GuildExperience)
             return (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed);
-        int tickets = Season.DaysOf(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * (type == eGuildBattleType.Elite ? BestOfElite : BestOfRepresentatives);
-        return Standing.FirstRating + (int)(passed * ((tickets * CommonDefinition.PVP_WIN_RATING + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
+        int tickets = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * (type == eGuildBattleType.Elite ? BestOfElite : BestOfRepresentatives);
+        return Standing.StartRating + (int)(passed * ((tickets * CommonDefinition.PVP_WIN_RATING + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
     }
 }

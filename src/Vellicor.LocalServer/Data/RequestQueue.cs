@@ -3,18 +3,18 @@ using System.Collections.Concurrent;
 namespace Vellicor.LocalServer;
 
 /// <summary>Does one request after the other, on a thread of its own: no two ever meet in the data.</summary>
-sealed class Lane : IDisposable
+sealed class RequestQueue : IDisposable
 {
     readonly BlockingCollection<Action> waiting = [];
     readonly Thread thread;
 
-    public Lane()
+    public RequestQueue()
     {
         thread = new Thread(Work) { IsBackground = true, Name = "Local game server" };
         thread.Start();
     }
 
-    public Task<T> Do<T>(Func<T> work)
+    public Task<T> Run<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         waiting.Add(() =>

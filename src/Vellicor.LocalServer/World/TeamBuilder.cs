@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 /// Builds the teams of others by the game's own rules. Who stands there follows from the person; what they wear and have learned, from how strong
 /// they should be.
 /// </summary>
-static class Armies
+static class TeamBuilder
 {
     /// <summary>Each job of a team has one hero. They join in this order.</summary>
     static readonly eUnitJob[] jobs =
@@ -18,28 +18,28 @@ static class Armies
         back = [eUnitPosition.E, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.G, eUnitPosition.I];
 
     /// <summary>What others may see of a person.</summary>
-    public static SaveDataClass Of(Person person, eUserInfoType kind = eUserInfoType.Normal)
+    public static SaveDataClass CreatePublicSave(CitizenProfile person, eUserInfoType kind = eUserInfoType.Normal)
     {
-        Rules.Enter(person.Who.People.MainServer);
-        int priceGrade = PriceGradeAt(person.Who.RecordStage);
-        long power = kind == eUserInfoType.Island ? Islands.PowerOf(person) : person.Power;
-        Team team = person.Call.Realm.Teams.Get(new(person.Who.UserNo, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
-        SaveDataClass save = Saves.Empty();
+        GameRules.SwitchTo(person.Citizen.Citizens.MainServer);
+        int priceGrade = PriceGradeAt(person.Citizen.RecordStage);
+        long power = kind == eUserInfoType.Island ? Islands.GetGuardPower(person) : person.Power;
+        Team team = person.Context.Realm.TeamCache.GetOrCreate(new(person.Citizen.UserNo, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
+        SaveDataClass save = Saves.CreateEmpty();
         save._userSaveData = Describe(person, team).ToJson();
-        save._userCharacterData = team.Heroes;
-        save._userRuneInventoryData = team.Runes;
+        save._userCharacterData = team.HeroesJson;
+        save._userRuneInventoryData = team.RunesJson;
         return save;
     }
 
     /// <summary>Who stands in a citizen's team, once all have joined. The first one stands for them.</summary>
-    public static List<eUnitID> Choose(Citizen citizen)
+    public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
-        Rules.Enter(citizen.People.MainServer);
-        return Choose(citizen, PriceGradeAt(citizen.RecordStage));
+        GameRules.SwitchTo(citizen.Citizens.MainServer);
+        return ChooseHeroes(citizen, PriceGradeAt(citizen.RecordStage));
     }
 
     /// <summary>People keep their favourites when they can engage others.</summary>
-    static List<eUnitID> Choose(Citizen citizen, int priceGrade)
+    static List<eUnitID> ChooseHeroes(Citizen citizen, int priceGrade)
     {
         List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList().FindAll(hero => hero.priceGrade <= priceGrade);
         List<eUnitID> team = [.. jobs.Select(job => all.Where(hero => hero.GetJob() == job).MaxBy(hero => Liking((int)hero.unitID))!.unitID)];
@@ -47,25 +47,25 @@ static class Armies
         int head = Enumerable.Range(0, jobs.Length).Where(place => jobs[place] != eUnitJob.WarriorTanker).MaxBy(place => Liking(-place));
         return [team[head], .. team.Where((_, place) => place != head)];
 
-        ulong Liking(int whom) => citizen.Draw(Subject.Favourites, 10 + whom).Bits;
+        ulong Liking(int whom) => citizen.GetRandom(RandomSubject.Favourites, 10 + whom).Bits;
     }
 
     /// <summary>Of the dearest heroes whom people can have engaged who have come this far.</summary>
     static int PriceGradeAt(int record) => Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5);
 
-    static Team Build(Person person, long power, int priceGrade, eUserInfoType kind)
+    static Team Build(CitizenProfile person, long power, int priceGrade, eUserInfoType kind)
     {
-        World.Current.Random.State = person.Who.Draw(Subject.Favourites, 1).Bits;
+        World.Current.Random.State = person.Citizen.GetRandom(RandomSubject.Favourites, 1).Bits;
         var player = new UserData();
         List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList(), starters = heroes.FindAll(hero => hero.purchased);
         foreach (UserCharacterInfo hero in starters)
             (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
         List<UserCharacterInfo> team = Find(1), favourites = Find(priceGrade);
-        var career = new Career(player, team, kind);
-        career.LeadTo(power);
+        var career = new TeamProgress(player, team, kind);
+        career.AdvanceTo(power);
         for (int place = 0; place < team.Count; place++)
             if (team[place] != favourites[place])
-                career.Replace(place, favourites[place]);
+                career.ReplaceHero(place, favourites[place]);
         team.ForEach(hero => hero.purchased = true);
         Place(team, kind);
         UserCharacterInfo head = team[0];
@@ -75,14 +75,14 @@ static class Armies
             player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
             head.unitID, head.allPosition);
 
-        List<UserCharacterInfo> Find(int priceGrade) => [.. Choose(person.Who, priceGrade).Select(unit => player.userCharacterData.GetHero(unit)!)];
+        List<UserCharacterInfo> Find(int priceGrade) => [.. ChooseHeroes(person.Citizen, priceGrade).Select(unit => player.userCharacterData.GetHero(unit)!)];
     }
 
-    static UserSaveData Describe(Person person, Team team)
+    static UserSaveData Describe(CitizenProfile person, Team team)
     {
         const int iceShare = 4, hellShare = 10;
         var (_, who) = person;
-        int record = who.RecordStage, stage = who.Stage;
+        int record = who.RecordStage, stage = who.CurrentStage;
         var player = new UserSaveData
         {
             no = who.UserNo,
@@ -90,18 +90,18 @@ static class Armies
             settingNickname = true,
             portraitIndex = who.Portrait,
             location = who.Region,
-            server = who.People.MainServer,
+            server = who.Citizens.MainServer,
             currentStageLevel = stage,
             maxStageLevel = stage,
             realMaxStageLevel = record,
             lastSaveTime = person.LastSeen,
-            levelUpPower = team.LevelPower,
-            limitReinforceLevel = team.ReinforceLimit,
+            levelUpPower = team.LevelUpPower,
+            limitReinforceLevel = team.ReinforceLimitLevel,
             badgeLevel = person.Badge,
-            respectCount = who.Respects,
-            representationHeroID = (int)team.Head,
-            representationHeroIndex = (int)team.HeadPlace,
-            myPvPInfo = person.Matches,
+            respectCount = who.RespectCount,
+            representationHeroID = (int)team.RepresentativeHero,
+            representationHeroIndex = (int)team.RepresentativePosition,
+            myPvPInfo = person.PvPInfo,
         };
         if (record >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
             (player.iceRealMaxStageLevel, player.iceMaxStageLevel, player.iceCurrentStageLevel) = (record / iceShare, stage / iceShare, stage / iceShare);
@@ -129,7 +129,7 @@ static class Armies
 }
 
 /// <summary>A team that was built, as the game reads it.</summary>
-sealed record Team(string Heroes, string Runes, int LevelPower, int ReinforceLimit, eUnitID Head, eUnitPosition HeadPlace);
+sealed record Team(string HeroesJson, string RunesJson, int LevelUpPower, int ReinforceLimitLevel, eUnitID RepresentativeHero, eUnitPosition RepresentativePosition);
 
 /// <summary>All that a team follows from.</summary>
 readonly record struct TeamKey(int UserNo, eUserInfoType Kind, long Power, int PriceGrade);

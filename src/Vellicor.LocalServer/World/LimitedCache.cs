@@ -1,12 +1,12 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>Remembers the last things that took long to work out.</summary>
-sealed class Recent<TKey, TValue>(int kept) where TKey : notnull
+sealed class LimitedCache<TKey, TValue>(int kept) where TKey : notnull
 {
     readonly Dictionary<TKey, TValue> known = [];
     readonly Queue<TKey> order = [];
 
-    public TValue Get(TKey key, Func<TValue> make)
+    public TValue GetOrCreate(TKey key, Func<TValue> make)
     {
         if (known.TryGetValue(key, out TValue? value))
             return value;

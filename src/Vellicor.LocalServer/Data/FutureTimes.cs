@@ -28,7 +28,7 @@ static class FutureTimes
         .SelectMany(column => data.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
     /// <returns>Whether there were any.</returns>
-    public static bool SetToNow(Database data, DateTime now)
+    public static bool ReplaceByNow(Database data, DateTime now)
     {
         string text = now.ToStringTime();
         TimeSpan ahead = GetLatest(data) - now;
@@ -41,18 +41,18 @@ static class FutureTimes
             foreach (var (first, second, json) in data.Read($"SELECT {keys[0]}, {keys[1]}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2))))
             {
                 JsonNode record = JsonNode.Parse(json)!;
-                SetToNow(record, now, ahead);
+                ReplaceByNow(record, now, ahead);
                 data.Execute($"UPDATE {table} SET json = $3 WHERE {keys[0]} = $1 AND {keys[1]} = $2", first, second, record.ToJsonString());
             }
         return true;
     }
 
     /// <param name="run">How far the last run was ahead.</param>
-    static void SetToNow(JsonNode? node, DateTime now, TimeSpan run)
+    static void ReplaceByNow(JsonNode? node, DateTime now, TimeSpan run)
     {
         if (node is JsonArray rows)
             foreach (JsonNode? row in rows)
-                SetToNow(row, now, run);
+                ReplaceByNow(row, now, run);
         if (node is not JsonObject record)
             return;
         (string Name, DateTime Time)[] times = [.. record.Select(member => (member.Key, TimeOf(member.Value))).Where(member => member.Item2 > now)];
@@ -61,9 +61,9 @@ static class FutureTimes
         foreach (var (name, time) in times)
             record[name] = (ends.Contains(name) ? time - ahead : now).ToStringTime();
         foreach (string name in days.Where(record.ContainsKey))
-            record[name] = Math.Min((int)record[name]!, now.DayNumber());
+            record[name] = Math.Min((int)record[name]!, now.ToDayNumber());
         foreach (var (_, member) in record)
-            SetToNow(member, now, run);
+            ReplaceByNow(member, now, run);
     }
 
     static DateTime TimeOf(JsonNode? member) =>

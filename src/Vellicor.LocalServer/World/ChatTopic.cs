@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Something that people talk about.</summary>
 /// <param name="Occasion">Its scenes in the phrasebook; a plus joins those of two.</param>
 /// <param name="UserNo">Whom it is about, if it is about somebody.</param>
-sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
+sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
     /// <summary>What is talked about when nothing happens. Both begin with the same scenes.</summary>
     const string AmongStrangers = "any+strangers", AmongMembers = "any+guild";
@@ -15,7 +15,7 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
     const float DeedShare = 0.45f, HourShare = 0.35f, BattleShare = 0.5f;
 
     /// <summary>A player's deed. What is done every day is none.</summary>
-    public static News? Of(eEventType deed, int value, eEventResult result, int userNo, string name) => deed switch
+    public static ChatTopic? FromEvent(eEventType deed, int value, eEventResult result, int userNo, string name) => deed switch
     {
         eEventType.StageClear when IsRound(value) => new("stage", userNo, name, value),
         eEventType.Reinforce when value + 1 >= LeastItem => new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
@@ -29,26 +29,26 @@ sealed record News(string Occasion, int UserNo = 0, string Name = "", int Number
     /// talk and the same on the next morning.
     /// </summary>
     /// <param name="mood">From 0 to 1.</param>
-    public static IEnumerable<News> OfCommunity(Call call, DateTime time, float mood) => time.Hour < NightEnds ? [new("night")] :
+    public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float mood) => time.Hour < NightEnds ? [new("night")] :
     [
-        .. mood < DeedShare ? Deeds.TalkedAbout(call, time) : mood < DeedShare + HourShare ? Calendar(time).Select(occasion => new News(occasion)) : [],
+        .. mood < DeedShare ? CitizenEvents.GetTopics(context, time) : mood < DeedShare + HourShare ? Calendar(time).Select(occasion => new ChatTopic(occasion)) : [],
         new(AmongStrangers),
     ];
 
     /// <summary>Members talk about what they have just fought for the guild, and about all that others talk about.</summary>
     /// <param name="mood">From 0 to 1.</param>
-    public static IEnumerable<News> OfGuild(Call call, Guild guild, DateTime time, float mood) => time.Hour < NightEnds ? [] :
+    public static IEnumerable<ChatTopic> GetGuildTopics(RequestContext context, Guild guild, DateTime time, float mood) => time.Hour < NightEnds ? [] :
     [
-        .. mood < BattleShare ? Battles(call, guild, time) : [],
+        .. mood < BattleShare ? Battles(context, guild, time) : [],
         new(AmongMembers),
     ];
 
     /// <summary>Those of the last hour whose fighters are still here.</summary>
-    static IEnumerable<News> Battles(Call call, Guild guild, DateTime time) =>
+    static IEnumerable<ChatTopic> Battles(RequestContext context, Guild guild, DateTime time) =>
         from battle in guild.battles
         let fought = battle.date.ToDateTime()
-        where fought <= time && fought > time.AddHours(-1) && call.People.Find(battle.userNo)?.IsHereAt(time) == true
-        select new News(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, call.Guilds.Find(other => other.no == battle.guildNo)?.name ?? "");
+        where fought <= time && fought > time.AddHours(-1) && context.Citizens.Find(battle.userNo)?.IsOnlineAt(time) == true
+        select new ChatTopic(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, context.Guilds.Find(other => other.no == battle.guildNo)?.name ?? "");
 
     static string[] Calendar(DateTime time)
     {
