@@ -18,40 +18,40 @@ static class Beast
         ["dummy"] = new(1f, -68f),
     };
 
-    public static SKPoint Face(Look look)
+    public static SKPoint Face(UnitLook look)
     {
-        SKPoint face = faces[look.Form("beast")];
-        float size = look.Number("size", 1f);
+        SKPoint face = faces[look.GetForm("beast")];
+        float size = look.GetNumber("size", 1f);
         return new SKPoint(face.X * size, face.Y * size);
     }
 
-    public static void AddTo(InkDrawing figure, Look look, Clip clip, float time)
+    public static void AddTo(InkDrawing figure, UnitLook look, AnimationClip clip, float time)
     {
-        string form = look.Form("beast");
+        string form = look.GetForm("beast");
         bool isHorse = form == "horse";
         Motion motion = MotionAt(clip, time);
         SketchVariables scheme = (isHorse ? Mount.Trot(clip, time) : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step))
             .Set("open", motion.Open).Set("lean", motion.Lean)
-            .Set("main", look.Cloth("main", 0, "grey")).Set("second", look.Cloth("second", 0, "cream")).Set("wing", look.Cloth("wings", 0, "crimson"))
-            .Set("mane", look.Tint("mane", 0, "umber")).Set("horn", look.Tint("horn", 0, "bone")).Set("beak", look.Tint("beak", 0, "amber"))
-            .Set("metal", look.Tint("metal", 0, "steel")).Set("trim", look.Tint("trim", 0, "gold"))
-            .Set("flower", look.Tint("flower", 0, "pink")).Set("eyes", look.Tint("eyes", 0, "yellow"));
+            .Set("main", look.GetVariedColor("main", 0, "grey")).Set("second", look.GetVariedColor("second", 0, "cream")).Set("wing", look.GetVariedColor("wings", 0, "crimson"))
+            .Set("mane", look.GetColor("mane", 0, "umber")).Set("horn", look.GetColor("horn", 0, "bone")).Set("beak", look.GetColor("beak", 0, "amber"))
+            .Set("metal", look.GetColor("metal", 0, "steel")).Set("trim", look.GetColor("trim", 0, "gold"))
+            .Set("flower", look.GetColor("flower", 0, "pink")).Set("eyes", look.GetColor("eyes", 0, "yellow"));
         foreach (string mark in (string[])["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"])
             scheme.Set(mark, look.Has(mark) ? 1f : 0f);
-        float size = look.Number("size", 1f);
+        float size = look.GetNumber("size", 1f);
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
         figure.AddTransformed(0f, 0f, 0f, size, size, () =>
             figure.AddTransformed(motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY, () => sketch.AddTo(figure, scheme)));
     }
 
-    static Motion MotionAt(Clip clip, float time)
+    static Motion MotionAt(AnimationClip clip, float time)
     {
         (float wave, float lift) = MathF.SinCos(time * MathF.Tau);
-        if (clip is Clip.Idle or Clip.Blink)
+        if (clip is AnimationClip.Idle or AnimationClip.Blink)
             return new Motion(0f, 0f, 0f, 0f, wave, 0f, 1f - 0.012f * wave, 1f + 0.02f * wave);
-        if (clip == Clip.Walk)
+        if (clip == AnimationClip.Walk)
             return new Motion(0f, -2.5f * MathF.Abs(lift), 0f, 0f, wave, wave, 1f, 1f);
-        if (clip == Clip.Cheer)
+        if (clip == AnimationClip.Cheer)
             time = 0.55f;
         float back = time < 0.36f ? Interpolation.Smoothstep(time / 0.34f) : 1f - Interpolation.Smoothstep((time - 0.36f) / 0.1f);
         float strike = Interpolation.Smoothstep((time - 0.36f) / 0.1f) - Interpolation.Smoothstep((time - 0.66f) / 0.3f);

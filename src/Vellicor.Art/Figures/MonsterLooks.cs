@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Everyone whom heroes fight; the words are those of <see cref="Look"/>.</summary>
+/// <summary>Everyone whom heroes fight; the words are those of <see cref="UnitLook"/>.</summary>
 static class MonsterLooks
 {
     public const string Table = """

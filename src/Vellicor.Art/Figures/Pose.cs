@@ -10,7 +10,7 @@ namespace Vellicor.Art;
 /// <param name="Cloth">Swing of cape and hair, draw of the bow (below 0: no arrow), breath.</param>
 readonly record struct Pose(Vector4 Body, Vector3 Near, Vector3 Far, Vector4 Legs, Vector3 Cloth)
 {
-    public static Pose Between(Pose from, Pose to, float share) => new(
+    public static Pose Lerp(Pose from, Pose to, float share) => new(
         Vector4.Lerp(from.Body, to.Body, share), Vector3.Lerp(from.Near, to.Near, share), Vector3.Lerp(from.Far, to.Far, share),
         Vector4.Lerp(from.Legs, to.Legs, share), Vector3.Lerp(from.Cloth, to.Cloth, share));
 }

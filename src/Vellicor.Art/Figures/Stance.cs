@@ -46,14 +46,14 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
             new Pose(new(-2f, 0f, -8f, 0f),   new(-92f, -60f, 0f),    new(70f, 84f, 2f),      new(-10f, -10f, 15f, 2f),   new(0f, -0.01f, 0f))),
     };
 
-    public static Stance Of(string name) => stances[name];
+    public static Stance Get(string name) => stances[name];
 
     /// <summary>The pose at a time of the clip, 0 to 1.</summary>
-    public Pose At(Clip clip, float time) => clip switch
+    public Pose GetPose(AnimationClip clip, float time) => clip switch
     {
-        Clip.Walk => Walk(time),
-        Clip.Attack => Attack(time),
-        Clip.Cheer => Cheer,
+        AnimationClip.Walk => Walk(time),
+        AnimationClip.Attack => Attack(time),
+        AnimationClip.Cheer => Cheer,
         _ => Idle(time),
     };
 
@@ -79,10 +79,10 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
     Pose Attack(float time)
     {
         if (time < 0.38f)
-            return Pose.Between(Rest, WindUp, Interpolation.Smoothstep(time / 0.34f));
+            return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / 0.34f));
         if (time < 0.68f)
-            return Pose.Between(WindUp, Strike, Interpolation.Smoothstep((time - 0.36f) / 0.12f));
+            return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - 0.36f) / 0.12f));
         Pose end = Swings ? Rest with { Near = Rest.Near + new Vector3(0f, 0f, 360f) } : Rest;    // the weapon goes on round
-        return Pose.Between(Strike, end, Interpolation.Smoothstep((time - 0.68f) / 0.3f));
+        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - 0.68f) / 0.3f));
     }
 }

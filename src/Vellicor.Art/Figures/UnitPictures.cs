@@ -18,28 +18,28 @@ static class UnitPictures
     static readonly SKColor friendly = Color.FromHex("d8f0ff").WithAlpha(200), hostile = Color.FromHex("ff6a48").WithAlpha(215);
 
     [Pictures("Unit")]
-    public static Picture? Unit(string name) => Frame(name, Roster.Find);
+    public static Picture? Unit(string name) => Frame(name, UnitLooks.Find);
 
     [Pictures("Friend")]
-    public static Picture? Friend(string name) => Frame(name, Roster.Find, friendly);
+    public static Picture? Friend(string name) => Frame(name, UnitLooks.Find, friendly);
 
     [Pictures("Foe")]
-    public static Picture? Foe(string name) => Frame(name, Roster.Find, hostile);
+    public static Picture? Foe(string name) => Frame(name, UnitLooks.Find, hostile);
 
     /// <summary>Nothing to be seen, but its bounds: from the feet to the top of the hat, whatever the unit holds up.</summary>
     [Pictures("Stature")]
     public static Picture? Stature(string name)
     {
-        if (Roster.Find(name) is not { } look)
+        if (UnitLooks.Find(name) is not { } look)
             return null;
-        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), Clip.Idle, frame: 0).Bounds;
+        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), AnimationClip.Idle, frame: 0).Bounds;
         return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, -reach.Top * Scale), _ => { });
     }
 
     [Pictures("Villager")]
-    public static Picture? Villager(string name) => Frame(name, Roster.FindVillager);
+    public static Picture? Villager(string name) => Frame(name, UnitLooks.FindVillager);
 
-    static Picture? Frame(string name, Func<string, Look?> find, SKColor rim = default)
+    static Picture? Frame(string name, Func<string, UnitLook?> find, SKColor rim = default)
     {
         string[] parts = name.Split('/');
         if (parts.Length != 3 || find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
@@ -62,12 +62,12 @@ static class UnitPictures
     public static Picture? Portrait(string name)
     {
         const float width = 58f, half = width * Scale / 2f;
-        if (Roster.Find(name) is not { } look)
+        if (UnitLooks.Find(name) is not { } look)
             return null;
-        InkDrawing figure = Pose(look, Clip.Idle, frame: 0);
+        InkDrawing figure = Pose(look, AnimationClip.Idle, frame: 0);
         bool isBeast = look.Has("beast");
-        SKPoint face = isBeast ? Beast.Face(look) : Doll.Face(look);
-        float zoom = (isBeast ? 0.8f : 1f) / look.Number("size", 1f);    // small and large kin fill the frame alike
+        SKPoint face = isBeast ? Beast.Face(look) : Humanoid.Face(look);
+        float zoom = (isBeast ? 0.8f : 1f) / look.GetNumber("size", 1f);    // small and large kin fill the frame alike
         var window = new SKRect(-half, -half, half, half);
         return new Picture(window, canvas =>
         {
@@ -79,16 +79,16 @@ static class UnitPictures
         });
     }
 
-    static InkDrawing Pose(Look look, Clip clip, int frame)
+    static InkDrawing Pose(UnitLook look, AnimationClip clip, int frame)
     {
         var figure = new InkDrawing();
         float time = frame / (float)Frames;
         if (look.Has("beast"))
             Beast.AddTo(figure, look, clip, time);
         else
-            Doll.AddTo(figure, look, clip, time);
+            Humanoid.AddTo(figure, look, clip, time);
         return figure;
     }
 
-    static Clip? ClipOf(string name) => name switch { "idle" => Clip.Idle, "walk" => Clip.Walk, "attack" => Clip.Attack, "blink" => Clip.Blink, "cheer" => Clip.Cheer, _ => null };
+    static AnimationClip? ClipOf(string name) => name switch { "idle" => AnimationClip.Idle, "walk" => AnimationClip.Walk, "attack" => AnimationClip.Attack, "blink" => AnimationClip.Blink, "cheer" => AnimationClip.Cheer, _ => null };
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>The people who work on the world map; the words are those of <see cref="Look"/>.</summary>
+/// <summary>The people who work on the world map; the words are those of <see cref="UnitLook"/>.</summary>
 static class VillagerLooks
 {
     public const string Table = """

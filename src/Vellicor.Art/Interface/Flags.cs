@@ -8,7 +8,7 @@ static class Flags
 {
     const float Width = 60f, Height = 40f, Edge = 2f;
 
-    static readonly Dictionary<string, string> rows = Art.Rows.Read(FlagTable.Rows);
+    static readonly Dictionary<string, string> rows = Art.TextTable.Parse(FlagTable.Rows);
 
     static readonly Dictionary<char, SKColor> colors = new()
     {

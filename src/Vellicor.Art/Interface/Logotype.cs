@@ -45,7 +45,7 @@ static class Logotype
     {
         pen.Stroke("M2 24h176M246 24h176", Color.FromHex("F2C668"), 3f);
         using (pen.PushTransform(212f, 26f, 0.84f))
-            Icons.Find("jewel")!.Draw(pen.Canvas);
+            InterfaceIcons.Find("jewel")!.Draw(pen.Canvas);
     }
 
     static void Pass(Pen pen, float down, Action<SKPath> draw)

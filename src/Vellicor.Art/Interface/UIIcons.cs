@@ -105,8 +105,8 @@ static class UIIcons
         ["banneren"] = "Kit/sale banner",
     };
 
-    public static IEnumerable<string> Names => table.Keys.Concat(JobTiles.Names);
+    public static IEnumerable<string> Names => table.Keys.Concat(JobIcons.Names);
 
     [Pictures("UIIcon")]
-    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : JobTiles.Find(name) ?? UnitPortraits.Find(name);
+    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : JobIcons.Find(name) ?? UnitPortraits.Find(name);
 }

@@ -30,17 +30,17 @@ static class Fonts
     static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
 
     static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["th"], 'ก');
-    static readonly ThaiLetters? thai = ThaiLetters.Of(thaiFont);
+    static readonly ThaiLetters? thai = ThaiLetters.Create(thaiFont);
 
     static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
     static readonly ConcurrentDictionary<(Rune, string), Glyph> clusters = new();
 
     /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
-    public static Glyph Find(Rune letter, string carried) =>
-        carried.Length == 0 ? glyphs.GetOrAdd(letter, Read) : clusters.GetOrAdd((letter, carried), static key => thai?.Read(key.Item1, key.Item2) ?? Find(key.Item1, ""));
+    public static Glyph GetGlyph(Rune letter, string carried) =>
+        carried.Length == 0 ? glyphs.GetOrAdd(letter, Read) : clusters.GetOrAdd((letter, carried), static key => thai?.Read(key.Item1, key.Item2) ?? GetGlyph(key.Item1, ""));
 
     /// <summary>Letters as the font has them, at the size in which shapes are kept.</summary>
-    public static SKFont Outlines(SKTypeface face) => new(face, Glyph.Em) { Hinting = SKFontHinting.None, LinearMetrics = true };
+    public static SKFont Outlines(SKTypeface face) => new(face, Glyph.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
 
     static SKTypeface FindKorean()
     {
@@ -53,11 +53,11 @@ static class Fonts
     static Glyph Read(Rune letter)
     {
         if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
-            return Glyph.Nothing;
+            return Glyph.Empty;
         return Read(IsChineseOrJapanese(letter) ? chinese : letter.Value is >= 0x0E00 and < 0x0E80 ? thaiFont : null, letter)
-            ?? Accents.Replace(letter, part => Read(korean, part))
+            ?? LetterComposer.Replace(letter, part => Read(korean, part))
             ?? Read(korean, letter)
-            ?? Accents.Compose(letter, part => Read(korean, part))
+            ?? LetterComposer.Compose(letter, part => Read(korean, part))
             ?? ReadRareSyllable(letter)
             ?? Read(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
             ?? Glyph.Unknown;

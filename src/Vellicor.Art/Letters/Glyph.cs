@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The shape of a letter, for a font size of <see cref="Em"/>.</summary>
+/// <summary>The shape of a letter, for a font size of <see cref="UnitsPerEm"/>.</summary>
 /// <param name="Advance">From this letter's origin to the next one's.</param>
 /// <param name="Outline">Null for what leaves no ink, such as a space.</param>
 sealed record Glyph(float Advance, SKPath? Outline)
 {
-    public const float Em = 1000f;
+    public const float UnitsPerEm = 1000f;
 
     /// <summary>For what no font on this machine can write.</summary>
     public static readonly Glyph Unknown = new(650f, Box());
 
-    public static readonly Glyph Nothing = new(0f, null);
+    public static readonly Glyph Empty = new(0f, null);
 
     static SKPath Box()
     {

@@ -10,11 +10,11 @@ public static class LetterBook
     const float HeavyStroke = 1f / 34f;
 
     /// <summary>False when no font on this machine can write the letter.</summary>
-    public static bool Knows(Rune letter) => Fonts.Find(letter, "") != Glyph.Unknown;
+    public static bool CanDraw(Rune letter) => Fonts.GetGlyph(letter, "") != Glyph.Unknown;
 
     /// <summary>From this letter's origin to the next one's.</summary>
     /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
-    public static float Advance(Rune letter, float size, string carried = "") => Fonts.Find(letter, carried).Advance * size / Glyph.Em;
+    public static float GetAdvance(Rune letter, float size, string carried = "") => Fonts.GetGlyph(letter, carried).Advance * size / Glyph.UnitsPerEm;
 
     /// <summary>The letter with its origin on the base line; null when it leaves no ink.</summary>
     /// <param name="outline">Width of the stroke on the letter's edge, half of which shows; 0 is the letter itself.</param>
@@ -22,10 +22,10 @@ public static class LetterBook
     /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
     public static Picture? Find(Rune letter, float size, float outline = 0f, bool heavy = false, string carried = "")
     {
-        Glyph glyph = Fonts.Find(letter, carried);
+        Glyph glyph = Fonts.GetGlyph(letter, carried);
         if (glyph.Outline is not { } shape)
             return null;
-        float scale = size / Glyph.Em, stroke = outline + (heavy ? size * HeavyStroke : 0f);
+        float scale = size / Glyph.UnitsPerEm, stroke = outline + (heavy ? size * HeavyStroke : 0f);
         SKRect box = shape.TightBounds;
         // A whole unit more on each side keeps the soft edge.
         float reach = stroke / 2f + 1f;

@@ -19,11 +19,11 @@ sealed class ThaiLetters
         using SKData bytes = SKData.Create(file, file.Length);
         using var blob = new Blob(bytes.Data, (int)bytes.Size, MemoryMode.Duplicate);
         font = new Font(new Face(blob, index));
-        font.SetScale((int)Glyph.Em, (int)Glyph.Em);
+        font.SetScale((int)Glyph.UnitsPerEm, (int)Glyph.UnitsPerEm);
     }
 
     /// <summary>Null when there is no font, or the system doesn't hand out its file.</summary>
-    public static ThaiLetters? Of(SKTypeface? face)
+    public static ThaiLetters? Create(SKTypeface? face)
     {
         int index = 0;
         using SKStreamAsset? file = face?.OpenStream(out index);

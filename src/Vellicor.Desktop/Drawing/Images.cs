@@ -86,7 +86,7 @@ sealed class Images : IImageSource, ITextMeasure
                 letters.Remove(key);
     }
 
-    public float GetAdvance(Rune letter, float size, string carried) => LetterBook.Advance(letter, size, carried);
+    public float GetAdvance(Rune letter, float size, string carried) => LetterBook.GetAdvance(letter, size, carried);
 
     static Rect BoundsOf(Picture? picture) =>
         picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;

@@ -19,7 +19,7 @@ sealed class Machine : IMachine
         Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
         UnreadableFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
-        Language = ChooseLanguage(language, LetterBook.Knows);
+        Language = ChooseLanguage(language, LetterBook.CanDraw);
     }
 
     public string Id { get; }

@@ -11,17 +11,17 @@ public sealed class UnitPictureTests
     public void Every_unit_is_drawn_within_its_bounds_in_every_clip()
     {
         string[] frames = ["idle/0", "walk/2", "attack/4"];
-        IEnumerable<string> figures = Roster.Names.Select(unit => $"Unit/{unit}").Concat(Roster.Villagers.Select(villager => $"Villager/{villager}"));
+        IEnumerable<string> figures = UnitLooks.Names.Select(unit => $"Unit/{unit}").Concat(UnitLooks.VillagerNames.Select(villager => $"Villager/{villager}"));
         string[] wrong = [.. figures.AsParallel().SelectMany(figure => frames.Select(frame => $"{figure}/{frame}")).Where(name => !IsWhole(name)).Order()];
         Assert.Equal([], wrong);
-        Assert.All(Roster.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
+        Assert.All(UnitLooks.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
     }
 
     [Fact]
     public void No_unit_looks_like_another()
     {
         const double least = 2.2;    // mean difference of a colour channel; the same figure in another shade stays below
-        (string Name, byte[] Pixels)[] units = [.. Roster.Names.AsParallel().AsOrdered().Select(unit => (unit, Thumbnail(unit)))];
+        (string Name, byte[] Pixels)[] units = [.. UnitLooks.Names.AsParallel().AsOrdered().Select(unit => (unit, Thumbnail(unit)))];
         var twins = new List<string>();
         for (int i = 0; i < units.Length; i++)
             for (int j = 0; j < i; j++)

@@ -9,14 +9,14 @@ public class IconPictureTests
 
     static readonly string[] icons =
     [
-        .. IconShapes.Table.Keys.Select(name => $"Icon/{name}"), .. Items.Names.Select(name => $"ItemIcon/{name}"), .. Skills.Names, .. combined,
-        .. ShopIcons.Names.Select(name => $"ShopIcon/{name}"), .. GuildMarks.Names.Select(name => $"GuildMarkIcon/{name}"), .. Flags.Names.Select(name => $"Flag/{name}"),
+        .. IconTable.Table.Keys.Select(name => $"Icon/{name}"), .. ItemIcons.Names.Select(name => $"ItemIcon/{name}"), .. SkillIcons.Names, .. combined,
+        .. ShopIcons.Names.Select(name => $"ShopIcon/{name}"), .. GuildEmblems.Names.Select(name => $"GuildMarkIcon/{name}"), .. Flags.Names.Select(name => $"Flag/{name}"),
         .. Effects.Names.SelectMany(name => new[] { $"Effect/{name}/5", $"Effect/{name}/10" }),
     ];
 
     static readonly string[] others =
     [
-        .. Plates.Names.Select(name => $"Kit/{name}"), "Kit/button main pressed", "Kit/row hover", "Kit/button HUD chosen", "Icon/logotype", "Icon/logotype line",
+        .. NineSlices.Names.Select(name => $"Kit/{name}"), "Kit/button main pressed", "Kit/row hover", "Kit/button HUD chosen", "Icon/logotype", "Icon/logotype line",
         "UIIcon/champion", "SpellIcon2/seaserpentboss", "SpellIcon2/s_095",
         .. UIIcons.Names.Select(name => $"UIIcon/{name}"), .. UserPortraits.Names.Select(name => $"UserPortraitIcon/{name}"),
     ];

@@ -7,13 +7,13 @@ public sealed class LetterTests
 {
     [Fact]
     public void A_korean_font_is_installed() =>
-        Assert.True(LetterBook.Knows(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
+        Assert.True(LetterBook.CanDraw(new Rune('가')), "No font on this machine has Hangul. Debian: apt install fonts-nanum");
 
     [Fact]
     public void Every_korean_syllable_can_be_seen()
     {
         for (char syllable = '가'; syllable <= '힣'; syllable += (char)7)
-            Assert.True(LetterBook.Knows(new Rune(syllable)) && LetterBook.Find(new Rune(syllable), 20f) is not null, $"{syllable} is blank");
+            Assert.True(LetterBook.CanDraw(new Rune(syllable)) && LetterBook.Find(new Rune(syllable), 20f) is not null, $"{syllable} is blank");
     }
 
     [Theory]
@@ -27,7 +27,7 @@ public sealed class LetterTests
     {
         foreach (char[] pair in pairs.Chunk(2))
         {
-            Assert.Equal(LetterBook.Advance(new Rune(pair[1]), 20f), LetterBook.Advance(new Rune(pair[0]), 20f));
+            Assert.Equal(LetterBook.GetAdvance(new Rune(pair[1]), 20f), LetterBook.GetAdvance(new Rune(pair[0]), 20f));
             Assert.True(Ink(pair[0]) > Ink(pair[1]), $"{pair[0]} has no mark");
         }
     }
@@ -65,7 +65,7 @@ public sealed class LetterTests
     {
         float plain = Top(""), tone = Top("่"), vowel = Top("ี"), both = Top("ี่");
         Assert.True(plain > tone && vowel > both && tone > both, $"{plain} {tone} {vowel} {both}");
-        Assert.Equal(LetterBook.Advance(new Rune(letter), 100f), LetterBook.Advance(new Rune(letter), 100f, "ี่"), 0.1f);
+        Assert.Equal(LetterBook.GetAdvance(new Rune(letter), 100f), LetterBook.GetAdvance(new Rune(letter), 100f, "ี่"), 0.1f);
 
         float Top(string carried) => LetterBook.Find(new Rune(letter), 100f, carried: carried)!.Bounds.Top;
     }

@@ -1,0 +1,31 @@
+namespace Vellicor.Art;
+
+/// <summary>What all of a people or a trade have in common: one word in a look brings these.</summary>
+static class LookPresets
+{
+    const string Table = """
+dwarf      size=.84 wide=1.25 hair=short,orange beard=long
+elf        race=elf hair=long,yellow
+fairy      woman race=elf hovers size=.86 wings=fairy,pink hair=twin,pink torso=dress
+orc        race=orc hair=mohawk,black
+goblin     race=goblin size=.88 hair=mohawk,red torso=leather
+kobold     race=lizard size=.82
+drake      race=lizard wings=bat,red
+mer        race=fish near=trident
+troll      race=troll torso=bare wide=1.45 thick=1.5 reach=1.2 head=.78 heady=1 headx=4 size=1.12 hair=mohawk,orange
+ogre       race=orc skin=tan torso=bare wide=1.62 thick=1.68 reach=1.2 head=.75 heady=2 headx=5 size=1.18 hair=bald near=club
+cyclops    race=cyclops torso=bare wide=1.6 thick=1.65 reach=1.2 head=.8 heady=1 headx=4 size=1.2 near=club
+yeti       race=yeti torso=fur cloth=white wide=1.55 thick=1.7 reach=1.25 head=.8 heady=3 headx=4 size=1.14
+minotaur   race=bull torso=bare wide=1.5 thick=1.5 reach=1.15 head=.82 heady=1 headx=4 size=1.12 near=greataxe
+skeleton   race=skeleton
+zombie     race=rotten torso=rags
+ghost      race=shadow torso=ghost hat=hood
+demon      race=demon horns=dark wings=bat,crimson hair=swept,black
+satyr      horns=bone collar=brown skin=skin3 torso=vest beard=full trousers=brown
+vampire    skin=pale eyes=red cape=crimson hair=swept,black hovers
+""";
+
+    static readonly Dictionary<string, string> kins = TextTable.Parse(Table);
+
+    public static bool TryFind(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? words) => kins.TryGetValue(name, out words);
+}
