@@ -45,6 +45,28 @@ public class MaterialDungeonTests
         using Headless again = OwnGuild.Again(play, hoursLater: 0f);
         Assert.Equal((2, 2, false), (Boxes, Data.userData.userSaveData.mostMaterialFloors, Data.userData.CanEnterMaterialDungeon()));
     }
+
+    /// <summary>Without a run of his own the player is expected to win twelve boxes. After a better run he may win three more than in that.</summary>
+    [Theory]
+    //          record  free   asked
+    [InlineData(null,   14,    false)]
+    [InlineData(null,   11,    true)]
+    [InlineData(14,     16,    true)]
+    [InlineData(14,     17,    false)]
+    [InlineData(17,     18,    false)]    // all that the storage holds
+    [InlineData(17,     17,    true)]
+    public void The_player_is_asked_before_a_run_for_which_the_storage_has_too_little_room(int? record, int freeSlots, bool isAsked)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        Data.userData.userSaveData.mostMaterialFloors = record ?? Data.userData.userSaveData.mostMaterialFloors;
+        while (Data.userData.materialStorageData.Room > freeSlots)
+            Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
+        Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
+        Window<WorldMapMaterialDungeon>().OnClick_BattleStart();
+        Assert.Equal(isAsked, Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
+    }
+
     /// <summary>The monsters grow until nobody is left. The way home leads to the house where the boxes lie.</summary>
     [Theory]
     [InlineData(1, 0)]

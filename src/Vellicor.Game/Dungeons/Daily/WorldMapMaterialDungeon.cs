@@ -6,18 +6,27 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     /// <summary>Floors by which a party may outdo its best run.</summary>
     const int Growth = 3;
 
+    /// <summary>The best run that is written into every new save, before the player has been in this dungeon.</summary>
+    static readonly int firstRecord = new UserSaveDataOrgClass().mostMaterialFloors;
+
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
     protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.MaterialDungeon;
 
-    /// <summary>Beyond the best run only as many as an empty storage holds: else it would be asked every day.</summary>
+    /// <summary>
+    /// The boxes of the best run, and a few more, because the party grows. They are never more than an empty storage holds: the player would be
+    /// warned every day. Until a party has beaten the record with which every save starts, that record is a generous estimate by itself.
+    /// </summary>
     protected override int Boxes
     {
         get
         {
             UserData user = DataManager.Instance.userData;
-            int most = user.userSaveData.mostMaterialFloors;
-            return Math.Max(most, Math.Min(most + Growth, user.GetMaterialStorageMaxRowCount()));
+            int record = user.userSaveData.mostMaterialFloors;
+            if (record <= firstRecord)
+                return firstRecord;
+            int expected = Math.Min(record + Growth, user.GetMaterialStorageMaxRowCount());
+            return Math.Max(record, expected);
         }
     }
 
