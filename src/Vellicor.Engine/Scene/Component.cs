@@ -1,51 +1,74 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Reflection;
 
 namespace Vellicor.Engine;
 
-/// <summary>What a scene object does. The world calls only the steps that a class overrides.</summary>
+/// <summary>
+/// The behaviour or the looks of a scene object. Derived classes override the callbacks that they need; the world calls no others.
+/// </summary>
 public abstract class Component
 {
     static readonly ConcurrentDictionary<Type, Callbacks> callbacksByType = new();
+
     bool hasStarted;
 
+    /// <summary>The scene object that carries this component.</summary>
     public SceneObject Object { get; internal set; } = null!;
+
     public World World => Object.World;
 
-    /// <summary>Switched off, a component gets no steps; it is still drawn and touched.</summary>
+    /// <summary>Whether the component gets frame, fixed-step and late callbacks. A disabled component is still drawn and touched.</summary>
     public bool Enabled { get; set; } = true;
 
-    /// <summary>Length of the frame in seconds.</summary>
+    /// <summary>Length of the current frame in seconds.</summary>
     protected float FrameTime => World.FrameTime;
-    /// <summary>The same for whoever waits for an answer from outside: a machine's sleep counts as a moment.</summary>
+
+    /// <summary>Length of the current frame in seconds, but at most a second. For time-outs, which must not run while the computer sleeps.</summary>
     protected float CappedFrameTime => World.CappedFrameTime;
 
-    /// <summary>Runs when the component is added.</summary>
+    /// <summary>Called once, when the component is added to its object.</summary>
     protected virtual void OnCreate() { }
-    /// <summary>Runs once, before the first step in which the object is active.</summary>
+
+    /// <summary>Called once, before the first frame or fixed step in which the object is active.</summary>
     protected virtual void OnStart() { }
+
+    /// <summary>Called in each frame, after the fixed steps and before the routines.</summary>
     protected virtual void OnFrame() { }
+
+    /// <summary>Called in each fixed step. A frame may have none or several of them.</summary>
     protected virtual void OnFixedStep() { }
-    /// <summary>Runs after the frame steps and routines of all components.</summary>
+
+    /// <summary>Called in each frame, after the frame callbacks and routines of all components.</summary>
     protected virtual void OnLateFrame() { }
+
+    /// <summary>Called when an inactive object becomes active. An object that is created active doesn't get this call.</summary>
     protected virtual void OnActivate() { }
+
+    /// <summary>Called when an active object becomes inactive or is destroyed.</summary>
     protected virtual void OnDeactivate() { }
+
+    /// <summary>Called once, when the object is destroyed.</summary>
     protected virtual void OnDestroy() { }
 
-    /// <summary>Starts a routine; its first part runs inside this call. It ends with this component, or when its object is switched off.</summary>
+    /// <summary>
+    /// Starts a routine and runs its first part at once. The routine stops when the object becomes inactive or is destroyed.
+    /// </summary>
     protected internal Routine StartRoutine(IEnumerator steps) => World.StartRoutine(steps, this);
 
-    /// <summary>Ends all routines that this component runs.</summary>
+    /// <summary>Stops all routines that this component has started.</summary>
     public void StopRoutines() => World.StopRoutines(this);
 
-    /// <summary>Calls a method after some seconds. The call survives switching the object off and ends with its destruction.</summary>
-    protected internal DelayedCall CallAfter(float seconds, Action call) => World.CallAfter(seconds, call, this);
+    /// <summary>Calls a method after some seconds, even if the object is inactive by then. Destroying the object cancels the call.</summary>
+    protected internal DelayedCall CallAfter(float seconds, Action method) => World.CallAfter(seconds, method, this);
 
-    /// <summary>Cancels all delayed calls of this component, or only those of one method.</summary>
-    public void CancelDelayedCalls(Action? call = null) => World.CancelDelayedCalls(this, call);
+    /// <summary>Cancels the delayed calls of this component: those of the given method, or all of them when it is null.</summary>
+    public void CancelDelayedCalls(Action? method = null) => World.CancelDelayedCalls(this, method);
 
+    /// <summary>The callbacks that the component's class overrides.</summary>
     internal Callbacks NeededCallbacks { get; private set; }
 
+    /// <summary>Prepares a component that has just been added to its object.</summary>
     internal void Initialize()
     {
         NeededCallbacks = callbacksByType.GetOrAdd(GetType(), GetNeededCallbacks);
@@ -55,12 +78,12 @@ public abstract class Component
             World.AddToCallbackLists(this);
     }
 
-    /// <summary>Tells the world of a component that it keeps by its type.</summary>
+    /// <summary>Lets a singleton enter itself into its world before <see cref="OnCreate"/> runs.</summary>
     internal virtual void RegisterInstance() { }
 
-    internal void HandleActiveChanged(bool active)
+    internal void HandleActiveChanged(bool isActive)
     {
-        if (active)
+        if (isActive)
         {
             OnActivate();
             return;
@@ -78,7 +101,8 @@ public abstract class Component
         OnDestroy();
     }
 
-    internal void InvokeCallback(Callbacks step)
+    /// <summary>Calls one of the overridden callbacks, and <see cref="OnStart"/> before the very first.</summary>
+    internal void InvokeCallback(Callbacks callback)
     {
         if (!Object.IsActive || !Enabled)
             return;
@@ -89,27 +113,36 @@ public abstract class Component
             if (!Object.IsActive)
                 return;
         }
-        switch (step)
+        switch (callback)
         {
             case Callbacks.Frame: OnFrame(); break;
-            case Callbacks.Fixed: OnFixedStep(); break;
-            case Callbacks.Late: OnLateFrame(); break;
+            case Callbacks.FixedStep: OnFixedStep(); break;
+            case Callbacks.LateFrame: OnLateFrame(); break;
         }
     }
 
     static Callbacks GetNeededCallbacks(Type type)
     {
-        Callbacks steps = Callbacks.None;
-        if (Overrides(type, nameof(OnFrame))) steps |= Callbacks.Frame;
-        if (Overrides(type, nameof(OnFixedStep))) steps |= Callbacks.Fixed;
-        if (Overrides(type, nameof(OnLateFrame))) steps |= Callbacks.Late;
-        if (steps == Callbacks.None && Overrides(type, nameof(OnStart))) steps = Callbacks.Frame;
-        return steps;
+        Callbacks callbacks = Callbacks.None;
+        if (Overrides(type, nameof(OnFrame)))
+            callbacks |= Callbacks.Frame;
+        if (Overrides(type, nameof(OnFixedStep)))
+            callbacks |= Callbacks.FixedStep;
+        if (Overrides(type, nameof(OnLateFrame)))
+            callbacks |= Callbacks.LateFrame;
+
+        // A frame callback is needed to call OnStart, even if the class overrides nothing else.
+        if (callbacks == Callbacks.None && Overrides(type, nameof(OnStart)))
+            callbacks = Callbacks.Frame;
+        return callbacks;
     }
 
-    static bool Overrides(Type type, string method) =>
-        type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+    static bool Overrides(Type type, string methodName)
+    {
+        MethodInfo method = type.GetMethod(methodName, BindingFlags.Instance | BindingFlags.NonPublic)!;
+        return method.DeclaringType != typeof(Component);
+    }
 
     [Flags]
-    internal enum Callbacks { None = 0, Frame = 1, Fixed = 2, Late = 4 }
+    internal enum Callbacks { None = 0, Frame = 1, FixedStep = 2, LateFrame = 4 }
 }

@@ -3,52 +3,77 @@ using System.Reflection;
 
 namespace Vellicor.Engine;
 
-/// <summary>A method that a room marked with an attribute, so that it is found without a central list.</summary>
-public readonly record struct RegisteredMethod<TAttribute>(TAttribute Attribute, MethodInfo Method);
-
-/// <summary>The marked methods of a set of assemblies, read once per process.</summary>
-public sealed class MethodRegistry
-{
-    static readonly ConcurrentDictionary<string, MethodRegistry> cache = new();
-
-    readonly (Attribute Mark, MethodInfo Method)[] methods;
-    readonly ConcurrentDictionary<Type, object> byAttribute = new();
-    readonly Lazy<Dictionary<string, Func<SceneObject>>> templates;
-
-    MethodRegistry(Assembly[] assemblies)
-    {
-        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        methods = [.. from assembly in assemblies
-                     from type in assembly.GetTypes()
-                     where !type.ContainsGenericParameters
-                     from method in type.GetMethods(anyStatic)
-                     from mark in method.GetCustomAttributes()
-                     where mark is RegisteredAttribute
-                     select (mark, method)];
-        templates = new(() => GetMethods<TemplateAttribute>().ToDictionary(
-            template => template.Attribute.Path, template => template.Method.CreateDelegate<Func<SceneObject>>(), StringComparer.Ordinal));
-    }
-
-    public static MethodRegistry GetFor(params Assembly[] assemblies) =>
-        cache.GetOrAdd(string.Join('|', assemblies.Select(assembly => assembly.FullName)), _ => new MethodRegistry(assemblies));
-
-    /// <summary>All methods that carry this attribute.</summary>
-    public IReadOnlyList<RegisteredMethod<T>> GetMethods<T>() where T : RegisteredAttribute => (IReadOnlyList<RegisteredMethod<T>>)byAttribute.GetOrAdd(typeof(T),
-        _ => methods.Where(entry => entry.Mark is T).Select(entry => new RegisteredMethod<T>((T)entry.Mark, entry.Method)).ToArray());
-
-    /// <summary>The method that builds a template, such as "Prefabs/UI/HPBar", or null.</summary>
-    public Func<SceneObject>? FindTemplate(string path) => templates.Value.GetValueOrDefault(path);
-}
-
-/// <summary>Base of the attributes by which rooms add what they have: the world finds every method that carries one.</summary>
+/// <summary>
+/// Base of the attributes by which a room registers its templates, windows and start-up steps. The world finds every static method that
+/// carries one, so no central list has to name them.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public abstract class RegisteredAttribute : Attribute;
 
-/// <summary>Marks the method that builds the object tree of a template: static, without parameters, gives a <see cref="SceneObject"/>.</summary>
-/// <param name="kind">An enumeration value; its name is the template's folder.</param>
+/// <summary>Registers the method that builds the object tree of a template: static, without parameters, returning a <see cref="SceneObject"/>.</summary>
+/// <param name="kind">An enumeration value whose name is the template's folder.</param>
+/// <param name="name">Name of the template within its folder.</param>
 public sealed class TemplateAttribute(object kind, string name) : RegisteredAttribute
 {
     public string Path { get; } = GetPath(kind, name);
 
     public static string GetPath(object kind, string name) => $"Prefabs/{kind}/{name}";
+}
+
+/// <summary>A static method together with the attribute that registers it.</summary>
+public readonly record struct RegisteredMethod<TAttribute>(TAttribute Attribute, MethodInfo Method);
+
+/// <summary>All registered methods of a set of assemblies. They are searched once per process and shared by all worlds.</summary>
+public sealed class MethodRegistry
+{
+    const BindingFlags DeclaredStaticMethods =
+        BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>The registries that exist already, by the joined names of their assemblies.</summary>
+    static readonly ConcurrentDictionary<string, MethodRegistry> cache = new();
+
+    readonly RegisteredMethod<Attribute>[] allMethods;
+
+    /// <summary>For each attribute type asked for so far, an array of its <see cref="RegisteredMethod{TAttribute}"/>.</summary>
+    readonly ConcurrentDictionary<Type, object> methodsByAttribute = new();
+
+    readonly Lazy<Dictionary<string, Func<SceneObject>>> templatesByPath;
+
+    MethodRegistry(Assembly[] assemblies)
+    {
+        allMethods = [.. assemblies.SelectMany(FindMethods)];
+        templatesByPath = new(() => GetMethods<TemplateAttribute>().ToDictionary(
+            template => template.Attribute.Path,
+            template => template.Method.CreateDelegate<Func<SceneObject>>(),
+            StringComparer.Ordinal));
+    }
+
+    /// <summary>The registry for a set of assemblies, from the cache if it has been asked for before.</summary>
+    public static MethodRegistry GetFor(params Assembly[] assemblies)
+    {
+        string key = string.Join('|', assemblies.Select(assembly => assembly.FullName));
+        return cache.GetOrAdd(key, _ => new MethodRegistry(assemblies));
+    }
+
+    /// <summary>All methods that carry an attribute of the given type.</summary>
+    public IReadOnlyList<RegisteredMethod<T>> GetMethods<T>() where T : RegisteredAttribute =>
+        (RegisteredMethod<T>[])methodsByAttribute.GetOrAdd(typeof(T), _ => SelectMethods<T>());
+
+    /// <summary>The method that builds a template such as "Prefabs/UI/HPBar", or null if no template has this path.</summary>
+    public Func<SceneObject>? FindTemplate(string path) => templatesByPath.Value.GetValueOrDefault(path);
+
+    static IEnumerable<RegisteredMethod<Attribute>> FindMethods(Assembly assembly) =>
+        from type in assembly.GetTypes()
+        where !type.ContainsGenericParameters
+        from method in type.GetMethods(DeclaredStaticMethods)
+        from attribute in method.GetCustomAttributes()
+        where attribute is RegisteredAttribute
+        select new RegisteredMethod<Attribute>(attribute, method);
+
+    RegisteredMethod<T>[] SelectMethods<T>() where T : RegisteredAttribute =>
+    [
+        .. from registered in allMethods
+           where registered.Attribute is T
+           select new RegisteredMethod<T>((T)registered.Attribute, registered.Method)
+    ];
 }

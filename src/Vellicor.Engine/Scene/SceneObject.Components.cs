@@ -2,9 +2,10 @@ namespace Vellicor.Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Adds a component; its creation step runs during this call.</summary>
+    /// <summary>Creates a component and adds it to this object.</summary>
     public T AddComponent<T>() where T : Component, new() => (T)AddComponent(new T());
 
+    /// <summary>Adds a component, whose creation callback runs during this call.</summary>
     public Component AddComponent(Component component)
     {
         component.Object = this;
@@ -13,7 +14,7 @@ public sealed partial class SceneObject
         return component;
     }
 
-    /// <summary>The first component of a type, or null.</summary>
+    /// <summary>The first component of the given type, or null if the object has none.</summary>
     public T? GetComponent<T>() where T : class
     {
         for (int i = 0; i < components.Count; i++)
@@ -22,28 +23,35 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The component that a template promises to carry.</summary>
+    /// <summary>The first component of the given type. An object without one is an error.</summary>
     public T GetRequiredComponent<T>() where T : class =>
         GetComponent<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
 
-    /// <summary>The first component of a type on this object or one of its ancestors, or null.</summary>
+    /// <summary>The nearest component of the given type, searched on this object, its parent and so on up to the root, or null.</summary>
     public T? GetComponentInParents<T>() where T : class
     {
-        for (SceneObject? place = this; place is not null; place = place.Parent)
-            if (place.GetComponent<T>() is { } found)
+        for (SceneObject? ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
+        {
+            T? found = ancestor.GetComponent<T>();
+            if (found is not null)
                 return found;
+        }
         return null;
     }
 
-    /// <summary>All components of a type in this tree, this object first, inactive ones included.</summary>
+    /// <summary>All components of the given type on this object and all objects below it, including inactive ones.</summary>
     public IEnumerable<T> GetComponentsInChildren<T>() where T : class
     {
         foreach (Component component in components)
             if (component is T found)
                 yield return found;
+
         foreach (SceneObject child in children)
-            if (!child.IsDestroyed)
-                foreach (T found in child.GetComponentsInChildren<T>())
-                    yield return found;
+        {
+            if (child.IsDestroyed)
+                continue;
+            foreach (T found in child.GetComponentsInChildren<T>())
+                yield return found;
+        }
     }
 }

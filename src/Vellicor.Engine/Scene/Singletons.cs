@@ -2,73 +2,84 @@ using System.Reflection;
 
 namespace Vellicor.Engine;
 
-/// <summary>A plain object that exists once in each world, made at its first use.</summary>
+/// <summary>A plain object that exists once in each world. It is created when it is first used.</summary>
 public abstract class Singleton<T> : IDisposable where T : Singleton<T>
 {
     public static T Instance => World.Current.GetSlot<T>() ?? Create();
 
-    /// <summary>Forgets the instance; the next use makes a new one.</summary>
+    /// <summary>Removes the instance from its world. The next use of <see cref="Instance"/> creates a new one.</summary>
     public virtual void Dispose() => World.Current.GetSlot<T>() = null;
 
     static T Create()
     {
-        var made = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
-        World.Current.GetSlot<T>() = made;
-        return made;
+        var instance = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
+        World.Current.GetSlot<T>() = instance;
+        return instance;
     }
 }
 
 /// <summary>
-/// A component that exists once in each world: the living one, one that stands in the scene, one that its own static
-/// <c>Build</c> makes, or a new one on an empty object.
+/// A component that exists once in each world. If there is none when <see cref="Instance"/> is read, the static method <c>Build</c> of its
+/// class builds it; a class without that method gets a new component on an empty object.
 /// </summary>
 public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
 {
-    static readonly Func<SceneObject>? build = typeof(T)
-        .GetMethod("Build", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [])?.CreateDelegate<Func<SceneObject>>();
+    const BindingFlags AnyStaticMethod = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>The method <c>Build</c> of the class, or null if it has none.</summary>
+    static readonly Func<SceneObject>? build =
+        typeof(T).GetMethod("Build", AnyStaticMethod, types: [])?.CreateDelegate<Func<SceneObject>>();
 
     public static T Instance
     {
         get
         {
             World world = World.Current;
-            T? living = world.GetSlot<T>();
-            return living is not null && !living.Object.IsDestroyed ? living : FindOrMake(world);
+            T? instance = world.GetSlot<T>();
+            return instance is not null && !instance.Object.IsDestroyed ? instance : FindOrCreate(world);
         }
     }
 
+    /// <summary>The first component of the type becomes the instance, unless one exists already.</summary>
     internal override void RegisterInstance()
     {
         if (!World.GetSlot<T>().Exists())
             World.GetSlot<T>() = (T)this;
     }
 
-    static T FindOrMake(World world)
+    static T FindOrCreate(World world)
     {
-        // Only one that was added while the last one lived can stand in the scene unknown.
-        if (world.GetSlot<T>() is not null && Find(world) is { } found)
+        // While the previous instance existed, another component of the type may have been added without becoming the instance.
+        bool hadInstance = world.GetSlot<T>() is not null;
+        if (hadInstance && FindInScene(world) is { } found)
+        {
+            world.GetSlot<T>() = found;
             return found;
-        SceneObject holder = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
+        }
+
+        SceneObject carrier = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
         if (!world.GetSlot<T>().Exists())
-            holder.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+            carrier.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
         return world.GetSlot<T>()!;
     }
 
-    static T? Find(World world)
+    static T? FindInScene(World world)
     {
         T? first = null;
-        foreach (T standing in world.Root.GetComponentsInChildren<T>())
+        foreach (T component in world.Root.GetComponentsInChildren<T>())
         {
             if (first is not null)
             {
                 Log.Error($"[Singleton] More than one {typeof(T).Name} in the scene; the first is used.");
                 break;
             }
-            first = standing;
+            first = component;
         }
-        return first is null ? null : world.GetSlot<T>() = first;
+        return first;
     }
 }
 
-/// <summary>The same for a manager or window of the game scene. A world has only that one scene.</summary>
+/// <summary>
+/// A singleton that lives as long as the game scene. As a world has only that one scene, it works exactly like its base class.
+/// </summary>
 public abstract class SingletonMono_Destroyable<T> : SingletonMono<T> where T : SingletonMono_Destroyable<T>;

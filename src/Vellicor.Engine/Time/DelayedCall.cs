@@ -1,15 +1,24 @@
 namespace Vellicor.Engine;
 
-/// <summary>A call that waits for its time.</summary>
+/// <summary>A method that a component calls after some seconds.</summary>
 public sealed class DelayedCall
 {
-    internal DelayedCall(Component owner, Action call, float seconds) => (Owner, Call, Left) = (owner, call, seconds);
+    internal DelayedCall(Component owner, Action method, float seconds, long startFrame)
+    {
+        Owner = owner;
+        Method = method;
+        RemainingSeconds = seconds;
+        StartFrame = startFrame;
+    }
 
     internal Component Owner { get; }
-    internal Action Call { get; }
-    internal float Left { get; set; }
-    internal long Since { get; init; }
+    internal Action Method { get; }
+    internal float RemainingSeconds { get; set; }
 
+    /// <summary>The frame in which the wait began. The time starts to count in the frame after it.</summary>
+    internal long StartFrame { get; }
+
+    /// <summary>Whether the method is still going to be called: it has neither run nor been cancelled.</summary>
     public bool IsWaiting { get; private set; } = true;
 
     public void Cancel() => IsWaiting = false;

@@ -1,37 +1,45 @@
 namespace Vellicor.Engine;
 
-/// <summary>A source of random numbers that can be repeated, looked into and scripted.</summary>
+/// <summary>A random number generator that gives the same numbers for the same seed. Tests can determine its next results.</summary>
 public sealed class RandomSource(ulong seed)
 {
-    readonly Queue<float> script = new();
+    /// <summary>Number of different results of <see cref="Value"/>: 24 random bits fill the mantissa of a float.</summary>
+    const float ValueSteps = 1 << 24;
 
-    /// <summary>All that the next numbers depend on.</summary>
+    /// <summary>Results that tests have determined, as ratios of the range that is drawn from.</summary>
+    readonly Queue<float> queuedValues = new();
+
+    /// <summary>The generator's state. Setting it to an earlier value repeats the numbers that followed.</summary>
     public ulong State { get; set; } = seed;
 
-    /// <summary>The next draws take these shares (0 to below 1) of their range instead.</summary>
-    public void QueueValues(params ReadOnlySpan<float> shares)
+    /// <summary>Determines the results of the next draws, in place of random numbers.</summary>
+    /// <param name="values">For each draw the position in its range: 0 is the lowest result, 0.5 the middle one. Always below 1.</param>
+    public void QueueValues(params ReadOnlySpan<float> values)
     {
-        foreach (float share in shares)
-            script.Enqueue(share);
+        foreach (float value in values)
+            queuedValues.Enqueue(value);
     }
 
-    /// <summary>From 0 to below 1.</summary>
-    public float Value => script.TryDequeue(out float share) ? share : (Next() >> 40) / 16777216f;
+    /// <summary>A new random number, at least 0 and below 1.</summary>
+    public float Value => queuedValues.TryDequeue(out float queued) ? queued : (NextBits() >> 40) / ValueSteps;
 
-    /// <summary>A whole number from `least` to below `end`; `least` when the range is empty.</summary>
-    public int Range(int least, int end)
+    /// <summary>A random integer, at least min and below end. If that range is empty, the result is min.</summary>
+    public int Range(int min, int end)
     {
-        if (end <= least)
-            return least;
-        uint width = (uint)(end - (long)least);
-        return script.TryDequeue(out float share)
-            ? (int)(least + (long)(width * (double)share))
-            : (int)(least + (long)((Next() >> 32) * width >> 32));
+        if (end <= min)
+            return min;
+
+        uint width = (uint)(end - (long)min);
+        if (queuedValues.TryDequeue(out float queued))
+            return (int)(min + (long)(width * (double)queued));
+        return (int)(min + (long)((NextBits() >> 32) * width >> 32));
     }
 
-    public float Range(float least, float most) => least + (most - least) * Value;
+    /// <summary>A random number, at least min and below max.</summary>
+    public float Range(float min, float max) => min + (max - min) * Value;
 
-    ulong Next()
+    /// <summary>64 random bits, by the SplitMix64 algorithm.</summary>
+    ulong NextBits()
     {
         State += 0x9E3779B97F4A7C15;
         ulong mixed = (State ^ State >> 30) * 0xBF58476D1CE4E5B9;

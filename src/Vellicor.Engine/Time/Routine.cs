@@ -3,62 +3,62 @@ using System.Collections;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Work in several steps, resumed once a frame. What it yields says when it goes on: null, the next frame;
-/// a <see cref="Wait"/>, when that is over; another routine or its steps, when those have ended.
+/// A method that runs in several parts, usually one each frame. What it yields says when it continues: null means in the next frame, a
+/// <see cref="Wait"/> or another routine when that has ended. An enumerator that it yields runs first, as a part of this routine.
 /// </summary>
 public sealed class Routine
 {
-    readonly Stack<IEnumerator> steps = new();
-    object? waiting;
+    /// <summary>The methods that have begun and not ended. The topmost one runs; the others wait for the one above them.</summary>
+    readonly Stack<IEnumerator> methods = new();
 
-    internal Routine(IEnumerator first, Component owner)
+    /// <summary>The <see cref="Wait"/> or <see cref="Routine"/> that has to end before this routine continues, or null.</summary>
+    object? awaited;
+
+    internal Routine(IEnumerator method, Component owner)
     {
-        steps.Push(first);
+        methods.Push(method);
         Owner = owner;
     }
 
+    /// <summary>The component that started the routine.</summary>
     internal Component Owner { get; }
 
     public bool IsRunning { get; private set; } = true;
 
     public void Stop() => IsRunning = false;
 
+    /// <summary>Runs the next part, unless the routine still waits for something.</summary>
     internal void Resume(float frameTime)
     {
-        if (waiting is Wait wait && !wait.IsOver(frameTime) || waiting is Routine { IsRunning: true })
+        if (IsStillWaiting(frameTime))
             return;
-        waiting = null;
+
+        awaited = null;
         while (IsRunning)
         {
-            if (!steps.Peek().MoveNext())
+            IEnumerator method = methods.Peek();
+            if (!method.MoveNext())
             {
-                steps.Pop();
-                if (steps.Count > 0)
-                    continue;
-                IsRunning = false;
+                methods.Pop();
+                if (methods.Count == 0)
+                    IsRunning = false;
+            }
+            else if (method.Current is IEnumerator innerMethod)
+            {
+                methods.Push(innerMethod);
+            }
+            else
+            {
+                awaited = method.Current;
                 return;
             }
-            if (steps.Peek().Current is IEnumerator inner)
-            {
-                steps.Push(inner);
-                continue;
-            }
-            waiting = steps.Peek().Current;
-            return;
         }
     }
-}
 
-/// <summary>What a routine can wait for.</summary>
-public sealed class Wait
-{
-    readonly Func<bool>? condition;
-    float left;
-
-    Wait(float seconds, Func<bool>? condition) => (left, this.condition) = (seconds, condition);
-
-    public static Wait Seconds(float seconds) => new(seconds, condition: null);
-    public static Wait Until(Func<bool> condition) => new(0f, condition);
-
-    internal bool IsOver(float frameTime) => condition?.Invoke() ?? (left -= frameTime) <= 0f;
+    bool IsStillWaiting(float frameTime) => awaited switch
+    {
+        Wait wait => !wait.Advance(frameTime),
+        Routine routine => routine.IsRunning,
+        _ => false,
+    };
 }

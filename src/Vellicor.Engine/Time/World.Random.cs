@@ -2,9 +2,9 @@ namespace Vellicor.Engine;
 
 public sealed partial class World
 {
-    /// <summary>Chance for the rules: battles, drops, rewards.</summary>
+    /// <summary>Random numbers for the game's rules: battles, loot, rewards.</summary>
     public RandomSource Random { get; init; } = new(seed: 1);
 
-    /// <summary>Chance for looks alone: sparks, idle poses, sounds. It never changes how a battle ends.</summary>
+    /// <summary>Random numbers for effects, idle animations and sounds. As they have a source of their own, they never change a battle.</summary>
     public RandomSource VisualRandom { get; init; } = new(seed: 2);
 }

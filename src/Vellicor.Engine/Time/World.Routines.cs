@@ -4,18 +4,24 @@ namespace Vellicor.Engine;
 
 public sealed partial class World
 {
+    // Kept as delegates, so that no frame allocates any.
+    static readonly Action<Routine> resume = ResumeOrStop;
+    static readonly Predicate<Routine> hasEnded = routine => !routine.IsRunning;
+    static readonly Predicate<DelayedCall> isOver = delayedCall => !delayedCall.IsWaiting;
+
     readonly List<Routine> routines = [];
     readonly List<DelayedCall> delayedCalls = [];
 
-    internal Routine StartRoutine(IEnumerator steps, Component owner)
+    internal Routine StartRoutine(IEnumerator method, Component owner)
     {
-        var routine = new Routine(steps, owner);
+        var routine = new Routine(method, owner);
         if (!owner.Object.IsActive)
         {
-            Log.Warning($"{owner.Object.Name} is not active and can't run {steps.GetType().Name}.");
+            Log.Warning($"{owner.Object.Name} is not active and can't run {method.GetType().Name}.");
             routine.Stop();
             return routine;
         }
+
         routine.Resume(frameTime: 0f);
         if (routine.IsRunning)
             routines.Add(routine);
@@ -29,46 +35,35 @@ public sealed partial class World
                 routines[i].Stop();
     }
 
-    internal DelayedCall CallAfter(float seconds, Action call, Component owner)
+    internal DelayedCall CallAfter(float seconds, Action method, Component owner)
     {
-        var waiting = new DelayedCall(owner, call, seconds) { Since = FrameCount };
-        delayedCalls.Add(waiting);
-        return waiting;
+        var delayedCall = new DelayedCall(owner, method, seconds, startFrame: FrameCount);
+        delayedCalls.Add(delayedCall);
+        return delayedCall;
     }
 
-    internal void CancelDelayedCalls(Component owner, Action? call)
+    internal void CancelDelayedCalls(Component owner, Action? method)
     {
         for (int i = 0; i < delayedCalls.Count; i++)
-            if (delayedCalls[i].Owner == owner && (call is null || delayedCalls[i].Call == call))
-                delayedCalls[i].Cancel();
+        {
+            DelayedCall delayedCall = delayedCalls[i];
+            if (delayedCall.Owner == owner && (method is null || delayedCall.Method == method))
+                delayedCall.Cancel();
+        }
     }
 
     void ResumeRoutines()
     {
-        // A routine started meanwhile has had its first part already and goes on in the next frame.
+        // A routine that is started by another one has run its first part already and continues in the next frame.
         int count = routines.Count;
         for (int i = 0; i < count; i++)
             if (routines[i].IsRunning)
                 RunGuarded(routines[i], resume);
-        routines.RemoveAll(ended);
+        routines.RemoveAll(hasEnded);
     }
 
-    void RunDelayedCalls()
-    {
-        int count = delayedCalls.Count;
-        for (int i = 0; i < count; i++)
-        {
-            DelayedCall waiting = delayedCalls[i];
-            if (!waiting.IsWaiting || waiting.Since == FrameCount || (waiting.Left -= FrameTime) > 0f)
-                continue;
-            waiting.Cancel();
-            RunGuarded(waiting.Call, run);
-        }
-        delayedCalls.RemoveAll(over);
-    }
-
-    /// <summary>One that fails is over.</summary>
-    static readonly Action<Routine> resume = routine =>
+    /// <summary>Resumes a routine. If it throws an exception, it stops for good.</summary>
+    static void ResumeOrStop(Routine routine)
     {
         bool hasFailed = true;
         try
@@ -81,8 +76,23 @@ public sealed partial class World
             if (hasFailed)
                 routine.Stop();
         }
-    };
+    }
 
-    static readonly Predicate<Routine> ended = routine => !routine.IsRunning;
-    static readonly Predicate<DelayedCall> over = call => !call.IsWaiting;
+    void RunDelayedCalls()
+    {
+        int count = delayedCalls.Count;
+        for (int i = 0; i < count; i++)
+        {
+            DelayedCall delayedCall = delayedCalls[i];
+            if (!delayedCall.IsWaiting || delayedCall.StartFrame == FrameCount)
+                continue;
+
+            delayedCall.RemainingSeconds -= FrameTime;
+            if (delayedCall.RemainingSeconds > 0f)
+                continue;
+            delayedCall.Cancel();
+            RunGuarded(delayedCall.Method, invoke);
+        }
+        delayedCalls.RemoveAll(isOver);
+    }
 }

@@ -2,69 +2,90 @@ namespace Vellicor.Engine;
 
 public sealed partial class World
 {
-    /// <summary>What a frame makes up for at most, so that a slow machine doesn't fall ever further behind.</summary>
-    const float CatchUpLimit = 0.25f;
+    /// <summary>
+    /// Seconds of fixed steps that a frame makes up for, if the frame before it was short. Without a limit, a slow computer would fall further
+    /// behind with each frame.
+    /// </summary>
+    const float MinCatchUpTime = 0.25f;
 
     /// <summary>
-    /// Some systems show a covered window one picture a second. When frames come like that, one after another, each makes up for so much:
-    /// behind other windows the heroes fight on as fast as before them.
+    /// Seconds of fixed steps that a frame makes up for, if the frame before it was long, too. Some systems draw a covered window only once a
+    /// second, and battles go on at full speed there.
     /// </summary>
-    const float SlowestPace = 1.5f;
+    const float MaxCatchUpTime = 1.5f;
 
-    /// <summary>A frame that takes longer has slept.</summary>
-    const float LongestMoment = 1f;
+    /// <summary>Seconds of a frame that count for time-outs. In a longer one the computer has been asleep, and no answer could arrive.</summary>
+    const float MaxTimeoutStep = 1f;
 
-    double owed, lived;
-    long frameOfPreviousStep, frameOfThisStep;
-    bool inFixedStep;
+    /// <summary>How much of a fixed step's time must have passed for the step to run. Rounding must not delay it by a frame.</summary>
+    const double FixedStepTolerance = 0.9999;
 
-    /// <summary>Number of the frame, counted from 1.</summary>
+    /// <summary>Sum of all frame times, in seconds.</summary>
+    double elapsedSeconds;
+
+    /// <summary>Seconds that have passed and that no fixed step has covered yet.</summary>
+    double pendingStepTime;
+
+    /// <summary>The frame in which the current or latest fixed step runs.</summary>
+    long frameOfFixedStep;
+
+    /// <summary>The frame in which the fixed step before that ran.</summary>
+    long frameOfPreviousFixedStep;
+
+    bool isInFixedStep;
+
+    /// <summary>Number of the current frame. The first one is 1.</summary>
     public long FrameCount { get; private set; }
 
-    /// <summary>Length of this frame in seconds.</summary>
+    /// <summary>Length of the current frame in seconds.</summary>
     public float FrameTime { get; private set; }
 
-    /// <summary>The same for whoever waits for an answer from outside. While the machine sleeps, no answer can come: that counts as a moment.</summary>
-    public float CappedFrameTime => Math.Min(FrameTime, LongestMoment);
+    /// <summary>Length of the current frame in seconds, but at most a second. For time-outs, which must not run while the computer sleeps.</summary>
+    public float CappedFrameTime => Math.Min(FrameTime, MaxTimeoutStep);
 
-    /// <summary>Length of a fixed step in seconds; the frame-rate option sets it.</summary>
+    /// <summary>Length of a fixed step in seconds. The frame-rate option of the game sets it.</summary>
     public float FixedStepTime { get; set; } = 1f / 30f;
 
-    /// <summary>The fixed step's length while one runs, the frame's length everywhere else.</summary>
-    public float DeltaTime => inFixedStep ? FixedStepTime : FrameTime;
+    /// <summary>Seconds to advance by: the length of a fixed step while one runs, otherwise the length of the frame.</summary>
+    public float DeltaTime => isInFixedStep ? FixedStepTime : FrameTime;
 
-    /// <summary>The sum of all frames, whole: what a long frame fails to make up for counts here too.</summary>
-    public TimeSpan ElapsedTime => TimeSpan.FromSeconds(lived);
+    /// <summary>Sum of all frame times, including time for which no fixed steps ran.</summary>
+    public TimeSpan ElapsedTime => TimeSpan.FromSeconds(elapsedSeconds);
 
-    /// <summary>How far the picture lies between the last fixed step and the next, 0 to 1.</summary>
-    public float InterpolationRatio => (float)(owed / FixedStepTime);
+    /// <summary>How much of the time from the latest fixed step to the next one has passed, 0 to 1. Moving things are drawn between their two positions.</summary>
+    public float InterpolationRatio => (float)(pendingStepTime / FixedStepTime);
 
     /// <summary>
-    /// True once in n frames, in a fixed step as well as in a frame's own, whatever the two rates are: for work that the rules do
-    /// "when the frame counter is a multiple of n".
+    /// Whether work that is done once in so many frames is due now. A fixed step also does the work of frames that had no fixed step, so that
+    /// nothing is missed when frames are shorter than steps.
     /// </summary>
-    public bool EveryFrames(int n) => inFixedStep ? frameOfPreviousStep / n != frameOfThisStep / n : FrameCount % n == 0;
+    public bool EveryFrames(int interval) => isInFixedStep
+        ? frameOfPreviousFixedStep / interval != frameOfFixedStep / interval
+        : FrameCount % interval == 0;
 
     void BeginFrame(float frameTime)
     {
         FrameCount++;
-        float pace = Math.Clamp(FrameTime, CatchUpLimit, SlowestPace);    // of the frame before
+        float previousFrameTime = FrameTime;
         FrameTime = frameTime;
-        lived += frameTime;
-        owed = Math.Min(owed + frameTime, Math.Max(pace, FixedStepTime));
+        elapsedSeconds += frameTime;
+
+        float catchUpTime = Math.Clamp(previousFrameTime, MinCatchUpTime, MaxCatchUpTime);
+        pendingStepTime = Math.Min(pendingStepTime + frameTime, Math.Max(catchUpTime, FixedStepTime));
     }
 
-    bool NextFixedStep()
+    /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>
+    bool BeginFixedStep()
     {
-        // A frame of exactly one step must give one step, whatever the last digits say.
-        if (owed < FixedStepTime * 0.9999)
+        if (pendingStepTime < FixedStepTime * FixedStepTolerance)
             return false;
-        owed = Math.Max(0.0, owed - FixedStepTime);
-        inFixedStep = true;
-        frameOfPreviousStep = frameOfThisStep;
-        frameOfThisStep = FrameCount;
+
+        pendingStepTime = Math.Max(0.0, pendingStepTime - FixedStepTime);
+        isInFixedStep = true;
+        frameOfPreviousFixedStep = frameOfFixedStep;
+        frameOfFixedStep = FrameCount;
         return true;
     }
 
-    void EndFixedSteps() => inFixedStep = false;
+    void EndFixedSteps() => isInFixedStep = false;
 }

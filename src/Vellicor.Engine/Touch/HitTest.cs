@@ -2,43 +2,57 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>Finds what lies below a point of the canvas, from front to back: the reverse of drawing.</summary>
+/// <summary>Finds the touch target at a position of the canvas. The scene is searched from front to back, in the reverse order of drawing.</summary>
 static class HitTest
 {
-    public static TouchTarget? FindTarget(World world, Vector2 point)
+    /// <summary>The foremost touchable target at a position, or null if there is none or a panel in front of it blocks touches.</summary>
+    public static TouchTarget? FindTarget(World world, Vector2 position)
     {
-        Find(world.Root, Matrix3x2.Identity, point, inField: false, pictureScale: 1f, out TouchTarget? found);
-        return found;
+        Search(world.Root, Matrix3x2.Identity, position, isBelowCamera: false, pictureScale: 1f, out TouchTarget? target);
+        return target;
     }
 
-    /// <summary>True when the touch ends here: a target was found, or a panel takes all touches.</summary>
-    static bool Find(SceneObject thing, in Matrix3x2 outer, Vector2 point, bool inField, float pictureScale, out TouchTarget? found)
+    /// <summary>Searches an object and all objects below it. Returns whether the search ends here, with a target or at a panel that blocks touches.</summary>
+    /// <param name="parentToCanvas">Transforms points from the space of the object's parent to the canvas.</param>
+    /// <param name="pictureScale">The <see cref="Camera.PictureScale"/> of the nearest camera above the object.</param>
+    static bool Search(
+        SceneObject sceneObject, in Matrix3x2 parentToCanvas, Vector2 position, bool isBelowCamera, float pictureScale, out TouchTarget? target)
     {
-        found = null;
-        if (!thing.IsActive)
+        target = null;
+        if (!sceneObject.IsActive)
             return false;
-        Matrix3x2 matrix = thing.LocalMatrix * outer;
-        Matrix3x2 pictures = inField ? Matrix3x2.CreateScale(pictureScale, -pictureScale) * matrix : matrix;
-        Panel? panel = thing.GetComponent<Panel>();
-        if (panel is null || !panel.ClipsContent || Contains(panel.Box, pictures, point))
+
+        Matrix3x2 toCanvas = sceneObject.LocalMatrix * parentToCanvas;
+        Matrix3x2 pictureToCanvas = isBelowCamera ? Matrix3x2.CreateScale(pictureScale, -pictureScale) * toCanvas : toCanvas;
+        Panel? panel = sceneObject.GetComponent<Panel>();
+
+        bool areChildrenVisible = panel is null || !panel.ClipsContent || Contains(panel.Box, pictureToCanvas, position);
+        if (areChildrenVisible)
         {
-            Matrix3x2 inner = panel is null ? matrix : Matrix3x2.CreateTranslation(panel.ContentOffset) * matrix;
-            Camera? camera = thing.Camera;
+            Matrix3x2 childrenToCanvas = panel is null ? toCanvas : Matrix3x2.CreateTranslation(panel.ContentOffset) * toCanvas;
+            Camera? camera = sceneObject.Camera;
             if (camera is not null)
-                inner = camera.ToCanvasMatrix * inner;
-            ReadOnlySpan<SceneObject> children = thing.GetChildrenInDrawOrder();
+            {
+                childrenToCanvas = camera.ToCanvasMatrix * childrenToCanvas;
+                isBelowCamera = true;
+                pictureScale = camera.PictureScale;
+            }
+
+            ReadOnlySpan<SceneObject> children = sceneObject.GetChildrenInDrawOrder();
             for (int i = children.Length - 1; i >= 0; i--)
-                if (Find(children[i], inner, point, inField || camera is not null, camera?.PictureScale ?? pictureScale, out found))
+                if (Search(children[i], childrenToCanvas, position, isBelowCamera, pictureScale, out target))
                     return true;
         }
-        if (thing.GetComponent<TouchTarget>() is { IsTouchable: true } target && Contains(target.TouchBox, pictures, point))
+
+        if (sceneObject.GetComponent<TouchTarget>() is { IsTouchable: true } ownTarget && Contains(ownTarget.TouchBox, pictureToCanvas, position))
         {
-            found = target;
+            target = ownTarget;
             return true;
         }
         return panel is { BlocksTouches: true };
     }
 
-    static bool Contains(Rect box, in Matrix3x2 matrix, Vector2 point) =>
-        Matrix3x2.Invert(matrix, out Matrix3x2 back) && box.Contains(Vector2.Transform(point, back));
+    /// <summary>Whether a position of the canvas lies in a box that is given in the units of an object.</summary>
+    static bool Contains(Rect box, in Matrix3x2 toCanvas, Vector2 position) =>
+        Matrix3x2.Invert(toCanvas, out Matrix3x2 fromCanvas) && box.Contains(Vector2.Transform(position, fromCanvas));
 }

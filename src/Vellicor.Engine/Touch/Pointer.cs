@@ -3,80 +3,101 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// One pointer, finger or mouse, in units of the canvas. A touch belongs to the foremost target below it; when it turns
-/// into a drag, the nearest target around that wants it takes it over. A double click is one click.
+/// The mouse pointer or finger, in canvas units. A press belongs to the foremost target below it. When the pointer is dragged, the nearest target
+/// around that wants drags takes over, such as the list in which a button lies. The second press of a double click is ignored.
 /// </summary>
 public sealed class Pointer(World world)
 {
-    /// <summary>A hand is not steady: shorter ways are no drag.</summary>
-    const float Slack = 10f;
+    /// <summary>How far a pressed pointer moves before this counts as a drag. A hand is never quite still.</summary>
+    const float DragThreshold = 10f;
 
-    /// <summary>Touches that are nearer to each other mean the same place.</summary>
-    const float SamePlace = TouchTarget.MinSize / 2f;
+    /// <summary>Two presses that are nearer to each other than this mean the same thing on the screen.</summary>
+    const float SamePositionDistance = TouchTarget.MinSize / 2f;
 
-    /// <summary>Seconds. Desktops take half a second, and a slow machine hears of each touch with its next picture.</summary>
-    const double DoubleClick = 0.55;
+    /// <summary>The longest time between the two presses of a double click, in seconds. Desktops use 0.5; slow frames need a little more.</summary>
+    const double DoubleClickTime = 0.55;
+
+    /// <summary>How much longer one pause between presses may be than another if the player presses in a steady rhythm.</summary>
+    const double RhythmTolerance = 1.4;
+
+    /// <summary>The target that gets the movements and the end of the current press.</summary>
+    TouchTarget? pressedTarget;
 
     /// <summary>
-    /// Before a double click a hand rests so many times as long as within it, and as before the rest. Who goes on touching doesn't, though one
-    /// pause may be longer than the next.
+    /// The target below a press that is ignored so far. It becomes the pressed target when the pointer is dragged or held, but isn't clicked.
     /// </summary>
-    const double Rest = 1.4;
+    TouchTarget? ignoredTarget;
 
-    TouchTarget? held, hovered;
-    /// <summary>A touch that doesn't count is felt only once it drags or holds, and never clicks.</summary>
-    TouchTarget? unfelt;
-    Vector2 start;
-    bool dragging, clicks;
-    /// <summary>What did something at the last touch. On all else a touch only means a place, and begins no double click.</summary>
-    TouchTarget? hit;
-    double pressed, pause, pauseBefore, shieldedUntil;
+    TouchTarget? hoveredTarget;
+
+    /// <summary>The button or toggle that the latest press hit, or null. Only on these does a press begin a double click.</summary>
+    TouchTarget? latestControl;
+
+    Vector2 pressPosition;
+    Vector2 positionOfPreviousFrame;
+    bool isDragging;
+
+    /// <summary>Whether the latest press counts, so that releasing it over its target is a click.</summary>
+    bool isPressCounted;
+
+    // Times and pauses between presses, in seconds.
+    double pressTime;
+    double pauseBeforePress;
+    double pauseBeforePreviousPress;
+    double ignoresPressesUntil;
 
     public Vector2 Position { get; private set; }
+
+    /// <summary>Whether the mouse button or finger is down.</summary>
     public bool IsDown { get; private set; }
-    /// <summary>A press that counts began in this frame.</summary>
+
+    /// <summary>Whether the pointer was pressed in this frame. Ignored presses, such as the second one of a double click, don't count.</summary>
     public bool WasPressedThisFrame { get; private set; }
-    /// <summary>The wheel moved something in this frame.</summary>
+
+    /// <summary>Whether a target has reacted to the mouse wheel in this frame.</summary>
     public bool WasWheelUsed { get; private set; }
-    /// <summary>How far the pointer moved since the previous frame.</summary>
+
+    /// <summary>How far the pointer has moved since the previous frame.</summary>
     public Vector2 Movement { get; private set; }
 
-    Vector2 previous;
+    double Now => world.ElapsedTime.TotalSeconds;
 
-    public void Press(Vector2 place)
+    public void Press(Vector2 position)
     {
-        TouchTarget? target = HitTest.FindTarget(world, place);
-        clicks = Counts(place, target);
-        Position = start = previous = place;
-        Movement = Vector2.Zero;   // the way to this place was not pressed
-        (IsDown, WasPressedThisFrame) = (true, clicks);
-        dragging = false;
-        (held, unfelt) = (null, target);
-        if (clicks)
-            Hold();
+        TouchTarget? target = HitTest.FindTarget(world, position);
+        isPressCounted = RegisterPress(position, target);
+        Position = position;
+        pressPosition = position;
+        positionOfPreviousFrame = position;
+        Movement = Vector2.Zero;
+        IsDown = true;
+        WasPressedThisFrame = isPressCounted;
+        isDragging = false;
+        pressedTarget = null;
+        ignoredTarget = target;
+        if (isPressCounted)
+            PressIgnoredTarget();
     }
 
-    /// <summary>Something has opened that the hand hasn't seen yet. Where it has touched last, no touch counts for as long as a double click takes.</summary>
-    public void IgnoreRepeatedTouches() => shieldedUntil = Now + DoubleClick;
-
-    public void Move(Vector2 place)
+    public void Move(Vector2 position)
     {
-        Vector2 step = place - Position;
-        Position = place;
+        Vector2 step = position - Position;
+        Position = position;
         if (!IsDown)
         {
-            Hover(HitTest.FindTarget(world, place));
+            Hover(HitTest.FindTarget(world, position));
             return;
         }
-        if (!dragging && Vector2.Distance(place, start) > Slack)
+
+        if (!isDragging && Vector2.Distance(position, pressPosition) > DragThreshold)
         {
-            if (unfelt is not null)
-                Hold();
-            if (held.Exists())
-                BeginDrag(place);
+            if (ignoredTarget is not null)
+                PressIgnoredTarget();
+            if (pressedTarget.Exists())
+                BeginDrag(position);
         }
-        if (held.Exists())
-            held.OnDrag(place, step);
+        if (pressedTarget.Exists())
+            pressedTarget.OnDrag(position, step);
     }
 
     public void Release()
@@ -84,86 +105,129 @@ public sealed class Pointer(World world)
         if (!IsDown)
             return;
         IsDown = false;
-        if (Vector2.Distance(Position, start) >= SamePlace)
-            hit = null;
-        TouchTarget? released = held;
-        held = unfelt = null;
-        if (released.Exists())
-            released.OnRelease(Position, inside: clicks && HitTest.FindTarget(world, Position) == released);    // something may have opened over it
+        if (Vector2.Distance(Position, pressPosition) >= SamePositionDistance)
+            latestControl = null;
+
+        TouchTarget? target = pressedTarget;
+        pressedTarget = null;
+        ignoredTarget = null;
+        if (!target.Exists())
+            return;
+
+        // Something may have opened in front of the target since the press.
+        bool isClick = isPressCounted && HitTest.FindTarget(world, Position) == target;
+        target.OnRelease(Position, isClick);
     }
 
+    /// <param name="lines">Lines that the wheel scrolls, positive towards the top.</param>
     public void Wheel(float lines)
     {
-        for (SceneObject? place = HitTest.FindTarget(world, Position)?.Object; place is not null; place = place.Parent)
-            if (place.GetComponent<TouchTarget>() is { IsTouchable: true } target && target.OnWheel(lines))
-            {
-                WasWheelUsed = true;
-                hit = null;    // the next touch is no second one
-                return;
-            }
+        for (SceneObject? candidate = HitTest.FindTarget(world, Position)?.Object; candidate is not null; candidate = candidate.Parent)
+        {
+            if (candidate.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.OnWheel(lines))
+                continue;
+            WasWheelUsed = true;
+            latestControl = null;    // The content below the pointer has changed, so the next press is no double click.
+            return;
+        }
     }
 
-    /// <summary>The back key was pressed: the next touch is no second one, and means what is seen now.</summary>
-    internal void ForgetLastTouch() => (hit, shieldedUntil) = (null, 0.0);
+    /// <summary>
+    /// Ignores presses near the latest one for as long as a double click may take. Called when something opens that the player hasn't seen yet
+    /// and might press by mistake.
+    /// </summary>
+    public void IgnoreRepeatedTouches() => ignoresPressesUntil = Now + DoubleClickTime;
+
+    /// <summary>Lets the next press count in any case. Called when the back key has been pressed.</summary>
+    internal void ForgetLastTouch()
+    {
+        latestControl = null;
+        ignoresPressesUntil = 0.0;
+    }
 
     internal void EndFrame()
     {
-        if (unfelt is not null && Now >= pressed + DoubleClick)
-            Hold();
-        WasPressedThisFrame = WasWheelUsed = false;
-        Movement = Position - previous;
-        previous = Position;
+        bool isHeld = ignoredTarget is not null && Now >= pressTime + DoubleClickTime;
+        if (isHeld)
+            PressIgnoredTarget();
+
+        WasPressedThisFrame = false;
+        WasWheelUsed = false;
+        Movement = Position - positionOfPreviousFrame;
+        positionOfPreviousFrame = Position;
     }
 
-    double Now => world.ElapsedTime.TotalSeconds;
-
-    /// <summary>All touches count but the second one of a double click, and those below a shield.</summary>
-    bool Counts(Vector2 place, TouchTarget? target)
+    /// <summary>Remembers when and where the pointer was pressed. Returns whether the press counts or is ignored.</summary>
+    bool RegisterPress(Vector2 position, TouchTarget? target)
     {
-        bool isAgain = Vector2.Distance(place, start) < SamePlace;
-        bool isQuick = hit is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
-        double rest = pause, before = pauseBefore;
-        pauseBefore = rest;
-        pause = isAgain && hit is not null ? Now - pressed : double.PositiveInfinity;
-        (pressed, hit) = (Now, target is Button or Toggle ? target : null);
-        if (!isAgain)
-            shieldedUntil = 0.0;    // the hand has gone elsewhere on purpose
-        return Now >= shieldedUntil && (isQuick || !clicks || pause >= DoubleClick || rest <= Rest * Math.Clamp(before, pause, Rest * pause));
+        bool isSamePosition = Vector2.Distance(position, pressPosition) < SamePositionDistance;
+        bool isRapidClick = latestControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
+
+        double pauseBeforeThat = pauseBeforePreviousPress;
+        pauseBeforePreviousPress = pauseBeforePress;
+        pauseBeforePress = isSamePosition && latestControl is not null ? Now - pressTime : double.PositiveInfinity;
+        pressTime = Now;
+        latestControl = target is Button or Toggle ? target : null;
+
+        // A press elsewhere is made on purpose.
+        if (!isSamePosition)
+            ignoresPressesUntil = 0.0;
+        if (Now < ignoresPressesUntil)
+            return false;
+
+        bool wasPreviousIgnored = !isPressCounted;
+        return isRapidClick || wasPreviousIgnored || pauseBeforePress >= DoubleClickTime
+            || IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, pauseBeforeThat);
     }
 
-    void Hold()
+    /// <summary>
+    /// Whether the player presses again and again in a steady rhythm. Before a double click the hand rests, so the pause before its first press is
+    /// much longer than the one within it.
+    /// </summary>
+    static bool IsSteadyRhythm(double latestPause, double previousPause, double pauseBeforeThat)
     {
-        (held, unfelt) = (unfelt, null);
-        if (world.FocusedField is { } field && held != field)
+        double usualPause = Math.Clamp(pauseBeforeThat, latestPause, RhythmTolerance * latestPause);
+        return previousPause <= RhythmTolerance * usualPause;
+    }
+
+    /// <summary>Presses the target below the pointer, which has been ignored until now.</summary>
+    void PressIgnoredTarget()
+    {
+        pressedTarget = ignoredTarget;
+        ignoredTarget = null;
+
+        // A press outside of the text field ends the typing.
+        if (world.FocusedField is { } field && pressedTarget != field)
             world.FocusedField = null;
-        if (held.Exists())
-            held.OnPress(start);
+        if (pressedTarget.Exists())
+            pressedTarget.OnPress(pressPosition);
     }
 
-    void BeginDrag(Vector2 place)
+    /// <summary>Hands the press over to the nearest target around the pressed one that wants to be dragged in this direction.</summary>
+    void BeginDrag(Vector2 position)
     {
-        dragging = true;
-        for (SceneObject? around = held!.Object; around is not null; around = around.Parent)
+        isDragging = true;
+        Vector2 direction = position - pressPosition;
+        for (SceneObject? candidate = pressedTarget!.Object; candidate is not null; candidate = candidate.Parent)
         {
-            if (around.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.WantsDrag(place - start))
+            if (candidate.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.WantsDrag(direction))
                 continue;
-            if (target != held)
-            {
-                held.OnRelease(place, inside: false);
-                held = target;
-                target.OnPress(place);
-            }
+            if (target == pressedTarget)
+                return;
+            pressedTarget.OnRelease(position, isClick: false);
+            pressedTarget = target;
+            target.OnPress(position);
             return;
         }
     }
 
     void Hover(TouchTarget? target)
     {
-        if (hovered == target)
+        if (hoveredTarget == target)
             return;
-        if (hovered.Exists())
-            hovered.OnHover(over: false);
-        hovered = target;
-        target?.OnHover(over: true);
+        if (hoveredTarget.Exists())
+            hoveredTarget.OnHover(isOver: false);
+        hoveredTarget = target;
+        target?.OnHover(isOver: true);
     }
 }

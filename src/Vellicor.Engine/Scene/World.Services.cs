@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+
+namespace Vellicor.Engine;
+
+// A world keeps one object of each type: singletons, services and shared states.
+public sealed partial class World
+{
+    const int InitialSlotCount = 64;
+
+    /// <summary>The objects, at the index that <see cref="SlotIndex{T}"/> gives to their type.</summary>
+    object?[] slots = new object?[InitialSlotCount];
+
+    /// <summary>The service that implements an interface such as <see cref="IClipboard"/> in this world.</summary>
+    public T GetService<T>() where T : class =>
+        GetSlot<T>() ?? throw new InvalidOperationException($"This world has no {typeof(T).Name}.");
+
+    /// <summary>Replaces the service that implements an interface.</summary>
+    public void SetService<T>(T service) where T : class => GetSlot<T>() = service;
+
+    /// <summary>
+    /// The only object of this type in the world, created when it is first asked for. It carries what would otherwise be static fields of a
+    /// class, so that worlds don't influence one another.
+    /// </summary>
+    public T GetSharedState<T>() where T : class, new() => GetSlot<T>() ??= new T();
+
+    /// <summary>Provides services that need neither window nor sound. The program's window and tests replace those that they need.</summary>
+    void SetDefaultServices()
+    {
+        var desktop = new HeadlessDesktop();
+        SetService<IClipboard>(desktop);
+        SetService<IBrowser>(desktop);
+        SetService<IMachine>(desktop);
+        SetService<IWindow>(desktop);
+
+        var images = new PlaceholderImages();
+        SetService<IImageSource>(images);
+        SetService<ITextMeasure>(images);
+
+        SetService<ISounds>(new SilentSounds());
+    }
+
+    /// <summary>The variable that contains the world's object of a type. It is found by an array index, because battles read singletons all the time.</summary>
+    internal ref T? GetSlot<T>() where T : class
+    {
+        int index = SlotIndex<T>.Value;
+        if (index >= slots.Length)
+            Array.Resize(ref slots, Math.Max(index + 1, slots.Length * 2));
+        return ref Unsafe.As<object?, T?>(ref slots[index]);
+    }
+
+    static class SlotIndex
+    {
+        static int last = -1;
+
+        public static int TakeNext() => Interlocked.Increment(ref last);
+    }
+
+    /// <summary>The index of a type in the slots of every world. The runtime gives each type its own copy of this class, and so its own index.</summary>
+    static class SlotIndex<T>
+    {
+        public static readonly int Value = SlotIndex.TakeNext();
+    }
+}
