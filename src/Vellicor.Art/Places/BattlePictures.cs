@@ -10,11 +10,11 @@ static class BattlePictures
     static readonly Dictionary<string, (BattleStrip Strip, int Picture)> places = new(
         from strip in DungeonStrips.All
         from picture in Enumerable.Range(0, strip.Pictures.Length)
-        select KeyValuePair.Create(strip.Name(picture), (strip, picture)));
+        select KeyValuePair.Create(strip.GetName(picture), (strip, picture)));
 
     [Pictures("Battle")]
-    public static Picture? Find(string name) => name == "r1" ? ArenaGround.Picture :
+    public static Picture? Find(string name) => name == "r1" ? RaidArena.Picture :
         places.TryGetValue(name, out var place) ? new Picture(bounds, canvas => new BattlePainter(place.Strip).Draw(canvas, place.Picture)) : null;
 
-    public static Scenery? SceneryOf(string name) => places.TryGetValue(name, out var place) ? place.Strip.Pictures[place.Picture] : null;
+    public static Scenery? FindScenery(string name) => places.TryGetValue(name, out var place) ? place.Strip.Pictures[place.Picture] : null;
 }

@@ -6,13 +6,13 @@ sealed record BattleStrip(string Prefix, params Scenery[] Pictures)
     public const float Width = 720f, Height = 572f;
 
     public float Length => Width * Pictures.Length;
-    public string Name(int picture) => Prefix.Contains("{0}") ? string.Format(Prefix, picture + 1) : Prefix;
+    public string GetName(int picture) => Prefix.Contains("{0}") ? string.Format(Prefix, picture + 1) : Prefix;
 
     /// <summary>The picture that owns a place along the strip.</summary>
-    public Scenery At(float x) => Pictures[(int)((x % Length + Length) % Length / Width) % Pictures.Length];
+    public Scenery GetScenery(float x) => Pictures[(int)((x % Length + Length) % Length / Width) % Pictures.Length];
 
     /// <summary>A soft line between -1 and 1 that comes back to itself at the end of the strip.</summary>
-    public float Wave(float x, float size, int seed)
+    public float GetWave(float x, float size, int seed)
     {
         float sum = 0f;
         for (int i = 0; i < 4; i++)

@@ -6,10 +6,10 @@ namespace Vellicor.Art;
 static partial class EnvironmentObjects
 {
     /// <summary>A mossy stone with an old sign on it.</summary>
-    static void Shrine(Pen pen, float x, float y)
+    static void DrawShrine(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.3f);
-        pen.FillOval(3, 1, 36, 8, Shade);
+        pen.FillOval(3, 1, 36, 8, ShadowColor);
         pen.Fill("M-30 2v-9h60v9q-30 6-60 0z", stone.Shade);
         pen.Fill("M-19-6L-17-66Q0-84 17-66L19-6z", stone.Shade);
         pen.Fill("M-17-7L-15-65Q-2-79 10-71L9-7z", stone.Body);
@@ -18,11 +18,11 @@ static partial class EnvironmentObjects
         pen.Fill("M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z", bush.Body);
     }
 
-    static void Skull(Pen pen, float x, float y)
+    static void DrawSkull(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.25f);
         SKColor bone = Color.FromHex("F0E2C0"), shade = Color.FromHex("B89E74");
-        pen.FillOval(4, 1, 46, 9, Shade);
+        pen.FillOval(4, 1, 46, 9, ShadowColor);
         pen.Fill("M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z", shade);
         pen.Fill("M-30-36Q-30-62 0-62T30-36Q30-22 16-16L12 2H-12L-16-16Q-30-22-30-36z", shade);
         pen.Fill("M-28-38Q-28-60-2-60T24-40Q22-26 10-20L6-2H-10L-14-18Q-28-24-28-38z", bone);
@@ -30,10 +30,10 @@ static partial class EnvironmentObjects
         pen.Stroke("M-5-6v6M1-6v6", shade, 2);
     }
 
-    static void Snowman(Pen pen, float x, float y)
+    static void DrawSnowman(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.2f);
-        pen.FillOval(3, 0, 30, 7, Shade);
+        pen.FillOval(3, 0, 30, 7, ShadowColor);
         foreach (var (height, size) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
         {
             pen.FillOval(0, height, size, size, Color.FromHex("9CBCDC"));
@@ -47,10 +47,10 @@ static partial class EnvironmentObjects
         pen.Fill("M0-72L13-68L0-67z", Color.FromHex("F08A3A"));
     }
 
-    static void Chest(Pen pen, float x, float y)
+    static void DrawChest(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y, 1.2f);
-        pen.FillOval(3, 1, 38, 8, Shade);
+        pen.FillOval(3, 1, 38, 8, ShadowColor);
         pen.FillGlow(0, -36, 50, 40, Color.FromHex("FFE27A").WithOpacity(0.6f));
         pen.Fill("M-30-30h60v32h-60z", Color.FromHex("7A4E2E"));
         pen.Fill("M-28-30h50v28h-50z", Color.FromHex("AC7444"));

@@ -19,12 +19,12 @@ static class EnvironmentPictures
     public static Picture? Find(string name)
     {
         string[] parts = name.Split('/');
-        Scenery? place = parts.Length == 3 ? BattlePictures.SceneryOf(parts[2]) : null;
+        Scenery? place = parts.Length == 3 ? BattlePictures.FindScenery(parts[2]) : null;
         parts[0] = place switch
         {
             { IsSnowy: true } => "winter",
             // No tree grows there.
-            { Backdrop: Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena } or { Lava.Alpha: > 0 } => "rock area",
+            { Backdrop: Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena } or { LavaColor.Alpha: > 0 } => "rock area",
             { IsWooded: true } when parts[0] is "desert" or "winter" => "forest",
             _ => parts[0],
         };
@@ -33,7 +33,7 @@ static class EnvironmentPictures
         SKRect bounds = SKRectI.Ceiling(strokes.Value.CullRect, outwards: true);
         if (parts.Length == 2)
             return new Picture(bounds, canvas => canvas.DrawPicture(strokes.Value));
-        return place is not null ? new Picture(bounds, canvas => DrawIn(place, canvas, strokes.Value)) : null;
+        return place is not null ? new Picture(bounds, canvas => DrawInLightOf(place, canvas, strokes.Value)) : null;
     }
 
     /// <summary>
@@ -50,14 +50,14 @@ static class EnvironmentPictures
     }
 
     /// <summary>Pulls all colours towards the tone of the place, and darkens them where the ground is dark.</summary>
-    static void DrawIn(Scenery place, SKCanvas canvas, SKPicture strokes)
+    static void DrawInLightOf(Scenery place, SKCanvas canvas, SKPicture strokes)
     {
         const float share = 0.4f, meadow = 170f;
-        SKColor tone = Color.Mix(place.Ground[0], place.Light, 0.5f);
-        float strength = MathF.Min(1f, 0.4f + 0.6f * Brightness(place.Ground[0]) / meadow);
+        SKColor tone = Color.Mix(place.GroundColors[0], place.LightColor, 0.5f);
+        float strength = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(place.GroundColors[0]) / meadow);
         float[] Row(int channel, float part)
         {
-            float pull = strength * share * part / Brightness(tone);
+            float pull = strength * share * part / GetBrightness(tone);
             float[] row = [pull * Red, pull * Green, pull * Blue, 0f, 0f];
             row[channel] += strength * (1f - share);
             return row;
@@ -67,5 +67,5 @@ static class EnvironmentPictures
         canvas.DrawPicture(strokes, paint);
     }
 
-    static float Brightness(SKColor color) => color.Red * Red + color.Green * Green + color.Blue * Blue;
+    static float GetBrightness(SKColor color) => color.Red * Red + color.Green * Green + color.Blue * Blue;
 }

@@ -8,7 +8,7 @@ static class TitlePicture
     const float Width = 720f, Height = 1280f;
 
     static readonly SKColor night = Color.FromHex("0A0F1E"), glow = Color.FromHex("FFD9B0"), stone = Color.FromHex("2A3556"), window = Color.FromHex("FFD873");
-    static readonly Leaf pine = Leaf.Of("37546A", "2A4258", "22344A", "37546A"), tree = Leaf.Of("35624C", "244638", "1F2A2A", "527F56");
+    static readonly PlantColors pine = PlantColors.FromHex("37546A", "2A4258", "22344A", "37546A"), tree = PlantColors.FromHex("35624C", "244638", "1F2A2A", "527F56");
 
     /// <summary>Who stands on the hill, from back to front: feet and size.</summary>
     static readonly (string Unit, float X, float Y, float Scale)[] party =
@@ -90,13 +90,13 @@ static class TitlePicture
         var random = new SeededRandom("title wood");
         for (int i = 0; i < 30; i++)
             using (pen.PushTransform(i * 25f + random.NextFloat(-8f, 4f), 724f + MathF.Sin(i * 0.55f) * 18f + random.NextFloat(0f, 10f), random.NextFloat(0.6f, 0.94f)))
-                Plants.Pine(pen, pine);
+                LandscapeObjects.DrawPine(pen, pine);
         using SKShader ground = Pen.CreateVerticalGradient(740f, Height, (0f, Color.FromHex("6E9A5A")), (0.12f, Color.FromHex("3F6C4C")), (1f, Color.FromHex("101826")));
         pen.Fill(Pen.GetSvgPath("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), ground);
         pen.Stroke("M0 822c90-50 200-72 340-64s260 20 380-14", Color.FromHex("C9DB86").WithOpacity(0.6f), 4f);
         using (pen.PushTransform(20f, 846f, 1.9f))
-            Plants.Round(pen, tree);
+            LandscapeObjects.DrawRoundTree(pen, tree);
         using (pen.PushTransform(706f, 820f, 1.8f))
-            Plants.Round(pen, tree, variant: 1);
+            LandscapeObjects.DrawRoundTree(pen, tree, variant: 1);
     }
 }

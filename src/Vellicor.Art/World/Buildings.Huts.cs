@@ -3,23 +3,23 @@ namespace Vellicor.Art;
 /// <summary>Houses of the people who work for the player.</summary>
 static partial class Buildings
 {
-    static void Hut(Pen pen, string roof, string roofShade, bool snowy)
+    static void DrawHut(Pen pen, string roof, string roofShade, bool snowy)
     {
-        Shadow(pen, 46);
+        DrawShadow(pen, 46);
         pen.CelShade("M18-62h13v-22h-13z", Color.FromHex("A39A9C"), Color.FromHex("6E6672"), 3, 2.6f);
         pen.CelShade("M-32-42h64v40q-32 5-64 0z", wall, wallShade, 5, 3);
         pen.Stroke("M-31-21h18M13-21h18M-31-40v38M31-40v38", woodShade, 2.6f);
         pen.CelShade("M-10 1v-19q0-9 10-9t10 9v19z", wood, woodShade, 3, 2.2f);
         pen.FillOval(6, -9, 1.5f, 1.5f, lamp);
-        Window(pen, 22, -30);
-        Window(pen, -22, -30);
+        DrawWindow(pen, 22, -30);
+        DrawWindow(pen, -22, -30);
         pen.CelShade("M-48-35Q-22-52-3-87h6Q22-52 48-35Q0-27-48-35z", Color.FromHex(roof), Color.FromHex(roofShade), 6, 3);
         pen.Stroke("M-33-43Q0-37 33-43M-22-54Q0-49 22-54M-12-67Q0-63 12-67", Color.FromHex(roofShade), 2.2f);
         if (snowy)
             pen.Fill("M-40-40Q-20-55-3-87h6Q22-52 42-39Q34-44 28-50Q20-44 13-56Q4-48-4-58Q-12-46-20-52Q-28-40-40-40z", snow);
     }
 
-    static void Window(Pen pen, float x, float y)
+    static void DrawWindow(Pen pen, float x, float y)
     {
         pen.FillGlow(x, y, 14, 14, lamp.WithOpacity(0.5f));
         pen.FillBox(x - 5.5f, y - 5.5f, 11, 11, Color.Ink, 2);
@@ -29,7 +29,7 @@ static partial class Buildings
 
     static void DrawAlchemist(Pen pen, bool snowy)
     {
-        Hut(pen, "7C8FD6", "434F8C", snowy);
+        DrawHut(pen, "7C8FD6", "434F8C", snowy);
         using (pen.PushTransform(-48, 0))
         {
             pen.CelShade("M-4-26h8v8q9 4 9 12t-13 8t-13-8t9-12z", Color.FromHex("BFE8F2"), Color.FromHex("7FB0C8"), 2, 2.4f);
@@ -39,16 +39,16 @@ static partial class Buildings
 
     static void DrawEnchantress(Pen pen)
     {
-        Hut(pen, "B26AD6", "663488", snowy: false);
+        DrawHut(pen, "B26AD6", "663488", snowy: false);
         using (pen.PushTransform(0, -92))
             pen.CelShade("M0-11L3-3L11-2L5 3L7 11L0 7L-7 11L-5 3L-11-2L-3-3z", Color.FromHex("FFE27A"), Color.FromHex("D89A3A"), 2, 2.2f);
         using (pen.PushTransform(-44, 0, 0.42f))
-            Plants.Crystal(pen, Color.FromHex("E08CFF"));
+            LandscapeObjects.DrawCrystals(pen, Color.FromHex("E08CFF"));
     }
 
     static void DrawSmithy(Pen pen, bool snowy)
     {
-        Hut(pen, "D2695A", "8A3A34", snowy);
+        DrawHut(pen, "D2695A", "8A3A34", snowy);
         pen.FillGlow(-46, -10, 26, 22, Color.FromHex("FF8A2A").WithOpacity(0.65f));
         pen.CelShade("M-60 2v-20q0-8 13-8t13 8v20z", Color.FromHex("8E8A9C"), Color.FromHex("565266"), 3, 2.4f);
         pen.Fill("M-54 1v-14q7-8 14 0v14z", Color.FromHex("FF9A34"));
@@ -57,7 +57,7 @@ static partial class Buildings
 
     static void DrawStall(Pen pen, bool snowy)
     {
-        Shadow(pen, 50);
+        DrawShadow(pen, 50);
         pen.CelShade("M-36-58h6v60h-6zM30-58h6v60h-6z", wood, woodShade, 2, 2.4f);
         pen.FillBox(-33, -50, 66, 30, Color.FromHex("5A3E46"));
         foreach (var (x, color) in new[] { (-22f, "FF8A5A"), (-7f, "8CE06A"), (8f, "7FC8FF"), (22f, "FFD24A") })
@@ -75,7 +75,7 @@ static partial class Buildings
 
     static void DrawStorehouse(Pen pen, bool snowy)
     {
-        Shadow(pen, 54);
+        DrawShadow(pen, 54);
         pen.CelShade("M-42-44h84v44q-42 5-84 0z", Color.FromHex("B98352"), woodShade, 5, 3);
         pen.Stroke("M-41-30h82M-41-15h82", woodShade, 2);
         pen.CelShade("M-17 2v-34h34v34z", wood, woodShade, 3, 2.4f);

@@ -5,22 +5,22 @@ namespace Vellicor.Art;
 /// <summary>The large sights of the pages.</summary>
 static partial class Buildings
 {
-    static void DrawCastle(Pen pen, Masonry masonry)
+    static void DrawCastle(Pen pen, StoneColors masonry)
     {
         SKColor roof = Color.FromHex("6C86D0"), roofShade = Color.FromHex("3E4F92");
-        Shadow(pen, 84);
-        Tower(pen, 0, -30, 1.15f, masonry, roof, roofShade);
+        DrawShadow(pen, 84);
+        DrawTower(pen, 0, -30, 1.15f, masonry, roof, roofShade);
         pen.CelShade("M-56-46h112v46q-56 7-112 0z", masonry.Stone.Lighten(0.25f), masonry.Shade, 6, 3);
         pen.CelShade("M-60-54h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h10v16h-130z", masonry.Stone.Lighten(0.35f), masonry.Shade, 4, 2.6f);
         pen.CelShade("M-15 3v-24q0-14 15-14t15 14v24z", wood, woodShade, 3, 2.6f);
         pen.Stroke("M-7 1v-32M0 2v-36M7 1v-32", woodShade, 2);
-        Window(pen, -36, -22);
-        Window(pen, 36, -22);
-        Tower(pen, -62, 2, 0.92f, masonry, roof, roofShade);
-        Tower(pen, 62, 2, 0.92f, masonry, roof, roofShade);
+        DrawWindow(pen, -36, -22);
+        DrawWindow(pen, 36, -22);
+        DrawTower(pen, -62, 2, 0.92f, masonry, roof, roofShade);
+        DrawTower(pen, 62, 2, 0.92f, masonry, roof, roofShade);
     }
 
-    static void Tower(Pen pen, float x, float y, float scale, Masonry masonry, SKColor roof, SKColor roofShade)
+    static void DrawTower(Pen pen, float x, float y, float scale, StoneColors masonry, SKColor roof, SKColor roofShade)
     {
         using var place = pen.PushTransform(x, y, scale);
         pen.Stroke("M0-112v-22", Color.Ink, 3);
@@ -33,10 +33,10 @@ static partial class Buildings
 
     static void DrawWindmill(Pen pen)
     {
-        Shadow(pen, 46);
+        DrawShadow(pen, 46);
         pen.CelShade("M-28 0L-19-66h38L28 0Q0 7-28 0z", wall, wallShade, 5, 3);
         pen.CelShade("M-9 3v-18q0-9 9-9t9 9v18z", wood, woodShade, 3, 2.4f);
-        Window(pen, 0, -44);
+        DrawWindow(pen, 0, -44);
         pen.CelShade("M-25-62Q-14-92 0-94T25-62Q0-54-25-62z", Color.FromHex("CC6A54"), Color.FromHex("853A34"), 5, 3);
         using (pen.PushTransform(0, -72, 1f, 22f))
         {
@@ -52,9 +52,9 @@ static partial class Buildings
         }
     }
 
-    static void DrawInfinityGate(Pen pen, Masonry masonry)
+    static void DrawInfinityGate(Pen pen, StoneColors masonry)
     {
-        Shadow(pen, 56);
+        DrawShadow(pen, 56);
         pen.FillGlow(0, -44, 70, 66, Color.FromHex("A070FF").WithOpacity(0.55f));
         pen.CelShade("M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z", masonry.Stone.Lighten(0.1f), masonry.Shade, 5, 3);
         pen.Fill("M-26 2v-49Q-26-78 0-78T26-47V2Q0 6-26 2z", Color.FromHex("3A1E78"));
@@ -68,27 +68,27 @@ static partial class Buildings
         pen.CelShade("M-50 4h30v-9h-30zM20 4h30v-9h-30z", masonry.Stone, masonry.Shade, 3, 2.6f);
     }
 
-    static void DrawStoneCircle(Pen pen, Masonry masonry)
+    static void DrawStoneCircle(Pen pen, StoneColors masonry)
     {
         pen.FillOval(0, -6, 62, 24, Color.FromHex("DCEFD0").WithOpacity(0.28f));
         pen.FillGlow(0, -10, 52, 26, Color.FromHex("9CF0E0").WithOpacity(0.5f));
         foreach (var (x, y, scale) in new[] { (-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f) })
             using (pen.PushTransform(x, y, scale))
             {
-                Shadow(pen, 14);
+                DrawShadow(pen, 14);
                 pen.CelShade("M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z", masonry.Stone, masonry.Shade, 4, 2.6f);
                 pen.Stroke("M0-32v14M-3-26l6-4", Color.FromHex("B4FFF0"), 2.4f);
             }
     }
 
-    static void DrawRuin(Pen pen, Masonry masonry)
+    static void DrawRuin(Pen pen, StoneColors masonry)
     {
         SKColor stone = masonry.Stone.Lighten(0.4f);
         pen.FillOval(0, -4, 66, 22, stone.WithOpacity(0.3f));
         foreach (var (x, y, height) in new[] { (-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f) })
             using (pen.PushTransform(x, y))
             {
-                Shadow(pen, 14);
+                DrawShadow(pen, 14);
                 pen.CelShade($"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z", stone, masonry.Shade, 4, 2.6f);
                 pen.Stroke($"M-3-4v{-height + 12}M3-4v{-height + 12}", masonry.Shade.WithOpacity(0.6f), 1.6f);
                 pen.CelShade("M-13 3h26v-8h-26z", stone, masonry.Shade, 3, 2.4f);
@@ -98,10 +98,10 @@ static partial class Buildings
         pen.Fill("M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z", masonry.Moss);
     }
 
-    static void DrawDragonGate(Pen pen, Masonry masonry)
+    static void DrawDragonGate(Pen pen, StoneColors masonry)
     {
         SKColor stone = masonry.Stone.Darken(0.1f), bone = Color.FromHex("F0E4C4"), boneShade = Color.FromHex("B8A07C");
-        Shadow(pen, 66);
+        DrawShadow(pen, 66);
         pen.FillGlow(0, -34, 56, 50, Color.FromHex("FF7A3A").WithOpacity(0.6f));
         pen.CelShade("M-54 3v-58h26v58zM28 3v-58h26v58z", stone, masonry.Shade, 5, 3);
         pen.Fill("M-28 2v-50h56v50Q0 7-28 2z", Color.FromHex("4A1630"));

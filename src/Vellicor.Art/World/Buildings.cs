@@ -16,11 +16,11 @@ static partial class Buildings
         Cellar       = new("cellar",        60f,  94f,  56f, (pen, masonry, _) => DrawCellar(pen, masonry)),
         Garden       = new("garden",        60f, 110f,  36f, (pen, _, _) => DrawGarden(pen)),
         LumberCamp   = new("lumber camp",   70f, 120f,  52f, (pen, _, _) => DrawLumberCamp(pen)),
-        Alchemist    = new("alchemist",     60f,  94f,  86f, (pen, masonry, _) => DrawAlchemist(pen, masonry.Snow)),
-        Smithy       = new("smithy",        60f,  94f,  86f, (pen, masonry, _) => DrawSmithy(pen, masonry.Snow)),
+        Alchemist    = new("alchemist",     60f,  94f,  86f, (pen, masonry, _) => DrawAlchemist(pen, masonry.IsSnowy)),
+        Smithy       = new("smithy",        60f,  94f,  86f, (pen, masonry, _) => DrawSmithy(pen, masonry.IsSnowy)),
         Enchantress  = new("enchantress",   60f,  94f,  88f, (pen, _, _) => DrawEnchantress(pen)),
-        Stall        = new("stall",         60f,  94f,  88f, (pen, masonry, _) => DrawStall(pen, masonry.Snow)),
-        Storehouse   = new("storehouse",    60f,  94f,  82f, (pen, masonry, _) => DrawStorehouse(pen, masonry.Snow)),
+        Stall        = new("stall",         60f,  94f,  88f, (pen, masonry, _) => DrawStall(pen, masonry.IsSnowy)),
+        Storehouse   = new("storehouse",    60f,  94f,  82f, (pen, masonry, _) => DrawStorehouse(pen, masonry.IsSnowy)),
         InfinityGate = new("infinity gate", 60f,  94f, 110f, (pen, masonry, _) => DrawInfinityGate(pen, masonry)),
         Castle       = new("castle",        92f, 170f, 156f, (pen, masonry, _) => DrawCastle(pen, masonry)),
         Windmill     = new("windmill",      60f,  94f, 102f, (pen, _, _) => DrawWindmill(pen)),
@@ -28,5 +28,5 @@ static partial class Buildings
         Ruin         = new("ruin",          70f, 120f,  78f, (pen, masonry, _) => DrawRuin(pen, masonry)),
         DragonGate   = new("dragon gate",   70f, 120f, 102f, (pen, masonry, _) => DrawDragonGate(pen, masonry));
 
-    static void Shadow(Pen pen, float width) => pen.FillOval(3, 2, width, width * 0.24f, Color.FromHex("14202E").WithOpacity(0.42f));
+    static void DrawShadow(Pen pen, float width) => pen.FillOval(3, 2, width, width * 0.24f, Color.FromHex("14202E").WithOpacity(0.42f));
 }

@@ -5,25 +5,25 @@ namespace Vellicor.Art;
 /// <summary>The forest of abundance: six pages with 800 stages each. Its caves stand in the order of the dungeons.</summary>
 static class ForestMap
 {
-    static readonly Land meadow = Land.Of(Growth.Wood, "6F9E5A", "8DBA6A", "558650",
-        Leaf.Of("7DB56B", "4B8052", "5A4632", "A5D182"), Leaf.Of("5B9663", "386A4B", "5A4632", "86BE7C"), 0.4f, "FFFFFF");
-    static readonly Land village = Land.Of(Growth.Wood, "7BA45A", "9CC06A", "5C8A50",
-        Leaf.Of("8CBB63", "568650", "5E4632", "B4D67C"), Leaf.Of("64995E", "3F6E4A", "5A4632", "92C078"), 0.3f, "FFE07A");
-    static readonly Land deep = Land.Of(Growth.Wood, "5B8C5C", "76A868", "44734F",
-        Leaf.Of("64A06C", "3A7052", "4C4034", "8CC486"), Leaf.Of("4A8864", "2C5C4A", "4C4034", "74AE80"), 0.75f, "BFD8FF");
-    static readonly Land autumn = Land.Of(Growth.Wood, "99A056", "BDB868", "7A8648",
-        Leaf.Of("E0913F", "A8582F", "5A4030", "F6BE62"), Leaf.Of("7C9A54", "50703F", "54422F", "A8BC6E"), 0.28f, "FFB0A0");
-    static readonly Land misty = Land.Of(Growth.Wood, "5F9180", "7EAD94", "48756C",
-        Leaf.Of("6BA895", "3F7570", "4A4440", "98CCB4"), Leaf.Of("4C8784", "2D5B62", "463F40", "7CB4AC"), 0.7f, "E2C8FF");
-    static readonly Land highland = Land.Of(Growth.Wood, "8A9A68", "ABB47E", "6C8058",
-        Leaf.Of("8EAE62", "5D7E4C", "584636", "B6CC84"), Leaf.Of("5C8A6A", "3A6250", "504238", "88B28C"), 0.6f, "FFFFFF");
+    static readonly Land meadow = Land.FromHex(Climate.Forest, "6F9E5A", "8DBA6A", "558650",
+        PlantColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182"), PlantColors.FromHex("5B9663", "386A4B", "5A4632", "86BE7C"), 0.4f, "FFFFFF");
+    static readonly Land village = Land.FromHex(Climate.Forest, "7BA45A", "9CC06A", "5C8A50",
+        PlantColors.FromHex("8CBB63", "568650", "5E4632", "B4D67C"), PlantColors.FromHex("64995E", "3F6E4A", "5A4632", "92C078"), 0.3f, "FFE07A");
+    static readonly Land deep = Land.FromHex(Climate.Forest, "5B8C5C", "76A868", "44734F",
+        PlantColors.FromHex("64A06C", "3A7052", "4C4034", "8CC486"), PlantColors.FromHex("4A8864", "2C5C4A", "4C4034", "74AE80"), 0.75f, "BFD8FF");
+    static readonly Land autumn = Land.FromHex(Climate.Forest, "99A056", "BDB868", "7A8648",
+        PlantColors.FromHex("E0913F", "A8582F", "5A4030", "F6BE62"), PlantColors.FromHex("7C9A54", "50703F", "54422F", "A8BC6E"), 0.28f, "FFB0A0");
+    static readonly Land misty = Land.FromHex(Climate.Forest, "5F9180", "7EAD94", "48756C",
+        PlantColors.FromHex("6BA895", "3F7570", "4A4440", "98CCB4"), PlantColors.FromHex("4C8784", "2D5B62", "463F40", "7CB4AC"), 0.7f, "E2C8FF");
+    static readonly Land highland = Land.FromHex(Climate.Forest, "8A9A68", "ABB47E", "6C8058",
+        PlantColors.FromHex("8EAE62", "5D7E4C", "584636", "B6CC84"), PlantColors.FromHex("5C8A6A", "3A6250", "504238", "88B28C"), 0.6f, "FFFFFF");
 
-    public static readonly MapRegion Region = new("forest", Road.Sand, Water.River,
+    public static readonly MapRegion Region = new("forest", PathColors.Sand, RiverColors.River,
         new(meadow, "110,640 110,580 117,549 146,529 200,521 300,520 440,510 546,462 528,392 400,364 250,366 186,318 236,258 330,214 452,158 472,104 384,84 240,88 142,62 110,22",
             ["-30,196 90,188 220,224 330,196 430,168 560,206 740,214"],
-            [new(Mine, 420, 326), new(Garden, 322, 468, Trail: false), new(LumberCamp, 620, 346, Trail: false), new(Cave, 630, 560), new(Cave, 628, 128)],
-            [new('2', 312, 316, "mine wagon", Trail: true), new('2', 560, 352, "lumber box", Trail: true), new('2', 410, 440, "flower box", Trail: true),
-             new('2', 178, 452, "worker base"), new('4', 178, 494, "worker", Trail: true), new('4', 322, 474, "gardener"), new('4', 628, 368, "logger"),
+            [new(Mine, 420, 326), new(Garden, 322, 468, HasTrail: false), new(LumberCamp, 620, 346, HasTrail: false), new(Cave, 630, 560), new(Cave, 628, 128)],
+            [new('2', 312, 316, "mine wagon", HasTrail: true), new('2', 560, 352, "lumber box", HasTrail: true), new('2', 410, 440, "flower box", HasTrail: true),
+             new('2', 178, 452, "worker base"), new('4', 178, 494, "worker", HasTrail: true), new('4', 322, 474, "gardener"), new('4', 628, 368, "logger"),
              new('3', 630, 572, "dungeon 1"), new('3', 628, 140, "dungeon 2")]),
         new(village, "110,580 114,540 140,506 186,483 290,474 400,512 530,512 612,440 588,346 486,306 432,234 506,160 474,96 350,106 236,146 156,116 112,60 110,22",
             [],
@@ -36,15 +36,15 @@ static class ForestMap
             [new('3', 250, 452, "dungeon 5"), new('3', 634, 132, "dungeon 6")]),
         new(autumn, "110,580 115,546 146,519 206,507 340,534 480,518 582,466 562,398 440,376 300,408 196,388 152,322 222,270 360,288 500,278 588,218 560,142 440,122 330,152 214,130 128,82 110,22",
             ["-30,470 40,452 100,440 250,456 400,446 520,440 620,400 740,420"],
-            [new(Windmill, 320, 242, Trail: false), new(Cave, 642, 330), new(Cave, 444, 224)],
+            [new(Windmill, 320, 242, HasTrail: false), new(Cave, 642, 330), new(Cave, 444, 224)],
             [new('3', 642, 342, "dungeon 7"), new('3', 444, 236, "dungeon 8")]),
         new(misty, "110,580 117,549 154,522 236,502 312,430 250,352 326,288 466,326 588,300 612,212 520,152 398,190 290,162 236,94 148,76 110,22",
             ["-30,420 70,410 150,440 250,420 360,400 470,430 600,400 740,440"],
-            [new(StoneCircle, 430, 262, Trail: false), new(Cave, 470, 526), new(Cave, 150, 252)],
+            [new(StoneCircle, 430, 262, HasTrail: false), new(Cave, 470, 526), new(Cave, 150, 252)],
             [new('3', 470, 538, "dungeon 9"), new('3', 150, 264, "dungeon 10")]),
         // The last stages lie lower than the region's title, which covers the upper edge.
         new(highland, "110,580 114,548 140,519 194,501 320,520 440,500 520,440 480,396 380,402 290,424 208,404 192,350 240,308 350,312 470,314 534,280 536,216 480,174 380,170 290,176 206,168",
             ["740,340 640,356 540,340 440,352 340,362 260,350 192,350 100,334 -30,310"],
-            [new(Ruin, 262, 262, Trail: false), new(Cave, 600, 520), new(Cave, 400, 258), new(DragonGate, 630, 186)],
+            [new(Ruin, 262, 262, HasTrail: false), new(Cave, 600, 520), new(Cave, 400, 258), new(DragonGate, 630, 186)],
             [new('3', 600, 532, "dungeon 11"), new('3', 400, 270, "dungeon 12"), new('3', 630, 198, "dungeon 13")])) { HasStages = true };
 }

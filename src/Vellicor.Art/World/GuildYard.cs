@@ -15,32 +15,32 @@ static class GuildYard
     public static void Draw(Pen pen)
     {
         var random = new SeededRandom("guild yard");
-        Wall(pen, random);
-        Ground(pen, random);
+        DrawWall(pen, random);
+        DrawGround(pen, random);
         foreach (float x in new[] { 60f, 640f })
-            Lamp(pen, x, 128);
-        Barrels(pen, 22, 150);
-        Barrels(pen, 676, 152);
-        Fire(pen);
+            DrawLamp(pen, x, 128);
+        DrawBarrels(pen, 22, 150);
+        DrawBarrels(pen, 676, 152);
+        DrawFire(pen);
         pen.FillGradient(new SKRect(0, 250, Width, Height), (0f, Color.FromHex("141824").WithOpacity(0f)), (1f, Color.FromHex("141824").WithOpacity(0.7f)));
     }
 
-    static void Wall(Pen pen, SeededRandom random)
+    static void DrawWall(Pen pen, SeededRandom random)
     {
         pen.FillGradient(new SKRect(0, 0, Width, 120), (0f, Color.FromHex("4A4468")), (1f, stone));
         for (float y = 4; y < 112; y += 18)
             for (float x = -30 + (int)(y / 18) % 2 * 22; x < Width; x += 44)
                 pen.FillBox(x + 1.5f, y + 1.5f, 41, 15, (random.NextBool(0.5f) ? stoneShade : stone.Lighten(0.15f)).WithOpacity(0.3f), 3);
         foreach (float x in new[] { 130f, 250f, 450f, 570f })
-            Window(pen, x, 92);
-        Gate(pen, 350, 112);
+            DrawWindow(pen, x, 92);
+        DrawGate(pen, 350, 112);
         string[] cloths = ["C65F4D", "4F6CB8"];
         for (int i = 0; i < 6; i++)
-            Banner(pen, new[] { 70f, 190f, 292f, 408f, 510f, 630f }[i], 44, Color.FromHex(cloths[i % 2]));
+            DrawBanner(pen, new[] { 70f, 190f, 292f, 408f, 510f, 630f }[i], 44, Color.FromHex(cloths[i % 2]));
         pen.FillGradient(new SKRect(0, 100, Width, 116), (0f, stoneShade.WithOpacity(0f)), (1f, stoneShade));
     }
 
-    static void Window(Pen pen, float x, float y)
+    static void DrawWindow(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y);
         pen.FillGlow(0, -14, 40, 40, Color.FromHex("FFD07A").WithOpacity(0.5f));
@@ -48,7 +48,7 @@ static class GuildYard
         pen.Stroke("M0-41v40M-11-20h22", Color.FromHex("6E4728"), 2.4f);
     }
 
-    static void Gate(Pen pen, float x, float y)
+    static void DrawGate(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y);
         pen.CelShade("M-42 2v-66q0-34 42-34t42 34v66z", stone.Lighten(0.2f), stoneShade, 5, 3);
@@ -57,7 +57,7 @@ static class GuildYard
         pen.Stroke("M-18 2v-80M0 2v-86M18 2v-80M-30-30h60M-30-56h60", Color.FromHex("4A3A44"), 3);
     }
 
-    static void Banner(Pen pen, float x, float y, SKColor cloth)
+    static void DrawBanner(Pen pen, float x, float y, SKColor cloth)
     {
         using var place = pen.PushTransform(x, y);
         pen.FillBox(-20, -5, 40, 5, Color.FromHex("8A6A4C"), 2);
@@ -65,7 +65,7 @@ static class GuildYard
         pen.Fill("M0 10L4 20L14 21L6 27L8 37L0 31L-8 37L-6 27L-14 21L-4 20z", Color.FromHex("F3CE7E"));
     }
 
-    static void Ground(Pen pen, SeededRandom random)
+    static void DrawGround(Pen pen, SeededRandom random)
     {
         pen.FillGradient(new SKRect(0, 114, Width, Height), (0f, ground.Darken(0.25f)), (0.4f, ground), (1f, groundShade));
         // Rings of flagstones, flat as the ground is seen.
@@ -85,11 +85,11 @@ static class GuildYard
         }
         for (int i = 0; i < 26; i++)
             using (pen.PushTransform(random.NextFloat(0, Width), random.NextBool(0.5f) ? random.NextFloat(118, 130) : random.NextFloat(310, 336), random.NextFloat(0.5f, 0.9f)))
-                Plants.Tuft(pen, Color.FromHex("6E8A5A"));
+                LandscapeObjects.DrawGrass(pen, Color.FromHex("6E8A5A"));
         pen.FillGlow(fire.X, fire.Y, 330, 130, flame.WithOpacity(0.5f));
     }
 
-    static void Lamp(Pen pen, float x, float y)
+    static void DrawLamp(Pen pen, float x, float y)
     {
         using var place = pen.PushTransform(x, y);
         pen.FillGlow(0, -44, 60, 60, flame.WithOpacity(0.6f));
@@ -99,7 +99,7 @@ static class GuildYard
         pen.CelShade("M-14-56L0-66L14-56z", Color.FromHex("7A7488"), Color.FromHex("4A465A"), 2, 2.2f);
     }
 
-    static void Barrels(Pen pen, float x, float y)
+    static void DrawBarrels(Pen pen, float x, float y)
     {
         foreach (var (dx, dy, scale) in new[] { (-10f, -10f, 0.9f), (12f, 0f, 1f) })
             using (pen.PushTransform(x + dx, y + dy, scale))
@@ -110,7 +110,7 @@ static class GuildYard
             }
     }
 
-    static void Fire(Pen pen)
+    static void DrawFire(Pen pen)
     {
         using var place = pen.PushTransform(fire.X, fire.Y);
         pen.FillOval(0, 4, 62, 20, Color.FromHex("14202E").WithOpacity(0.45f));

@@ -5,14 +5,14 @@ namespace Vellicor.Art;
 /// <summary>The abyss: mines 4 to 6 from the bottom up, one on each page.</summary>
 static class HellfireMap
 {
-    static readonly Land ash = Land.Of(Growth.Ash, "6E474A", "8C5A54", "523239",
-        Leaf.Of("64484E", "3C2832", "3C2832", "A0706A"), Leaf.Of("80585E", "4C3040", "3C2832", "E08A5A"), 0.6f, "FFB04A");
-    static readonly Land ember = Land.Of(Growth.Ash, "7A4038", "9C5440", "58282E",
-        Leaf.Of("6A4040", "3E222A", "3C2832", "B8704E"), Leaf.Of("86504A", "4E2A34", "3C2832", "FF9A5A"), 0.7f, "FFB04A");
-    static readonly Land gloom = Land.Of(Growth.Ash, "543650", "6E4A68", "3C263C",
-        Leaf.Of("5A4260", "32223C", "3C2832", "9A6E9C"), Leaf.Of("6E5078", "3E2A4A", "3C2832", "E07A8A"), 0.65f, "FFB04A");
+    static readonly Land ash = Land.FromHex(Climate.Ash, "6E474A", "8C5A54", "523239",
+        PlantColors.FromHex("64484E", "3C2832", "3C2832", "A0706A"), PlantColors.FromHex("80585E", "4C3040", "3C2832", "E08A5A"), 0.6f, "FFB04A");
+    static readonly Land ember = Land.FromHex(Climate.Ash, "7A4038", "9C5440", "58282E",
+        PlantColors.FromHex("6A4040", "3E222A", "3C2832", "B8704E"), PlantColors.FromHex("86504A", "4E2A34", "3C2832", "FF9A5A"), 0.7f, "FFB04A");
+    static readonly Land gloom = Land.FromHex(Climate.Ash, "543650", "6E4A68", "3C263C",
+        PlantColors.FromHex("5A4260", "32223C", "3C2832", "9A6E9C"), PlantColors.FromHex("6E5078", "3E2A4A", "3C2832", "E07A8A"), 0.65f, "FFB04A");
 
-    public static readonly MapRegion Region = new("hellfire", Road.Cinder, Water.Lava,
+    public static readonly MapRegion Region = new("hellfire", PathColors.Cinder, RiverColors.Lava,
         new(ash, "110,640 110,580 116,539 151,503 224,480 360,500 500,520 612,460 600,360 470,330 340,360 220,340 160,260 260,200 400,180 520,210 590,140 500,76 350,90 210,84 128,60 110,22",
             ["-30,420 80,410 200,420 320,432 440,430 540,420 640,400 740,410"],
             [new(Mine, 396, 305), new(Alchemist, 640, 268), new(Smithy, 279, 297)], []),
@@ -21,5 +21,5 @@ static class HellfireMap
             [new(Mine, 480, 444), new(Enchantress, 650, 70), new(Stall, 640, 552)], []),
         new(gloom, "110,580 114,545 143,515 204,499 330,520 470,510 600,450 570,360 430,350 300,380 190,340 170,250 290,210 430,240 570,220 600,130 490,90 350,120 220,96 126,64 110,22 110,-20",
             ["-30,190 60,170 150,172 250,160 360,164 470,170 560,172 650,190 740,180"],
-            [new(Mine, 440, 470), new(Ruin, 420, 319, Trail: false), new(Storehouse, 640, 330)], []));
+            [new(Mine, 440, 470), new(Ruin, 420, 319, HasTrail: false), new(Storehouse, 640, 330)], []));
 }

@@ -5,14 +5,14 @@ namespace Vellicor.Art;
 /// <summary>The ice kingdom: mines 1 to 3 from the bottom up, one on each page.</summary>
 static class IceKingdomMap
 {
-    static readonly Land fields = Land.Of(Growth.Snow, "CBDEF0", "E8F3FC", "AFC9E4",
-        Leaf.Of("B8D4EC", "86A8D0", "6A6478", "F4FAFF"), Leaf.Of("6A9CB2", "446F90", "5A4A50", "F4FAFF"), 0.7f, "FFFFFF");
-    static readonly Land glacier = Land.Of(Growth.Snow, "B4D4EE", "D8EDFB", "94BCE0",
-        Leaf.Of("A4D0F0", "6C9CD0", "5E6484", "F4FAFF"), Leaf.Of("5C92B8", "3A6494", "4E4A5C", "F4FAFF"), 0.5f, "FFFFFF");
-    static readonly Land night = Land.Of(Growth.Snow, "B0BEE8", "D2DCF8", "909ED2",
-        Leaf.Of("B4BCF0", "7C84CC", "585A86", "F4F6FF"), Leaf.Of("6C84BE", "465896", "4A4668", "EEF2FF"), 0.6f, "FFFFFF");
+    static readonly Land fields = Land.FromHex(Climate.Snow, "CBDEF0", "E8F3FC", "AFC9E4",
+        PlantColors.FromHex("B8D4EC", "86A8D0", "6A6478", "F4FAFF"), PlantColors.FromHex("6A9CB2", "446F90", "5A4A50", "F4FAFF"), 0.7f, "FFFFFF");
+    static readonly Land glacier = Land.FromHex(Climate.Snow, "B4D4EE", "D8EDFB", "94BCE0",
+        PlantColors.FromHex("A4D0F0", "6C9CD0", "5E6484", "F4FAFF"), PlantColors.FromHex("5C92B8", "3A6494", "4E4A5C", "F4FAFF"), 0.5f, "FFFFFF");
+    static readonly Land night = Land.FromHex(Climate.Snow, "B0BEE8", "D2DCF8", "909ED2",
+        PlantColors.FromHex("B4BCF0", "7C84CC", "585A86", "F4F6FF"), PlantColors.FromHex("6C84BE", "465896", "4A4668", "EEF2FF"), 0.6f, "FFFFFF");
 
-    public static readonly MapRegion Region = new("ice kingdom", Road.Frost, Water.Ice,
+    public static readonly MapRegion Region = new("ice kingdom", PathColors.Frost, RiverColors.Ice,
         new(fields, "110,640 110,580 117,547 152,523 240,506 380,520 520,500 610,430 580,340 450,310 310,330 190,300 170,226 280,180 420,196 540,160 520,92 380,80 230,96 134,72 110,22",
             ["-30,392 80,380 190,404 320,414 440,400 560,440 640,520 740,530"],
             [new(Mine, 340, 288), new(Alchemist, 640, 130), new(Smithy, 640, 268)], []),

@@ -8,23 +8,23 @@ namespace Vellicor.Art;
 static class MapFiles
 {
     /// <summary>Every file by its name.</summary>
-    public static IEnumerable<(string Name, string Text)> All()
+    public static IEnumerable<(string Name, string Text)> CreateAll()
     {
         var grid = new WalkGrid(ForestMap.Region);
-        for (int page = 0; page < grid.Pages; page++)
+        for (int page = 0; page < grid.PageCount; page++)
         {
-            yield return ($"map{page}.txt", Letters(grid, page, (row, column) => grid.Walk[row, column] ? '1' : '0'));
-            yield return ($"mapobject{page}.txt", Letters(grid, page, (row, column) => grid.Marks[row, column] == 0 ? '0' : grid.Marks[row, column]));
+            yield return ($"map{page}.txt", WriteCells(grid, page, (row, column) => grid.IsWalkable[row, column] ? '1' : '0'));
+            yield return ($"mapobject{page}.txt", WriteCells(grid, page, (row, column) => grid.Spots[row, column] == 0 ? '0' : grid.Spots[row, column]));
         }
-        yield return ("places.txt", Places());
-        yield return ("rivers.txt", Rivers());
+        yield return ("places.txt", WriteBuildings());
+        yield return ("rivers.txt", WriteRivers());
     }
 
     /// <summary>One letter a cell without line breaks, row by row from the top of the page.</summary>
-    static string Letters(WalkGrid grid, int page, Func<int, int, char> letter)
+    static string WriteCells(WalkGrid grid, int page, Func<int, int, char> letter)
     {
-        int top = WalkGrid.Rows * (grid.Pages - 1 - page);
-        return string.Create(WalkGrid.Rows * WalkGrid.Columns, letter, (text, at) =>
+        int top = WalkGrid.RowsPerPage * (grid.PageCount - 1 - page);
+        return string.Create(WalkGrid.RowsPerPage * WalkGrid.Columns, letter, (text, at) =>
         {
             for (int i = 0; i < text.Length; i++)
                 text[i] = at(top + i / WalkGrid.Columns, i % WalkGrid.Columns);
@@ -32,7 +32,7 @@ static class MapFiles
     }
 
     /// <summary>What can be touched. Each is a box that stands with the middle of its foot on (x, y), from the top left corner of its page.</summary>
-    static string Places()
+    static string WriteBuildings()
     {
         var text = new StringBuilder("region\tpage\tname\tx\ty\twidth\theight\n");
         void Add(string region, int page, string name, float x, float y, float width, float height) =>
@@ -40,13 +40,13 @@ static class MapFiles
 
         foreach (MapRegion region in new[] { ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region })
             for (int page = 0; page < region.Pages.Count; page++)
-                foreach (MapPlace place in region.Pages[page].Places)
+                foreach (MapBuilding place in region.Pages[page].Buildings)
                     Add(region.Name, page, place.Building.Name, place.X, place.Y, place.Building.Width, place.Building.Height);
         foreach (SKPoint miner in MineHall.Miners)
             Add("forest mine", 0, "miner", miner.X, miner.Y, 120f, 140f);
         Add("forest mine", 0, "gold basket", MineHall.Basket.X, MineHall.Basket.Y, 60f, 50f);
-        for (int i = 0; i < Sea.Places.Length; i++)
-            Add("sea", 0, Islands.Name(i), Sea.Places[i].X, Sea.Places[i].Y + Islands.Bounds.Bottom, Islands.Bounds.Width, Islands.Bounds.Height);
+        for (int i = 0; i < Sea.IslandCenters.Length; i++)
+            Add("sea", 0, Islands.GetName(i), Sea.IslandCenters[i].X, Sea.IslandCenters[i].Y + Islands.Bounds.Bottom, Islands.Bounds.Width, Islands.Bounds.Height);
         return text.ToString();
     }
 
@@ -54,7 +54,7 @@ static class MapFiles
     /// Where foam can be seen to flow: a line for each piece of a river between two bridges, with points from the top left corner of
     /// the lowest page. Ponds lie still.
     /// </summary>
-    static string Rivers()
+    static string WriteRivers()
     {
         const int stride = 12, leastPoints = 4;
         var text = new StringBuilder();

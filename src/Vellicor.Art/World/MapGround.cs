@@ -10,19 +10,19 @@ static class MapGround
     {
         var area = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
         const int bands = 48;
-        pen.FillGradient(area, [.. Enumerable.Range(0, bands + 1).Select(i => (i / (float)bands, region.LandAt(area.Top + area.Height * i / bands).Ground))]);
+        pen.FillGradient(area, [.. Enumerable.Range(0, bands + 1).Select(i => (i / (float)bands, region.GetLand(area.Top + area.Height * i / bands).Ground))]);
         var random = new SeededRandom(region.Name + " patches");
         for (int i = 0; i < 62 * region.Pages.Count; i++)
         {
             float x = random.NextFloat(-20f, 720f), y = random.NextFloat(area.Top - 20f, area.Bottom + 20f), width = random.NextFloat(26f, 90f);
-            Land land = region.LandAt(y);
-            pen.FillOval(x, y, width, width * 0.34f, (random.NextBool(0.5f) ? land.Light : land.Shade).WithOpacity(0.36f));
+            Land land = region.GetLand(y);
+            pen.FillOval(x, y, width, width * 0.34f, (random.NextBool(0.5f) ? land.LightPatch : land.DarkPatch).WithOpacity(0.36f));
         }
     }
 
     public static void DrawRivers(Pen pen, MapRegion region)
     {
-        Water water = region.Water;
+        RiverColors water = region.RiverColors;
         foreach (var (color, width, down) in new[] { (water.Bank, 54f, 1f), (water.Shore, 45f, 0f), (water.Deep, 35f, 0f), (water.Body, 29f, 3f) })
             foreach (Curve river in region.Rivers)
                 using (pen.PushTransform(0, down))
@@ -30,23 +30,23 @@ static class MapGround
         foreach (Curve river in region.Rivers)
         {
             if (water.Glows)
-                Glow(pen, river, water.Body);
+                DrawGlow(pen, river, water.Body);
             using (pen.PushTransform(0, 1))
                 pen.StrokeDashed(river.Path, water.Foam.WithOpacity(0.45f), 2f, 8f, 86f, 60f);
-            DrawDrift(pen, region, river);
+            DrawFloatingObjects(pen, region, river);
         }
     }
 
     /// <summary>Reeds and lilies in a river, floes on ice, crust on lava.</summary>
-    static void DrawDrift(Pen pen, MapRegion region, Curve river)
+    static void DrawFloatingObjects(Pen pen, MapRegion region, Curve river)
     {
         var random = new SeededRandom($"{region.Name} drift {river.Samples.Length}");
-        Growth growth = region.Pages[0].Land.Growth;
+        Climate growth = region.Pages[0].Land.Climate;
         for (float i = random.NextFloat(10f, 40f); i < river.Samples.Length; i += random.NextFloat(34f, 96f))
         {
             SKPoint step = river.Samples[(int)i];
             float side = random.NextBool(0.5f) ? 1f : -1f, size = random.NextFloat(0.8f, 1.3f);
-            if (growth == Growth.Wood && random.NextBool(0.6f))
+            if (growth == Climate.Forest && random.NextBool(0.6f))
                 using (pen.PushTransform(step.X, step.Y + 20f * side, size))
                 {
                     pen.Stroke("M-5 1q-2-8-4-14M0 2q-1-12 1-21M5 1q1-8 5-13", Color.FromHex("4E8A4A"), 2.2f);
@@ -57,28 +57,28 @@ static class MapGround
                 {
                     (SKColor top, SKColor shade) = growth switch
                     {
-                        Growth.Wood => (Color.FromHex("7CC46A"), Color.FromHex("3E8460")),
-                        Growth.Snow => (Color.White, Color.FromHex("8CBCDC")),
+                        Climate.Forest => (Color.FromHex("7CC46A"), Color.FromHex("3E8460")),
+                        Climate.Snow => (Color.White, Color.FromHex("8CBCDC")),
                         _ => (Color.FromHex("6E2E2A"), Color.FromHex("3A1620")),
                     };
                     pen.FillOval(0, 1.4f, 7.5f, 3.6f, shade);
                     pen.FillOval(0, 0, 7f, 3.2f, top);
-                    if (growth == Growth.Wood)
+                    if (growth == Climate.Forest)
                         pen.FillOval(2, -1.4f, 2f, 1.6f, Color.FromHex("FFD0E4"));
                 }
         }
     }
 
-    static void Glow(Pen pen, Curve river, SKColor color)
+    static void DrawGlow(Pen pen, Curve river, SKColor color)
     {
         for (int i = 0; i < river.Samples.Length; i += 46)
             pen.FillGlow(river.Samples[i].X, river.Samples[i].Y, 74, 58, color.WithOpacity(0.2f));
     }
 
     /// <summary>All shadows first, then all edges, then all bodies: so side paths flow into the main path.</summary>
-    public static void DrawRoads(Pen pen, MapRegion region)
+    public static void DrawPaths(Pen pen, MapRegion region)
     {
-        Road road = region.Road;
+        PathColors road = region.PathColors;
         foreach (var (color, wide, narrow, down) in new[] { (road.Shadow.WithOpacity(0.5f), 40f, 24f, 4f), (road.Edge, 34f, 19f, 0f), (road.Body, 28f, 14f, 0f) })
             using (pen.PushTransform(0, down))
             {
@@ -92,9 +92,9 @@ static class MapGround
             SKPoint step = region.Path.Samples[i];
             float size = random.NextFloat(1.4f, 4.4f);
             pen.FillOval(step.X + random.NextFloat(-11f, 11f), step.Y + random.NextFloat(-11f, 11f), size, size * 0.6f,
-                (random.NextBool(0.6f) ? road.Edge : road.Shine).WithOpacity(0.38f));
+                (random.NextBool(0.6f) ? road.Edge : road.Highlight).WithOpacity(0.38f));
         }
-        pen.StrokeDashed(region.Path.Path, road.Shine.WithOpacity(0.9f), 3f, 1f, 17f);
+        pen.StrokeDashed(region.Path.Path, road.Highlight.WithOpacity(0.9f), 3f, 1f, 17f);
     }
 
     /// <summary>A wooden bridge wherever a path or a side path crosses a river.</summary>
@@ -107,11 +107,11 @@ static class MapGround
                 {
                     places.Add(road.Samples[i]);
                     using (pen.PushTransform(road.Samples[i].X, road.Samples[i].Y, road == region.Path ? 1f : 0.7f, road.GetAngle(i)))
-                        Bridge(pen);
+                        DrawBridge(pen);
                 }
     }
 
-    static void Bridge(Pen pen)
+    static void DrawBridge(Pen pen)
     {
         SKColor plank = Color.FromHex("B98352"), shade = Color.FromHex("7F5433"), gap = Color.FromHex("5A3B26");
         pen.FillBox(-36, -15, 74, 42, Color.FromHex("10202A").WithOpacity(0.3f), 5);
@@ -126,7 +126,7 @@ static class MapGround
     }
 
     /// <summary>A ring of stones under the mark of a stage boss.</summary>
-    public static void DrawBossCircle(Pen pen, SKPoint place, Masonry masonry)
+    public static void DrawBossCircle(Pen pen, SKPoint place, StoneColors masonry)
     {
         using var spot = pen.PushTransform(place.X, place.Y);
         pen.FillOval(0, 3, 35, 23, Color.FromHex("14202E").WithOpacity(0.35f));

@@ -10,9 +10,9 @@ static class MapPictures
 {
     static readonly SKRect view = new(0f, 0f, MapRegion.Width, MapRegion.PageHeight), cloud = new(0f, 0f, 260f, 120f);
 
-    static readonly Dictionary<string, Picture> pictures = new(Pages(ForestMap.Region).Concat(Pages(IceKingdomMap.Region)).Concat(Pages(HellfireMap.Region)))
+    static readonly Dictionary<string, Picture> pictures = new(CreatePages(ForestMap.Region).Concat(CreatePages(IceKingdomMap.Region)).Concat(CreatePages(HellfireMap.Region)))
     {
-        ["shade"] = new(view, MapShade.Draw),
+        ["shade"] = new(view, MapVignette.Draw),
         ["forest mine"] = new(view, Pen.CreateDrawing(MineHall.Draw)),
         ["guild yard"] = new(new SKRect(0f, 0f, GuildYard.Width, GuildYard.Height), Pen.CreateDrawing(GuildYard.Draw)),
         ["sea"] = new(new SKRect(0f, 0f, MapRegion.Width, Sea.Height), Pen.CreateDrawing(Sea.Draw)),
@@ -28,14 +28,14 @@ static class MapPictures
         {
             pen.CelShade("M-18-6Q-8-8 0 0Q8-8 18-6Q9-2 4 4Q0 7-4 4Q-9-2-18-6z", Color.White, Color.FromHex("C8D0E0"), 2, 1.3f);
         })),
-        ["cloud1"] = new(cloud, Pen.CreateDrawing(pen => Sea.Cloud(pen, 1))),
-        ["cloud2"] = new(cloud, Pen.CreateDrawing(pen => Sea.Cloud(pen, 2))),
+        ["cloud1"] = new(cloud, Pen.CreateDrawing(pen => Sea.DrawCloud(pen, 1))),
+        ["cloud2"] = new(cloud, Pen.CreateDrawing(pen => Sea.DrawCloud(pen, 2))),
     };
 
     [Pictures("Map")]
     public static Picture? Find(string name) => pictures.GetValueOrDefault(name);
 
-    static IEnumerable<KeyValuePair<string, Picture>> Pages(MapRegion region)
+    static IEnumerable<KeyValuePair<string, Picture>> CreatePages(MapRegion region)
     {
         var painter = new RegionPainter(region);
         return Enumerable.Range(0, region.Pages.Count).Select(page =>

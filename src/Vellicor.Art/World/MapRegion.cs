@@ -13,29 +13,29 @@ sealed class MapRegion
     public string Name { get; }
     /// <summary>Stage armies walk the path, and bosses stand on it.</summary>
     public bool HasStages { get; init; }
-    public Road Road { get; }
-    public Water Water { get; }
+    public PathColors PathColors { get; }
+    public RiverColors RiverColors { get; }
     public IReadOnlyList<MapPage> Pages { get; }
     public Curve Path { get; }
     public IReadOnlyList<Curve> Rivers { get; }
     public IReadOnlyList<Curve> Trails { get; }
-    public IReadOnlyList<MapPlace> Places { get; }
-    public IReadOnlyList<MapMark> Marks { get; }
+    public IReadOnlyList<MapBuilding> Buildings { get; }
+    public IReadOnlyList<MapSpot> Spots { get; }
     public float Top => -PageStep * (Pages.Count - 1);
 
-    public MapRegion(string name, Road road, Water water, params MapPage[] pages)
+    public MapRegion(string name, PathColors road, RiverColors water, params MapPage[] pages)
     {
-        (Name, Road, Water, Pages) = (name, road, water, pages);
-        Path = new Curve([.. pages.SelectMany((page, n) => Curve.ParsePoints(page.Path).Select(point => Up(point, n)))]);
-        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.ParsePoints(river).Select(point => Up(point, n))])))];
-        Places = [.. pages.SelectMany((page, n) => page.Places.Select(place => place with { Y = place.Y - PageStep * n }))];
-        Marks = [.. pages.SelectMany((page, n) => page.Marks.Select(mark => mark with { Y = mark.Y - PageStep * n }))];
-        Trails = [.. Places.Where(place => place.Trail).Select(place => TrailFrom(place.X, place.Y + 3f)),
-                  .. Marks.Where(mark => mark.Trail).Select(mark => TrailFrom(mark.X, mark.Kind == '2' ? mark.Y + 16f : mark.Y - 4f))];
+        (Name, PathColors, RiverColors, Pages) = (name, road, water, pages);
+        Path = new Curve([.. pages.SelectMany((page, n) => Curve.ParsePoints(page.Path).Select(point => MoveToPage(point, n)))]);
+        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.ParsePoints(river).Select(point => MoveToPage(point, n))])))];
+        Buildings = [.. pages.SelectMany((page, n) => page.Buildings.Select(place => place with { Y = place.Y - PageStep * n }))];
+        Spots = [.. pages.SelectMany((page, n) => page.Spots.Select(mark => mark with { Y = mark.Y - PageStep * n }))];
+        Trails = [.. Buildings.Where(place => place.HasTrail).Select(place => CreateTrail(place.X, place.Y + 3f)),
+                  .. Spots.Where(mark => mark.HasTrail).Select(mark => CreateTrail(mark.X, mark.Kind == '2' ? mark.Y + 16f : mark.Y - 4f))];
     }
 
     /// <summary>The land at a height: pages keep their own colours in the middle and blend around their joins.</summary>
-    public Land LandAt(float y)
+    public Land GetLand(float y)
     {
         float page = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
         int lower = Math.Min((int)page, Pages.Count - 2);
@@ -43,7 +43,7 @@ sealed class MapRegion
     }
 
     /// <summary>A side path from a door to the nearest place of the main path, slightly bent.</summary>
-    Curve TrailFrom(float x, float y)
+    Curve CreateTrail(float x, float y)
     {
         var door = new SKPoint(x, y);
         SKPoint end = Path.Samples[Path.FindNearestSample(door)];
@@ -52,5 +52,5 @@ sealed class MapRegion
         return new Curve([door, bend, end]);
     }
 
-    static SKPoint Up(SKPoint point, int page) => new(point.X, point.Y - PageStep * page);
+    static SKPoint MoveToPage(SKPoint point, int page) => new(point.X, point.Y - PageStep * page);
 }

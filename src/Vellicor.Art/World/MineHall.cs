@@ -9,7 +9,7 @@ static class MineHall
     public static readonly SKPoint[] Miners = [new(140, 250), new(350, 256), new(560, 250)];
     public static readonly SKPoint Basket = new(246, 276);
 
-    static readonly Leaf rock = Leaf.Of("9A7A6C", "6E544E", "000000", "C09C84");
+    static readonly PlantColors rock = PlantColors.FromHex("9A7A6C", "6E544E", "000000", "C09C84");
 
     public static void Draw(Pen pen)
     {
@@ -38,10 +38,10 @@ static class MineHall
         pen.FillGlow(0, -50, 92, 84, ore.WithOpacity(0.42f));
         foreach (var (dx, dy, scale) in new[] { (-56f, 2f, 1.3f), (50f, 4f, 1.4f), (0f, -6f, 1.5f) })
             using (pen.PushTransform(dx, dy, scale))
-                Plants.Boulder(pen, rock);
+                LandscapeObjects.DrawBoulder(pen, rock);
         foreach (var (dx, dy, scale) in new[] { (-40f, -36f, 0.62f), (4f, -52f, 0.86f), (44f, -40f, 0.66f), (-66f, 0f, 0.4f), (68f, 2f, 0.44f) })
             using (pen.PushTransform(dx, dy, scale))
-                Plants.Crystal(pen, ore);
+                LandscapeObjects.DrawCrystals(pen, ore);
     }
 
     static void DrawFloor(Pen pen, SeededRandom random)

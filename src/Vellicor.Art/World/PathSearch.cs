@@ -16,7 +16,7 @@ static class PathSearch
         while (open.TryDequeue(out var cell, out _))
         {
             if (cell == end)
-                return WayBack(parents, start, end);
+                return CreatePath(parents, start, end);
             foreach (var (down, right, cost) in steps)
             {
                 var next = (Row: cell.Row + down, Column: cell.Column + right);
@@ -30,7 +30,7 @@ static class PathSearch
         return null;
     }
 
-    static List<(int, int)> WayBack(Dictionary<(int, int), (int, int)> parents, (int, int) start, (int, int) end)
+    static List<(int, int)> CreatePath(Dictionary<(int, int), (int, int)> parents, (int, int) start, (int, int) end)
     {
         var way = new List<(int, int)>();
         for (var cell = end; cell != start;)

@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// </summary>
 sealed class RegionPainter(MapRegion region)
 {
-    readonly Lazy<SKPicture> picture = new(() => LayOut(region));
+    readonly Lazy<SKPicture> picture = new(() => Record(region));
 
     /// <summary>Draws a page, its top left corner at the origin of the canvas.</summary>
     public void DrawPage(SKCanvas canvas, int page)
@@ -19,38 +19,38 @@ sealed class RegionPainter(MapRegion region)
         canvas.DrawPicture(picture.Value);
     }
 
-    static SKPicture LayOut(MapRegion region)
+    static SKPicture Record(MapRegion region)
     {
-        IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StagePath.BossSpots(new WalkGrid(region)) : [];
+        IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StagePath.FindBossSpots(new WalkGrid(region)) : [];
         using var recorder = new SKPictureRecorder();
         using var pen = new Pen(recorder.BeginRecording(new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight), useRTree: true));
         MapGround.DrawLand(pen, region);
         MapGround.DrawRivers(pen, region);
-        MapGround.DrawRoads(pen, region);
+        MapGround.DrawPaths(pen, region);
         MapGround.DrawBridges(pen, region);
         foreach (SKPoint spot in bossSpots)
-            MapGround.DrawBossCircle(pen, spot, Masonry.Of(region.LandAt(spot.Y)));
+            MapGround.DrawBossCircle(pen, spot, StoneColors.ForLand(region.GetLand(spot.Y)));
 
-        var wilds = new Wilds(region, bossSpots);
-        var standing = wilds.Trees().ToList();
+        var wilds = new WildPlants(region, bossSpots);
+        var standing = wilds.CreateTrees().ToList();
         wilds.DrawUndergrowth(pen);
-        standing.AddRange(Built(region));
+        standing.AddRange(GetBuildings(region));
         foreach (var (_, draw) in standing.OrderBy(thing => thing.Y))
             draw(pen);
         return recorder.EndRecording();
     }
 
-    static IEnumerable<(float Y, Action<Pen> Draw)> Built(MapRegion region)
+    static IEnumerable<(float Y, Action<Pen> Draw)> GetBuildings(MapRegion region)
     {
         var numbers = new Dictionary<Building, int>();
-        foreach (MapPlace place in region.Places)
+        foreach (MapBuilding place in region.Buildings)
         {
             int number = numbers.GetValueOrDefault(place.Building);
             numbers[place.Building] = number + 1;
             yield return (place.Y, pen =>
             {
                 using (pen.PushTransform(place.X, place.Y))
-                    place.Building.Draw(pen, Masonry.Of(region.LandAt(place.Y)), number);
+                    place.Building.Draw(pen, StoneColors.ForLand(region.GetLand(place.Y)), number);
             });
         }
     }

@@ -9,7 +9,7 @@ static class Sea
     public const float Height = 602f + 864.2f;
 
     /// <summary>Middles of the islands, the first the lowest.</summary>
-    public static readonly SKPoint[] Places = [new(214, 1290), new(506, 1096), new(226, 880), new(500, 660), new(214, 440), new(474, 226)];
+    public static readonly SKPoint[] IslandCenters = [new(214, 1290), new(506, 1096), new(226, 880), new(500, 660), new(214, 440), new(474, 226)];
 
     public static void Draw(Pen pen)
     {
@@ -18,37 +18,37 @@ static class Sea
         for (int i = 0; i < 70; i++)
             pen.FillOval(random.NextFloat(-20, 720), random.NextFloat(0, Height), random.NextFloat(40, 130), random.NextFloat(10, 26),
                 Color.FromHex(random.NextBool(0.5f) ? "7CD0E0" : "1E4684").WithOpacity(0.16f));
-        Route(pen);
+        DrawRoute(pen);
         for (int i = 0; i < 210; i++)
         {
             using var wave = pen.PushTransform(random.NextFloat(0, 700), random.NextFloat(0, Height), random.NextFloat(0.6f, 1.2f));
             pen.Stroke("M-18 0q5-6 10 0q5-6 10 0q5-6 10 0", Color.White.WithOpacity(random.NextFloat(0.16f, 0.5f)), 2.4f);
         }
         foreach (var (x, y, scale) in new[] { (620f, 1330f, 0.8f), (80f, 1080f, 0.7f), (640f, 890f, 0.9f), (70f, 660f, 0.8f), (640f, 440f, 0.8f), (100f, 226f, 1f) })
-            Reef(pen, x, y, scale);
-        Ship(pen, 410, 1372, "E8605A");
-        Ship(pen, 350, 552, "F0AF3C");
+            DrawReef(pen, x, y, scale);
+        DrawShip(pen, 410, 1372, "E8605A");
+        DrawShip(pen, 350, 552, "F0AF3C");
     }
 
-    static void Route(Pen pen)
+    static void DrawRoute(Pen pen)
     {
-        var stops = Places.Prepend(new SKPoint(350, Height + 30)).ToArray();
+        var stops = IslandCenters.Prepend(new SKPoint(350, Height + 30)).ToArray();
         pen.StrokeDashed(new Curve(stops).Path, Color.White.WithOpacity(0.5f), 5f, 2f, 17f);
     }
 
-    static void Reef(Pen pen, float x, float y, float scale)
+    static void DrawReef(Pen pen, float x, float y, float scale)
     {
         using var place = pen.PushTransform(x, y, scale);
         pen.FillOval(0, 4, 52, 18, Color.FromHex("B4F4EC").WithOpacity(0.5f));
         pen.FillOval(0, 3, 42, 13, Color.White.WithOpacity(0.8f));
-        var stone = Leaf.Of("98A2B6", "5D667E", "000000", "C4CCDA");
+        var stone = PlantColors.FromHex("98A2B6", "5D667E", "000000", "C4CCDA");
         using (pen.PushTransform(-12, 0, 0.72f))
-            Plants.Boulder(pen, stone);
+            LandscapeObjects.DrawBoulder(pen, stone);
         using (pen.PushTransform(18, 4, 0.5f))
-            Plants.Boulder(pen, stone);
+            LandscapeObjects.DrawBoulder(pen, stone);
     }
 
-    static void Ship(Pen pen, float x, float y, string flag)
+    static void DrawShip(Pen pen, float x, float y, string flag)
     {
         using var place = pen.PushTransform(x, y, 0.9f);
         pen.FillOval(0, 4, 46, 10, Color.White.WithOpacity(0.6f));
@@ -60,7 +60,7 @@ static class Sea
     }
 
     /// <summary>Clouds 1 and 2, in the 260 x 120 units from (0, 0).</summary>
-    public static void Cloud(Pen pen, int kind)
+    public static void DrawCloud(Pen pen, int kind)
     {
         (float X, float Y, float Radius)[] balls = kind == 1
             ? [(60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28)]

@@ -11,13 +11,13 @@ sealed class GameGrid
 
     public GameGrid(int pages)
     {
-        Walk = new bool[WalkGrid.Rows * pages, WalkGrid.Columns];
+        Walk = new bool[WalkGrid.RowsPerPage * pages, WalkGrid.Columns];
         for (int page = pages - 1; page >= 0; page--)
         {
             string walk = Read($"map{page}.txt"), marks = Read($"mapobject{page}.txt");
-            for (int i = 0; i < WalkGrid.Rows * WalkGrid.Columns; i++)
+            for (int i = 0; i < WalkGrid.RowsPerPage * WalkGrid.Columns; i++)
             {
-                var cell = (Row: i / WalkGrid.Columns + WalkGrid.Rows * (pages - 1 - page), Column: i % WalkGrid.Columns);
+                var cell = (Row: i / WalkGrid.Columns + WalkGrid.RowsPerPage * (pages - 1 - page), Column: i % WalkGrid.Columns);
                 Walk[cell.Row, cell.Column] = walk[i] == '1';
                 if (Marks.TryGetValue(marks[i], out var list))
                     list.Add(cell);

@@ -7,7 +7,7 @@ public class MapFileTests
     public void The_game_has_the_files_that_the_map_gives()
     {
         List<string> changed = [], written = [];
-        foreach (var (name, text) in MapFiles.All())
+        foreach (var (name, text) in MapFiles.CreateAll())
         {
             string file = Path.Combine(GameGrid.Folder, name);
             if (!File.Exists(file))

@@ -62,9 +62,9 @@ public class PlacePictureTests
     public void Buildings_can_be_touched_up_to_their_roofs()
     {
         const int width = 200, height = 200, narrowest = 30, flags = 28;
-        Assert.All(regions.SelectMany(region => region.Places).Select(place => place.Building).Distinct(), building =>
+        Assert.All(regions.SelectMany(region => region.Buildings).Select(place => place.Building).Distinct(), building =>
         {
-            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.CreateDrawing(pen => building.Draw(pen, Masonry.Of(ForestMap.Region.LandAt(0f)), 0)));
+            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.CreateDrawing(pen => building.Draw(pen, StoneColors.ForLand(ForestMap.Region.GetLand(0f)), 0)));
             using SKBitmap pixels = SKBitmap.FromImage(picture.Render(1f));
             int roof = height - Enumerable.Range(0, height).First(y => Enumerable.Range(0, width).Count(x => pixels.GetPixel(x, y).Alpha == byte.MaxValue) > narrowest);
             Assert.InRange(building.Height, roof, roof + flags);
@@ -77,7 +77,7 @@ public class PlacePictureTests
     {
         const float mostDepth = 62f;
         foreach (MapRegion region in regions)
-            foreach (MapPlace place in region.Places)
+            foreach (MapBuilding place in region.Buildings)
             {
                 var box = new SKRect(place.X - place.Building.Width / 2f, place.Y - MathF.Min(place.Building.Height, mostDepth), place.X + place.Building.Width / 2f, place.Y + 4f);
                 string name = $"{region.Name}: {place.Building.Name} at {place.X}, {place.Y}";

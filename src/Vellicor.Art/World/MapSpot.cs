@@ -1,4 +1,4 @@
 namespace Vellicor.Art;
 
 /// <summary>A mark of the walk grid: '2' production object, '3' dungeon, '4' worker's spot.</summary>
-readonly record struct MapMark(char Kind, float X, float Y, string Name, bool Trail = false);
+readonly record struct MapSpot(char Kind, float X, float Y, string Name, bool HasTrail = false);

@@ -3,38 +3,38 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The ground with the broad path on which the fighters stand (their feet are at y 300 to 424).</summary>
-static class BattleFloor
+static class GroundPainter
 {
     public static void Draw(Pen pen, BattleStrip strip, Scenery scenery, float left, float horizon)
     {
         float right = left + BattleStrip.Width;
         bool built = scenery.Backdrop == Backdrop.Hall;
-        using SKPath ground = Band(left, right, x => horizon + (built ? 26f : 18f + 5f * strip.Wave(x, 420f, 4)), _ => BattleStrip.Height + 10f);
-        using (SKShader shader = Pen.CreateVerticalGradient(horizon, BattleStrip.Height, (0f, scenery.Ground[0]), (0.35f, scenery.Ground[1]), (1f, scenery.Ground[2])))
+        using SKPath ground = CreateBand(left, right, x => horizon + (built ? 26f : 18f + 5f * strip.GetWave(x, 420f, 4)), _ => BattleStrip.Height + 10f);
+        using (SKShader shader = Pen.CreateVerticalGradient(horizon, BattleStrip.Height, (0f, scenery.GroundColors[0]), (0.35f, scenery.GroundColors[1]), (1f, scenery.GroundColors[2])))
             pen.Fill(ground, shader);
-        using SKPath shade = Band(left, right, x => horizon + (built ? 24f : 14f + 5f * strip.Wave(x, 420f, 4)), x => horizon + 40f + 4f * strip.Wave(x, 260f, 5));
-        pen.Fill(shade, scenery.Ground[2].WithOpacity(0.42f));
+        using SKPath shade = CreateBand(left, right, x => horizon + (built ? 24f : 14f + 5f * strip.GetWave(x, 420f, 4)), x => horizon + 40f + 4f * strip.GetWave(x, 260f, 5));
+        pen.Fill(shade, scenery.GroundColors[2].WithOpacity(0.42f));
         if (built)
         {
-            Tiles(pen, scenery, left, right, horizon + 26f);
-            Carpet(pen, scenery, left, right);
+            DrawTiles(pen, scenery, left, right, horizon + 26f);
+            DrawCarpet(pen, scenery, left, right);
             return;
         }
-        float Top(float x) => 336f + 10f * strip.Wave(x, 620f, 6);
-        float Bottom(float x) => 438f + 12f * strip.Wave(x, 540f, 7);
-        using SKPath rim = Band(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
-        pen.Fill(rim, Color.Mix(scenery.Path[1], scenery.Ground[1], 0.55f).WithOpacity(0.7f));
-        using SKPath path = Band(left, right, Top, Bottom);
-        using (SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.Path[0]), (1f, scenery.Path[1])))
+        float Top(float x) => 336f + 10f * strip.GetWave(x, 620f, 6);
+        float Bottom(float x) => 438f + 12f * strip.GetWave(x, 540f, 7);
+        using SKPath rim = CreateBand(left, right, x => Top(x) - 8f, x => Bottom(x) + 9f);
+        pen.Fill(rim, Color.Mix(scenery.PathColors[1], scenery.GroundColors[1], 0.55f).WithOpacity(0.7f));
+        using SKPath path = CreateBand(left, right, Top, Bottom);
+        using (SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.PathColors[0]), (1f, scenery.PathColors[1])))
             pen.Fill(path, shader);
-        Pebbles(pen, strip, scenery, left, right);
+        DrawPebbles(pen, strip, scenery, left, right);
         if (scenery.Backdrop == Backdrop.Mine)
-            Rails(pen, scenery, left, right);
-        if (scenery.Lava.Alpha > 0)
-            Cracks(pen, strip, scenery.Lava, left, right);
+            DrawRails(pen, scenery, left, right);
+        if (scenery.LavaColor.Alpha > 0)
+            DrawLavaCracks(pen, strip, scenery.LavaColor, left, right);
     }
 
-    static SKPath Band(float left, float right, Func<float, float> top, Func<float, float> bottom)
+    static SKPath CreateBand(float left, float right, Func<float, float> top, Func<float, float> bottom)
     {
         const float step = 24f;
         var outline = new SKPathBuilder();
@@ -47,7 +47,7 @@ static class BattleFloor
         return outline.Detach();
     }
 
-    static void Pebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
+    static void DrawPebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float gap = 17f;
         int count = (int)(strip.Length / gap);
@@ -56,14 +56,14 @@ static class BattleFloor
             var random = new SeededRandom($"{strip.Prefix} pebble {(i + count) % count}");
             float width = random.NextFloat(4f, 13f);
             pen.FillOval(i * gap + random.NextFloat(-8f, 8f), random.NextFloat(348f, 428f), width, width * 0.34f,
-                (random.NextBool(0.5f) ? scenery.Path[0].Lighten(0.3f) : scenery.Path[1].Darken(0.08f)).WithOpacity(0.55f));
+                (random.NextBool(0.5f) ? scenery.PathColors[0].Lighten(0.3f) : scenery.PathColors[1].Darken(0.08f)).WithOpacity(0.55f));
         }
     }
 
     /// <summary>Joints of stone slabs, running to a point far above the picture.</summary>
-    static void Tiles(Pen pen, Scenery scenery, float left, float right, float top)
+    static void DrawTiles(Pen pen, Scenery scenery, float left, float right, float top)
     {
-        SKColor joint = scenery.Ground[2].WithOpacity(0.5f);
+        SKColor joint = scenery.GroundColors[2].WithOpacity(0.5f);
         float[] rows = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f];
         for (int row = 0; row < rows.Length; row++)
         {
@@ -74,10 +74,10 @@ static class BattleFloor
         }
     }
 
-    static void Rails(Pen pen, Scenery scenery, float left, float right)
+    static void DrawRails(Pen pen, Scenery scenery, float left, float right)
     {
         for (float x = left - 8f; x < right + 20f; x += 24f)
-            pen.FillBox(x, 312f, 11f, 15f, scenery.Ground[2].WithOpacity(0.8f), 2f);
+            pen.FillBox(x, 312f, 11f, 15f, scenery.GroundColors[2].WithOpacity(0.8f), 2f);
         foreach (float y in new[] { 314f, 322f })
         {
             pen.FillBox(left - 10f, y, right - left + 20f, 3.4f, Color.FromHex("6E6A7C"));
@@ -85,20 +85,20 @@ static class BattleFloor
         }
     }
 
-    static void Carpet(Pen pen, Scenery scenery, float left, float right)
+    static void DrawCarpet(Pen pen, Scenery scenery, float left, float right)
     {
         var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
-        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.Ground[2].WithOpacity(0.6f));
-        pen.FillGradient(area, (0f, scenery.Path[0].WithOpacity(0.8f)), (1f, scenery.Path[1].WithOpacity(0.8f)));
+        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.GroundColors[2].WithOpacity(0.6f));
+        pen.FillGradient(area, (0f, scenery.PathColors[0].WithOpacity(0.8f)), (1f, scenery.PathColors[1].WithOpacity(0.8f)));
         foreach (float y in new[] { 341f, 426f })
-            pen.FillBox(area.Left, y, area.Width, 4f, scenery.Path[0].Lighten(0.5f).WithOpacity(0.7f));
+            pen.FillBox(area.Left, y, area.Width, 4f, scenery.PathColors[0].Lighten(0.5f).WithOpacity(0.7f));
         for (float x = left + 30f; x < right; x += 60f)
             foreach (float y in new[] { 353f, 416f })
                 using (pen.PushTransform(x, y))
-                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.Path[0].Lighten(0.4f).WithOpacity(0.5f));
+                    pen.Fill("M-9 0L0-4L9 0L0 4z", scenery.PathColors[0].Lighten(0.4f).WithOpacity(0.5f));
     }
 
-    static void Cracks(Pen pen, BattleStrip strip, SKColor glow, float left, float right)
+    static void DrawLavaCracks(Pen pen, BattleStrip strip, SKColor glow, float left, float right)
     {
         const float gap = 180f;
         int count = (int)(strip.Length / gap);

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The sprites of the four production objects: boxes of 30 x 30 with 0 to 4 stacks, the worker base 97 x 62.</summary>
-static class Boxes
+static class ProductionObjects
 {
     static readonly SKColor wood = Color.FromHex("B98352"), woodShade = Color.FromHex("6E4728");
     static readonly SKPoint[] stackPositions = [new(-7, -11), new(6, -11), new(0, -14), new(1, -18)];
 
-    public static readonly (string Name, Action<Pen> Fill)[] Kinds = [("gold_box", Ore), ("lumber", Log), ("flower", Bloom)];
+    public static readonly (string Name, Action<Pen> Fill)[] Kinds = [("gold_box", DrawOre), ("lumber", DrawLog), ("flower", DrawFlower)];
 
     /// <summary>A box in the 30 x 30 units round (0, 0).</summary>
     public static void DrawBox(Pen pen, Action<Pen> fill, int filled)
@@ -23,24 +23,24 @@ static class Boxes
         pen.Stroke("M-5-7v7M5-7v7", woodShade, 1.2f);
     }
 
-    static void Ore(Pen pen)
+    static void DrawOre(Pen pen)
     {
         pen.CelShade("M-6 4L-5-3L1-6L6-1L5 4z", Color.FromHex("FFD45A"), Color.FromHex("C08A2A"), 1.6f, 1.2f);
         pen.FillOval(-1, -1.6f, 1.2f, 1, Color.White);
     }
 
-    static void Log(Pen pen)
+    static void DrawLog(Pen pen)
     {
         pen.FillOval(0, 0, 6, 6, Color.Ink);
         pen.FillOval(0, 0, 4.8f, 4.8f, Color.FromHex("E4BC86"));
         pen.FillOval(0, 0, 2.4f, 2.4f, Color.FromHex("BA8650"));
     }
 
-    static void Bloom(Pen pen)
+    static void DrawFlower(Pen pen)
     {
         pen.FillOval(0, 2, 6, 4, Color.FromHex("4E8A4A"));
         using (pen.PushTransform(0, -1, 0.85f))
-            Plants.Flower(pen, Color.FromHex("FF9AB8"), Color.FromHex("FFE07A"));
+            LandscapeObjects.DrawFlower(pen, Color.FromHex("FF9AB8"), Color.FromHex("FFE07A"));
     }
 
     /// <summary>An open shed with sacks and a barrow, in the 97 x 62 units round (0, 0).</summary>

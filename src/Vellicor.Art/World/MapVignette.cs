@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The shade over the map view. It lies over the scrolling pages and is no part of them, or their joins would show.</summary>
-static class MapShade
+static class MapVignette
 {
     public static void Draw(SKCanvas canvas)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>The raid's arena from above: worn flags round an old seal, and rocks where it ends.</summary>
-static class ArenaGround
+static class RaidArena
 {
     const float Width = 1000f, Height = 1088f, FlagWidth = 66f, FlagHeight = 44f;
 
