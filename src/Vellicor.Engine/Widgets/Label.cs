@@ -53,6 +53,9 @@ public sealed class Label : Graphic
     /// <summary>What the letters were shrunk to.</summary>
     public float Scale => Arranged().Scale;
 
+    /// <summary>Called when the text or its look has changed, so that what stands beside the label can make room for it.</summary>
+    public Action? Changed { get; set; }
+
     /// <summary>Off for what other players wrote.</summary>
     public bool HasMarkup
     {
@@ -205,5 +208,6 @@ public sealed class Label : Graphic
             return;
         field = value;
         isCurrent = false;
+        Changed?.Invoke();
     }
 }

@@ -12,12 +12,17 @@ public sealed class SpecialMarketItem : Component
 
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
-        ListRow row = Kit.Row(list, width, offer.GetItemTitle(), Locale.Text("{0}회 한정", 1));
+        ListRow row = Kit.Row(list, width);
         SpecialMarketItem item = row.Object.AddComponent<SpecialMarketItem>();
-        (item.parent, item.item, item.icon) = (parent, offer, row.Cell);
-        row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
-        row.Cell.OnTouch(item.OnClick_Item);
-        PriceButton button = item.button = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+        item.parent = parent;
+        item.item = offer;
+        item.icon = row.AddCell();
+        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
+        item.icon.OnTouch(item.OnClick_Item);
+        row.AddTitle(offer.GetItemTitle());
+        row.AddLine(Locale.Text("{0}회 한정", 1));
+        PriceButton button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+        item.button = button;
         button.AbbreviateFrom = StoreUI.LongPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
         {

@@ -125,10 +125,12 @@ static class KitScenes
         ListPanel list = Kit.List(canvas, new Rect(16f, 40f, 688f, 700f), new Vector2(672f, ListRow.Pitch));
         for (int i = 0; i < 30; i++)
         {
-            ListRow row = Kit.Row(list.Content, 672f, Locale.Text("일일 퀘스트"), $"{i} / 20");
-            row.Cell.Show(new CellContent(Kit.Icons, "chest", "CBAS"[i % 4]));
-            row.AddProgress().Value = i / 20f;
-            Kit.PriceButton(row.Object, row.ButtonBox, "보상", eAssetType.Jewel, 300, null).IsPayable = i % 3 != 1;
+            ListRow row = Kit.Row(list.Content, 672f);
+            row.AddCell().Show(new CellContent(Kit.Icons, "chest", "CBAS"[i % 4]));
+            row.AddTitle(Locale.Text("일일 퀘스트"));
+            row.AddLine($"{i} / 20");
+            row.AddProgressBar().Value = i / 20f;
+            row.AddPriceButton("보상", eAssetType.Jewel, 300, clicked: null).IsPayable = i % 3 != 1;
             row.IsChosen = i == 2;
         }
         list.Reposition();

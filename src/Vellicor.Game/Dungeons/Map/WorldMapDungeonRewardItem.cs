@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>What a dungeon may give, how likely it is and how much of it comes.</summary>
 static class WorldMapDungeonRewardItem
 {
-    const float CellRoom = 110f;
-
     /// <param name="bonus">Percent that the player has besides.</param>
     public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonus)
     {
@@ -16,9 +14,11 @@ static class WorldMapDungeonRewardItem
             share = Phrase.WithNote(Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
         if (reward.minDropCount < reward.maxDropCount)
             count = Phrase.Range(count, $"{reward.maxDropCount}");
-        ListRow row = Kit.Row(list, width, title, Phrase.List(Phrase.NameAndValue(Locale.Text("드롭 확률"), share), Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(count))));
-        row.Title.Width = row.Line.Width = width - CellRoom;
-        row.Cell.Show(item.ToCell() with { Count = "" });
-        row.Cell.Explain(item);
+        ListRow row = Kit.Row(list, width);
+        ItemCell cell = row.AddCell();
+        cell.Show(item.ToCell() with { Count = "" });
+        cell.Explain(item);
+        row.AddTitle(title);
+        row.AddLine(Phrase.List(Phrase.NameAndValue(Locale.Text("드롭 확률"), share), Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(count))));
     }
 }

@@ -85,11 +85,12 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     void AddPackage(StoreInfo package)
     {
-        ListRow row = Kit.Row(packages.Content, packages.RowWidth, package.GetGuildGiftTitle(), $"{package.GetGuildGiftDesc()}\r\n{Phrase.NameAndValue(Locale.Text("가격"), package.GetPrice())}");
-        row.Line.Height = 44f;
-        row.Line.Fit = TextFit.Wrap;
-        row.Cell.Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
-        KitButton button = Kit.Button(row.Object, row.ButtonBox, "선택", () => Choose(package));
+        ListRow row = Kit.Row(packages.Content, packages.RowWidth);
+        row.AddCell().Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
+        row.AddTitle(package.GetGuildGiftTitle());
+        row.AddLine(package.GetGuildGiftDesc());
+        row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPrice()));
+        KitButton button = row.AddButton("선택", () => Choose(package));
         button.IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
         button.Button.IsClickableWhenDisabled = true;
     }

@@ -6,7 +6,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     /// <summary>Prices are written out up to here.</summary>
     const long LongPrice = 1_000_000;
 
-    ListRow row = null!;    // bound by Build
+    ItemCell cell = null!;    // bound by Build
+    Label line = null!;
     UserGuildMasterResearchInfo research = null!;
     GuildMenuResearch? parent;
     PriceButton? button;
@@ -17,26 +18,26 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     /// <param name="parent">Null for a row that only shows.</param>
     public static GuildResearchMasterItem Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
     {
-        ListRow row = Kit.Row(list, width, research.title, "");
+        ListRow row = Kit.Row(list, width);
         GuildResearchMasterItem item = row.Object.AddComponent<GuildResearchMasterItem>();
-        (item.row, item.research, item.parent) = (row, research, parent);
-        row.Line.Fit = TextFit.Wrap;
-        row.Line.Height = 44f;
+        item.research = research;
+        item.parent = parent;
+        item.cell = row.AddCell();
+        row.AddTitle(research.title);
+        item.line = row.AddLine();
         if (parent is not null)
         {
-            item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Max, 0, item.OnClick_Button);
+            item.button = row.AddPriceButton("레벨업", eAssetType.Max, 0, item.OnClick_Button);
             item.button.AbbreviateFrom = LongPrice;
         }
-        else
-            row.Title.Width = row.Line.Width = width - row.Title.Object.X - 12f;
         item.UpdateLevel();
         return item;
     }
 
     public void UpdateLevel()
     {
-        row.Cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(Math.Max(1, research.GetLevel())) });
-        row.Line.Text = research.GetInfo(isOffered: button is not null);
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(Math.Max(1, research.GetLevel())) });
+        line.Text = research.GetInfo(isOffered: button is not null);
         if (button is null)
             return;
         button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "최대");

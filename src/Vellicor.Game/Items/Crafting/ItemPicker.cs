@@ -66,14 +66,13 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     void AddRow(ItemInfo item)
     {
         item.SetData();
-        ListRow row = Kit.Row(list.Content, list.RowWidth, item.GetItemNameBBCode(needShort: false), choice.Line(item));
-        if (row.Line.Text.Length == 0)
-            row.Title.Height = ListRow.Height - 2f * row.Title.Object.Y;
-        else
-            UseTwoLines(row);
-        row.Cell.Show(item.ToCell());
-        row.Cell.Explain(item);
-        Kit.Button(row.Object, row.ButtonBox, "선택", () =>
+        ListRow row = Kit.Row(list.Content, list.RowWidth);
+        ItemCell cell = row.AddCell();
+        cell.Show(item.ToCell());
+        cell.Explain(item);
+        row.AddTitle(item.GetItemNameBBCode(needShort: false));
+        row.AddLine(choice.Line(item), TextFit.WrapAndShrink).Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        row.AddButton("선택", () =>
         {
             SoundManager.PlayButtonClick();
             if (choice.Question is { } question)
@@ -81,16 +80,6 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             else
                 Choose(item);
         }).MarkWhile(() => choice.IsMarked(item));
-    }
-
-    /// <summary>An item has more stats than one readable line holds.</summary>
-    static void UseTwoLines(ListRow row)
-    {
-        row.Title.Object.Y = 8f;
-        row.Line.Object.Y = 39f;
-        row.Line.Height = 48f;
-        row.Line.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
-        row.Line.Fit = TextFit.WrapAndShrink;
     }
 
     void Choose(ItemInfo item)

@@ -3,19 +3,23 @@ namespace Vellicor.Game;
 /// <summary>A potion that the alchemist sells.</summary>
 public sealed class AlchemistCampPotionItem : Component, iMessageBox
 {
-    ListRow row = null!;    // bound by Build
+    Label stock = null!;    // bound by Build
     ItemInfo item = null!;
     eAssetType pays;
     int shownVersion = -1;
 
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
     {
-        ListRow row = Kit.Row(parent, width, potion.GetItemNameBBCode(needShort: false), "");
+        ListRow row = Kit.Row(parent, width);
         AlchemistCampPotionItem offer = row.Object.AddComponent<AlchemistCampPotionItem>();
-        (offer.row, offer.item, offer.pays) = (row, potion, potion.GetNeedAssetForPurchase());
-        row.Cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
-        row.Cell.Explain(potion);
-        Kit.PriceButton(row.Object, row.ButtonBox, "구입", offer.pays, 0, offer.OnClick_Purchase).ShowPrice(offer.pays, potion.GetPriceForPurchase());
+        offer.item = potion;
+        offer.pays = potion.GetNeedAssetForPurchase();
+        ItemCell cell = row.AddCell();
+        cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
+        cell.Explain(potion);
+        row.AddTitle(potion.GetItemNameBBCode(needShort: false));
+        offer.stock = row.AddLine();
+        row.AddPriceButton("구입", offer.pays, 0, offer.OnClick_Purchase).ShowPrice(offer.pays, potion.GetPriceForPurchase());
         return offer;
     }
 
@@ -25,7 +29,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         if (shownVersion == storage.Version)
             return;
         shownVersion = storage.Version;
-        row.Line.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
+        stock.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
     }
 
     void OnClick_Purchase()

@@ -5,7 +5,8 @@ public sealed class StoreItem : Component
 {
     StoreUI store = null!;    // bound by Build
     StoreInfo offer = null!;
-    ListRow row = null!;
+    ItemCell cell = null!;
+    Label title = null!, line = null!;
     KitButton button = null!;
     PriceButton? price;
 
@@ -14,24 +15,26 @@ public sealed class StoreItem : Component
 
     internal static StoreItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
-        ListRow row = Kit.Row(list, width, "", "");
+        ListRow row = Kit.Row(list, width);
         StoreItem item = row.Object.AddComponent<StoreItem>();
-        (item.store, item.offer, item.row) = (store, offer, row);
-        row.Cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        row.Cell.OnTouch(item.OnClick_Item);
+        item.store = store;
+        item.offer = offer;
+        item.cell = row.AddCell();
+        item.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+        item.cell.OnTouch(item.OnClick_Item);
+        item.title = row.AddTitle();
+        item.line = row.AddLine();
         if (offer.IsFree())
         {
-            item.button = KitButton.Build(row.Object, row.ButtonBox, "button price", item.OnClick_Purchase);
-            float margin = Kit.CaptionMargin(row.ButtonBox.Width);
+            item.AddAlarm(row);
+            item.button = row.AddButton("", item.OnClick_Purchase);
+            item.button.Kind = "button price";
             item.button.Button.IsClickableWhenDisabled = true;
             item.button.MarkWhile(() => StoreUI.IsNews(offer));
-            item.button.Caption = Kit.Label(item.button.Content,
-                new Rect(margin, 0f, row.ButtonBox.Width - 2f * margin, row.ButtonBox.Height - 2f), "", Theme.Button, TextAlign.Centre);
-            item.AddAlarm(row.ButtonBox.X - Kit.ToggleWidth - 12f);
         }
         else
         {
-            item.price = Kit.PriceButton(row.Object, row.ButtonBox, "구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+            item.price = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
             item.price.AbbreviateFrom = StoreUI.LongPrice;
             item.button = item.price.Button;
         }
@@ -48,11 +51,10 @@ public sealed class StoreItem : Component
             Object.SetActive(false);
             return true;
         }
-        string[] title = offer.GetItemTitle(justTitle: false).Split("\r\n");
+        string[] titleLines = offer.GetItemTitle(justTitle: false).Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
-        row.Title.Text = title[0];
-        row.Line.Text = title.Length > 1 ? $"{title[1]}  ·  {limit}" : limit;
-        row.Title.Object.Y = row.Line.Text.Length > 0 ? 12f : (ListRow.Height - row.Title.Height) / 2f;
+        title.Text = titleLines[0];
+        line.Text = titleLines.Length > 1 ? $"{titleLines[1]}  ·  {limit}" : limit;
         if (price is not null)
         {
             price.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
@@ -66,12 +68,14 @@ public sealed class StoreItem : Component
         return false;
     }
 
-    void AddAlarm(float x)
+    /// <summary>A switch with its name above it: whether the player wants to be told when the offer is free again.</summary>
+    void AddAlarm(ListRow row)
     {
         const float captionHeight = 26f;
-        row.Title.Width = x - row.Title.Object.X - 12f;
-        Kit.TranslatedLabel(Object, new Rect(x, 10f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
-        Kit.Toggle(Object, x, 10f + captionHeight, isOn => StoreUI.SetWanted(offer, isOn)).IsOn = StoreUI.IsWanted(offer);
+        SceneObject place = row.AddPlace(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
+        Kit.TranslatedLabel(place, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
+        Toggle alarm = Kit.Toggle(place, 0f, captionHeight, isOn => StoreUI.SetWanted(offer, isOn));
+        alarm.IsOn = StoreUI.IsWanted(offer);
     }
 
     void OnClick_Purchase() => store.BuyOrUse(offer);
@@ -79,6 +83,6 @@ public sealed class StoreItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.Cell.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(cell.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
     }
 }

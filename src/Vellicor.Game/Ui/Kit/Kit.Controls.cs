@@ -49,18 +49,6 @@ public static partial class Kit
         return slider;
     }
 
-    public static ProgressBar ProgressBar(SceneObject parent, Rect box)
-    {
-        Panel panel = Panel(parent, "progress", box);
-        bool isThin = box.Height < 20f;
-        float inset = isThin ? 1f : 4f;
-        NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), isThin ? "slider track" : "progress track");
-        Sprite fill = NineSlice(panel.Object, new Rect(inset, inset, 0f, box.Height - 2f * inset), isThin ? "slider fill" : "progress fill");
-        ProgressBar bar = panel.Object.AddComponent<ProgressBar>();
-        bar.Bind(fill, box.Width - 2f * inset, Label(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "", Theme.Progress with { Size = Math.Clamp(box.Height * 0.7f, 15f, Theme.Progress.Size) }, TextAlign.Centre));
-        return bar;
-    }
-
     public static InputField Input(SceneObject parent, Rect box, string hint, int mostLetters = 200, bool hasLines = false)
     {
         const float padding = 16f, caretHeight = 28f;

@@ -1,40 +1,127 @@
 namespace Vellicor.Game;
 
-/// <summary>A row of a list: icon, title, second line, progress, one button.</summary>
-public sealed class ListRow : Component
+/// <summary>
+/// A row that is told what it contains, from left to right, and works out the positions itself. Its title and lines stand below one another
+/// and get the width that the other parts leave. Hidden parts and empty texts take no room.
+/// </summary>
+public sealed partial class ListRow : Component
 {
+    /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 96f, Pitch = 104f;
 
-    Sprite plate = null!;    // bound by Build
-    float width;
+    const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxPriceButtonHeight = 84f, MaxToolButtonSize = 56f;
 
-    public ItemCell Cell { get; private set; } = null!;
-    public Label Title { get; private set; } = null!;
-    public Label Line { get; private set; } = null!;
+    readonly List<Label> buttonCaptions = [];
 
-    public bool IsChosen { set => plate.SpriteName = value ? "row chosen" : "row"; }
-
-    /// <summary>Where the row's one button stands.</summary>
-    public Rect ButtonBox => new(width - 156f, 12f, 144f, 72f);
-
-    public ProgressBar AddProgress() => Kit.ProgressBar(Object, new Rect(98f, Height - 20f, width - 98f - 176f, 8f));
-
-    internal static ListRow Build(SceneObject parent, float width, string title, string line)
+    /// <summary>Highlights the row as the selected one of its list.</summary>
+    public bool IsChosen
     {
-        Panel panel = Kit.Panel(parent, "row", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ListRow row = panel.Object.AddComponent<ListRow>();
-        row.width = width;
-        row.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        row.Cell = Kit.Cell(panel.Object, 12f, 12f, 72f, hasGradeFrame: true);
-        row.Title = Kit.Label(panel.Object, new Rect(98f, 12f, width - 98f - 170f, 30f), title, Theme.RowTitle with { Size = 23f });
-        row.Line = Kit.Label(panel.Object, new Rect(98f, 44f, width - 98f - 170f, 26f), line, Theme.Hint);
-        return row;
+        set
+        {
+            if (rowButton is not null)
+                rowButton.IsChosen = value;
+            else
+                background.SpriteName = value ? "row chosen" : "row";
+        }
     }
-}
 
-public static partial class Kit
-{
-    /// <summary>A list row with texts that are translated already.</summary>
-    public static ListRow Row(SceneObject parent, float width, string title, string line) => ListRow.Build(parent, width, title, line);
+    /// <summary>What a touch on the row does. Only a row that was built by <see cref="Kit.ClickableRow"/> can be touched.</summary>
+    public Action Clicked { set => rowButton!.Clicked = value; }
+
+    /// <summary>The text that <see cref="AddTitle"/> has added.</summary>
+    public Label Title { get; private set; } = null!;
+
+    /// <summary>The picture of an item or an offer in its frame.</summary>
+    public ItemCell AddCell()
+    {
+        float cellSize = GetPictureSize();
+        return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasGradeFrame: true), cellSize, cellSize);
+    }
+
+    /// <summary>An item that explains itself when it is touched.</summary>
+    /// <param name="touched">What a touch does instead.</param>
+    public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
+    {
+        float slotSize = GetPictureSize();
+        return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, touched, hasGradeFrame: true), slotSize, slotSize);
+    }
+
+    /// <summary>A hero's portrait in its frame.</summary>
+    public HeroIcon AddHero()
+    {
+        float portraitSize = GetPictureSize();
+        return AddPart(Kit.Hero(content, 0f, 0f, portraitSize), portraitSize, portraitSize);
+    }
+
+    /// <summary>A picture without a frame.</summary>
+    public Sprite AddIcon(Atlas? atlas, string name)
+    {
+        float iconSize = GetIconSize();
+        return AddPart(Kit.Icon(content, new Rect(0f, 0f, iconSize, iconSize), atlas, name), iconSize, iconSize);
+    }
+
+    /// <summary>One of the interface's own icons.</summary>
+    public Sprite AddIcon(string name) => AddIcon(Kit.Icons, name);
+
+    /// <summary>The name of what the row shows, in large letters.</summary>
+    /// <param name="text">Shown as it is: already translated, or a player's name.</param>
+    /// <param name="fit">What happens when the text is too long. It may take several lines where the row is high enough.</param>
+    public Label AddTitle(string text = "", TextFit fit = TextFit.Shrink) => Title = GetTexts().Add(text, Theme.RowTitle, fit);
+
+    /// <summary>A text in small letters below the title.</summary>
+    /// <inheritdoc cref="AddTitle"/>
+    public Label AddLine(string text = "", TextFit fit = TextFit.Shrink) => GetTexts().Add(text, Theme.Hint, fit);
+
+    /// <summary>A value that is as wide as its text.</summary>
+    public Label AddValue(string text = "")
+    {
+        float maxWidth = size.X * MaxValueRatio;
+        Label value = Kit.Label(content, new Rect(0f, 0f, maxWidth, size.Y), text, Theme.Value, TextAlign.Right);
+        value.Object.Y = GetTop(size.Y);
+        parts.Add(RowPart.AddValue(value, this));
+        return value;
+    }
+
+    /// <summary>A value that is equally wide in all rows of a list, so that the values of a column stand below one another.</summary>
+    public Label AddColumn(float width, string text = "", TextAlign align = TextAlign.Right)
+    {
+        SceneObject column = AddPlace(width, size.Y);
+        return Kit.Label(column, new Rect(0f, 0f, width, size.Y), text, Theme.Value, align);
+    }
+
+    /// <param name="caption">Source text.</param>
+    public KitButton AddButton(string caption, Action? clicked, float width = ButtonWidth)
+    {
+        float height = GetPartHeight(MaxButtonHeight);
+        KitButton button = AddPart(Kit.Button(content, new Rect(0f, 0f, width, height), caption, clicked), width, height);
+        buttonCaptions.Add(button.Caption!);
+        Kit.EqualizeSizes(buttonCaptions);
+        return button;
+    }
+
+    /// <summary>A button that takes a price.</summary>
+    /// <param name="caption">Source text.</param>
+    public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? clicked, float width = ButtonWidth)
+    {
+        float height = GetPartHeight(MaxPriceButtonHeight);
+        return AddPart(Kit.PriceButton(content, new Rect(0f, 0f, width, height), caption, asset, price, clicked), width, height);
+    }
+
+    /// <summary>A square button with an icon.</summary>
+    public KitButton AddToolButton(string icon, Action? clicked)
+    {
+        float buttonSize = GetPartHeight(MaxToolButtonSize);
+        return AddPart(Kit.SquareButton(content, new Rect(0f, 0f, buttonSize, buttonSize), icon, clicked, "button secondary"), buttonSize, buttonSize);
+    }
+
+    public Toggle AddToggle(Action<bool>? changed) => AddPart(Kit.Toggle(content, 0f, 0f, changed), Kit.ToggleWidth, Kit.ToggleHeight);
+
+    /// <summary>A thin bar below the texts, as wide as they may be.</summary>
+    public ProgressBar AddProgressBar() => GetTexts().AddProgressBar();
+
+    /// <summary>Free room for what the row doesn't offer. Positions count from its upper left corner.</summary>
+    public SceneObject AddPlace(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
+
+    /// <summary>Free room below the texts, as for a line of small pictures. Positions count from its upper left corner.</summary>
+    public SceneObject AddPlaceBelowTexts(float height) => GetTexts().AddPlaceBelow(height);
 }

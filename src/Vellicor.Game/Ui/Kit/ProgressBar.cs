@@ -1,28 +1,55 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows a share, with a text over it if there is room.</summary>
+/// <summary>A bar that fills from left to right. A high one has room for a text in its middle.</summary>
 public sealed class ProgressBar : Component
 {
-    Sprite fill = null!;    // bound by Bind
-    Label label = null!;
-    float width;
+    /// <summary>Bars below this height look like the track of a slider.</summary>
+    const float MinHeightWithFrame = 20f;
 
-    /// <summary>0 to 1.</summary>
+    Sprite track = null!, fill = null!;    // bound by Build
+    Label label = null!;
+
+    /// <summary>Distance from the bar's edges to the filled part.</summary>
+    float inset;
+
+    /// <summary>How much of the bar is filled, from 0 to 1.</summary>
     public float Value
     {
         get;
         set
         {
             field = Math.Clamp(value, 0f, 1f);
-            fill.Width = field * width;
+            fill.Width = field * (track.Width - 2f * inset);
         }
     }
 
     public string Text { get => label.Text; set => label.Text = value; }
 
-    internal void Bind(Sprite fill, float width, Label label)
+    internal float Width
     {
-        (this.fill, this.width, this.label) = (fill, width, label);
-        Value = 0f;
+        set
+        {
+            track.Width = value;
+            label.Width = value;
+            Value = Value;    // the filled part is as long as before, measured by the new width
+        }
     }
+
+    internal static ProgressBar Build(SceneObject parent, Rect box)
+    {
+        bool isThin = box.Height < MinHeightWithFrame;
+        Panel panel = Kit.Panel(parent, "progress", box);
+        ProgressBar bar = panel.Object.AddComponent<ProgressBar>();
+        bar.inset = isThin ? 1f : 4f;
+        bar.track = Kit.NineSlice(panel.Object, panel.Box, isThin ? "slider track" : "progress track");
+        bar.fill = Kit.NineSlice(panel.Object, new Rect(bar.inset, bar.inset, 0f, box.Height - 2f * bar.inset), isThin ? "slider fill" : "progress fill");
+        float letterSize = Math.Clamp(box.Height * 0.7f, Theme.Small.Size, Theme.Progress.Size);
+        bar.label = Kit.Label(panel.Object, panel.Box, "", Theme.Progress with { Size = letterSize }, TextAlign.Centre);
+        return bar;
+    }
+}
+
+public static partial class Kit
+{
+    public static ProgressBar ProgressBar(SceneObject parent, Rect box) => Game.ProgressBar.Build(parent, box);
 }

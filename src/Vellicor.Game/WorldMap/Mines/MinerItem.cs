@@ -8,28 +8,30 @@ public sealed class MinerItem : Component, iMessageBox
     const int SecondsOfMinute = 60;
     const long ShortFrom = 100_000;
 
-    ListRow row = null!;    // bound by Build
+    Label title = null!, line = null!;    // bound by Build
     ProgressBar progress = null!;
     PriceButton button = null!;
     WorldMapMinerInfo miner = null!;
 
     internal static MinerItem Build(SceneObject mine, Vector2 place, float width, WorldMapMinerInfo miner)
     {
-        ListRow row = Kit.Row(mine, width, "", "");
+        ListRow row = Kit.Row(mine, width);
         row.Object.LocalPosition = new Vector3(place, 0f);
         MinerItem item = row.Object.AddComponent<MinerItem>();
-        (item.row, item.miner) = (row, miner);
-        row.Cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
-        item.progress = row.AddProgress();
-        item.button = Kit.PriceButton(row.Object, row.ButtonBox, "레벨업", eAssetType.Gold, 0, item.OnClick_Button);
+        item.miner = miner;
+        row.AddCell().Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
+        item.title = row.AddTitle();
+        item.line = row.AddLine();
+        item.progress = row.AddProgressBar();
+        item.button = row.AddPriceButton("레벨업", eAssetType.Gold, 0, item.OnClick_Button);
         item.button.AbbreviateFrom = ShortFrom;
         return item;
     }
 
     public void UpdateInfo()
     {
-        row.Title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
-        row.Line.Text = $"{Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsOfMinute)} / {Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat())}";
+        title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
+        line.Text = $"{Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsOfMinute)} / {Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat())}";
         button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();
     }

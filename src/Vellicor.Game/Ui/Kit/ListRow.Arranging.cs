@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>How a row finds the positions of its parts. That happens at the end of a frame in which something in the row has changed.</summary>
+public sealed partial class ListRow
+{
+    /// <summary>Free room at the row's ends, and between its parts.</summary>
+    const float Inset = 12f, Gap = 12f;
+
+    /// <summary>In rows below this height, pictures and buttons stand nearer to the upper and lower edge.</summary>
+    const float LowRowHeight = 84f;
+
+    const float MaxPictureSize = 88f;
+
+    /// <summary>Height of the shade at the lower edge of the background.</summary>
+    const float ShadeHeight = 3f;
+
+    /// <summary>Height of an icon without a frame, as a ratio of the row's height.</summary>
+    const float IconRatio = 0.64f;
+
+    /// <summary>The ratio of the row's width that a value may take before its letters shrink.</summary>
+    const float MaxValueRatio = 0.55f;
+
+    readonly List<RowPart> parts = [];
+    KitButton? rowButton;
+    Sprite background = null!;    // bound by Build, like the next two
+    SceneObject content = null!;
+    Vector2 size;
+    RowTexts? texts;
+
+    RowPart? textPart;
+    bool isArranged;
+
+    internal static ListRow Build(SceneObject parent, float width, float height, string background)
+    {
+        Panel panel = Kit.Panel(parent, "row", new Rect(0f, 0f, width, height));
+        panel.CanBeCulled = true;
+        ListRow row = panel.Object.AddComponent<ListRow>();
+        row.background = Kit.NineSlice(panel.Object, panel.Box, background);
+        row.content = panel.Object;
+        row.size = panel.Size;
+        return row;
+    }
+
+    internal static ListRow BuildClickable(SceneObject parent, float width, float height, Action? clicked)
+    {
+        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, width, height), "row", clicked);
+        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        ListRow row = button.Object.AddComponent<ListRow>();
+        row.rowButton = button;
+        row.content = button.Content;
+        row.size = button.Size;
+        return row;
+    }
+
+    /// <summary>Called by whatever stands in the row when its size has changed, or when it was shown or hidden.</summary>
+    internal void RequestArrangement() => isArranged = false;
+
+    protected override void OnLateFrame()
+    {
+        if (!isArranged)
+            Arrange();
+    }
+
+    internal void Arrange()
+    {
+        if (textPart is not null)
+        {
+            textPart.Width = GetWidthForTexts();
+            texts!.Arrange(textPart.Width);
+        }
+        float x = Inset;
+        foreach (RowPart part in parts)
+        {
+            if (!part.Object.ActiveSelf)
+                continue;
+            part.MoveTo(x);
+            x += part.Width + Gap;
+        }
+        isArranged = true;
+    }
+
+    /// <summary>The width that all other parts leave.</summary>
+    float GetWidthForTexts()
+    {
+        float width = size.X - 2f * Inset;
+        foreach (RowPart part in parts)
+            if (part != textPart && part.Object.ActiveSelf)
+                width -= part.Width + Gap;
+        return width;
+    }
+
+    RowTexts GetTexts()
+    {
+        if (texts is null)
+        {
+            texts = RowTexts.Build(content, this, size.Y);
+            textPart = RowPart.Add(texts.Object, this, width: 0f);
+            parts.Add(textPart);
+        }
+        return texts;
+    }
+
+    /// <summary>Puts a part behind the last one, halfway up the row.</summary>
+    T AddPart<T>(T part, float width, float height) where T : Component
+    {
+        part.Object.Y = GetTop(height);
+        parts.Add(RowPart.Add(part.Object, this, width));
+        return part;
+    }
+
+    /// <summary>Distance from the row's upper edge to a part in its middle. The shade at the background's lower edge doesn't count as a part of the row.</summary>
+    float GetTop(float height) => MathF.Floor((size.Y - ShadeHeight - height) / 2f);
+
+    float GetPictureSize() => GetPartHeight(MaxPictureSize);
+
+    float GetIconSize() => MathF.Floor(size.Y * IconRatio);
+
+    /// <summary>As high as the row allows.</summary>
+    float GetPartHeight(float maxHeight)
+    {
+        float inset = size.Y < LowRowHeight ? Inset / 2f : Inset;
+        return MathF.Min(size.Y - 2f * inset, maxHeight);
+    }
+}
+
+public static partial class Kit
+{
+    /// <summary>A row that stands in a list.</summary>
+    /// <param name="background">A nine-slice: "row" is raised, "well" is sunk.</param>
+    public static ListRow Row(SceneObject parent, float width, float height = ListRow.Height, string background = "row") =>
+        ListRow.Build(parent, width, height, background);
+
+    /// <summary>A row that can be touched as a whole.</summary>
+    /// <param name="clicked">Can be given later as <see cref="ListRow.Clicked"/>.</param>
+    public static ListRow ClickableRow(SceneObject parent, float width, float height = ListRow.Height, Action? clicked = null) =>
+        ListRow.BuildClickable(parent, width, height, clicked);
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>The title and the lines of a <see cref="ListRow"/>. They stand below one another, all together in the middle of the row.</summary>
+sealed class RowTexts : Component
+{
+    const float MinInset = 6f, Gap = 4f, GapBelow = 8f, ProgressBarHeight = 8f;
+
+    readonly List<Label> texts = [];
+    ListRow row = null!;    // bound by Build
+    float rowHeight;
+
+    /// <summary>Free room or a progress bar below the texts.</summary>
+    SceneObject? below;
+    float belowHeight;
+    ProgressBar? progressBar;
+
+    public static RowTexts Build(SceneObject parent, ListRow row, float rowHeight)
+    {
+        RowTexts column = new SceneObject("texts", parent).AddComponent<RowTexts>();
+        column.row = row;
+        column.rowHeight = rowHeight;
+        return column;
+    }
+
+    public Label Add(string text, TextStyle style, TextFit fit)
+    {
+        Label label = Kit.Label(Object, default, text, style, fit: fit);
+        label.VerticalAlign = 0f;
+        label.Changed = row.RequestArrangement;
+        RowPart.Add(label.Object, row, width: 0f);
+        texts.Add(label);
+        return label;
+    }
+
+    public SceneObject AddPlaceBelow(float height)
+    {
+        below = new SceneObject("below texts", Object);
+        belowHeight = height;
+        RowPart.Add(below, row, width: 0f);
+        return below;
+    }
+
+    public ProgressBar AddProgressBar()
+    {
+        progressBar = Kit.ProgressBar(AddPlaceBelow(ProgressBarHeight), new Rect(0f, 0f, 0f, ProgressBarHeight));
+        return progressBar;
+    }
+
+    public void Arrange(float width)
+    {
+        float spareHeight = FitTexts(width);
+
+        float y = MinInset + MathF.Max(0f, spareHeight) / 2f;
+        foreach (Label text in texts)
+        {
+            if (!IsShown(text))
+                continue;
+            float height = GetHeight(text);
+            text.Object.Y = y + (height - text.TextSize.Y) / 2f;
+            y += height + Gap;
+        }
+        if (below is null)
+            return;
+        below.Y = y - Gap + GapBelow;
+        if (progressBar is not null)
+            progressBar.Width = width;
+    }
+
+    /// <summary>
+    /// Gives each text a line. The height that is left goes to the lowest text that needs more lines, then to the one above it.
+    /// </summary>
+    /// <returns>The height that no text needs.</returns>
+    float FitTexts(float width)
+    {
+        float spareHeight = rowHeight - 2f * MinInset + Gap;
+        if (below is { ActiveSelf: true })
+            spareHeight -= belowHeight + GapBelow;
+        foreach (Label text in texts)
+            if (IsShown(text))
+                spareHeight -= GetLineHeight(text) + Gap;
+
+        for (int i = texts.Count - 1; i >= 0; i--)
+        {
+            Label text = texts[i];
+            if (!IsShown(text))
+                continue;
+            text.Size = new Vector2(width, GetLineHeight(text) + MathF.Max(0f, spareHeight));
+            spareHeight -= GetHeight(text) - GetLineHeight(text);
+        }
+        return spareHeight;
+    }
+
+    static bool IsShown(Label text) => text.Object.ActiveSelf && text.Text.Length > 0;
+
+    static float GetLineHeight(Label text) => text.Style.Size * text.Style.LineHeight;
+
+    /// <summary>At least a line: a text in smaller letters stands in its middle.</summary>
+    static float GetHeight(Label text) => MathF.Max(GetLineHeight(text), text.TextSize.Y);
+}
