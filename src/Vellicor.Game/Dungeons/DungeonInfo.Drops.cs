@@ -6,11 +6,13 @@ namespace Vellicor.Game;
 /// <summary>What a win gives: materials in a dungeon, equipment and souls in the raid.</summary>
 public sealed partial class DungeonInfo
 {
-    /// <summary>The raid's equipment stands in one row in the catalogue.</summary>
-    static readonly eItemID[] raidItems =
-        [DustOfSoul, .. Enumerable.Range((int)DragonSlayer, RaidPlateGlove - DragonSlayer + 1).Select(id => (eItemID)id)];
+    /// <summary>All that the raid may give.</summary>
+    static readonly eItemID[] raidItems = [DustOfSoul, .. Enum.GetValues<eItemID>().Where(ItemInfo.IsRaidItem)];
 
     List<ItemInfo>? raidDropItemList;
+
+    /// <summary>The material that each win in the dungeon gives, and of which it gives most; none for the raid.</summary>
+    public eItemID MainMaterial => row.B;
 
     /// <summary>Empty for a dungeon.</summary>
     public List<ItemInfo> GetRaidDropItemList() =>

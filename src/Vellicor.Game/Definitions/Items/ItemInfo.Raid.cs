@@ -29,7 +29,8 @@ public sealed partial class ItemInfo
         (CriticalRateIncrease,              "크리티컬 확률 {0}% 증가"),
     ];
 
-    public bool IsRaidItem() => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
+    public bool IsRaidItem() => IsRaidItem(itemID);
+    public static bool IsRaidItem(eItemID itemID) => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
 
     /// <summary>Not rolled yet.</summary>
     public bool IsUnsetRaidItem() => IsRaidItem() && randomSeed == 0;

@@ -5,17 +5,15 @@ namespace Vellicor.Game;
 /// <summary>The tab of the battle menu with the three dungeons.</summary>
 public sealed class DungeonMenu : Component, iBattleMenu
 {
-    /// <summary>What each dungeon brings most of.</summary>
-    static readonly eItemID[] materials = [eItemID.StrangeEgg, eItemID.DragonTeeth, eItemID.EvilEssence];
-
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
     public bool HasMark => PvPUI.ShouldUse(eAssetType.DungeonTicket) && Best is not null;
 
-    /// <summary>"Power" takes as much of each material, so the scarcest is worth most.</summary>
-    static DungeonInfo? Best => DataManager.Instance.userData.dungeonData.GetDungeonList().Where(dungeon => dungeon.BestLevel > 0)
-        .MinBy(dungeon => InventoryManager.Instance.GetItemCount(materials[(int)dungeon.dungeonType]));
+    static List<DungeonInfo> Dungeons => DataManager.Instance.userData.dungeonData.GetDungeonList();
+
+    /// <summary>The dungeon whose main material the player has least of: the heroes' "Power" takes as much of each, so the scarcest is worth most.</summary>
+    static DungeonInfo? Best => Dungeons.Where(dungeon => dungeon.BestLevel > 0).MinBy(dungeon => InventoryManager.Instance.GetItemCount(dungeon.MainMaterial));
 
     [BattleMenu(ePvPMenu.Dungeon)]
     static SceneObject Build()
@@ -23,7 +21,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
         var root = new SceneObject(nameof(DungeonMenu));
         DungeonMenu menu = root.AddComponent<DungeonMenu>();
         ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
-        foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
+        foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonItem row = DungeonItem.Build(list.Content, dungeon);
             row.Enter.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == Best);
@@ -35,7 +33,8 @@ public sealed class DungeonMenu : Component, iBattleMenu
 
     public void Show()
     {
-        AssetUI.Instance.AddAsset([.. materials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)).OfType<ItemInfo>()]);
+        IEnumerable<ItemInfo?> materials = Dungeons.Select(dungeon => dungeon.GetDropItem(eItemQuality.B, index: 0));
+        AssetUI.Instance.AddAsset([.. materials.OfType<ItemInfo>()]);
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
     }
 
