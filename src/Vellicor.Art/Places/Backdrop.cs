@@ -1,4 +1,4 @@
 namespace Vellicor.Art;
 
-/// <summary>What closes the view behind a battle.</summary>
+/// <summary>What stands behind the ground of a battle picture.</summary>
 enum Backdrop { Hills, Sea, Hall, Cave, Mine, Arena, Fortress }

@@ -30,7 +30,7 @@ static class BackdropPainter
         int count = (int)(strip.Length / gap);
         for (int i = (int)(left / gap) - 2; i <= (left + BattleStrip.Width) / gap + 2; i++)
         {
-            var random = new SeededRandom($"{strip.Prefix} sky {(i + count) % count}");
+            var random = new SeededRandom($"{strip.NamePattern} sky {(i + count) % count}");
             float x = i * gap + random.NextFloat(0f, gap), y = random.NextFloat(66f, 165f);
             if (scenery.IsNight)
                 pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f));
@@ -116,7 +116,7 @@ static class BackdropPainter
         foreach (var (layer, least, most) in new[] { (0.5f, 1.2f, 2.3f), (0.2f, 1f, 1.5f) })
             for (int i = (int)(left / gap) - 2; i <= (left + BattleStrip.Width) / gap + 2; i++)
             {
-                var random = new SeededRandom($"{strip.Prefix} tooth {layer} {(i + count) % count}");
+                var random = new SeededRandom($"{strip.NamePattern} tooth {layer} {(i + count) % count}");
                 using (pen.PushTransform((i + layer) * gap, 88f, random.NextFloat(least, most)))
                     pen.Fill("M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z", Color.Mix(scenery.SkyColors[0], scenery.BackdropColors[0], layer));
             }

@@ -75,7 +75,7 @@ sealed class BattlePainter(BattleStrip strip)
         int count = (int)MathF.Round(strip.Length / row.Gap);
         for (int i = (int)((left - Margin) / row.Gap) - 1; i <= (left + BattleStrip.Width + Margin) / row.Gap; i++)
         {
-            var random = new SeededRandom($"{strip.Prefix} {row.Number} {(i + count) % count}");
+            var random = new SeededRandom($"{strip.NamePattern} {row.Number} {(i + count) % count}");
             float x = i * row.Gap + (row == near ? 4f : random.NextFloat(-0.3f, 0.3f) * row.Gap);
             Planting growing = row == near ? MixAtJoin(row.Kind(strip.GetScenery(x - 0.1f * BattleStrip.Width)), row.Kind(strip.GetScenery(x))) : row.Kind(strip.GetScenery(x));
             float foot = row.Feet + random.NextFloat(0f, row.Depth), scale = random.NextFloat(row.Least, row.Most);
@@ -105,7 +105,7 @@ sealed class BattlePainter(BattleStrip strip)
         int count = (int)(strip.Length / gap);
         for (int i = (int)((left - 30f) / gap) - 1; i <= (left + BattleStrip.Width + 30f) / gap; i++)
         {
-            var random = new SeededRandom($"{strip.Prefix} small {(i + count) % count}");
+            var random = new SeededRandom($"{strip.NamePattern} small {(i + count) % count}");
             bool front = random.NextBool(0.62f);
             float x = i * gap + random.NextFloat(-7f, 7f), y = front ? random.NextFloat(456f, 540f) : random.NextFloat(300f, 318f);
             Scenery scenery = strip.GetScenery(x);

@@ -2,19 +2,34 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The pictures behind the battles by the names of their resources.</summary>
+/// <summary>The pictures behind the battles, by the names under which the game knows them.</summary>
 static class BattlePictures
 {
+    const string RaidArenaName = "r1";
+
     static readonly SKRect bounds = new(0f, 0f, BattleStrip.Width, BattleStrip.Height);
 
-    static readonly Dictionary<string, (BattleStrip Strip, int Picture)> places = new(
-        from strip in DungeonStrips.All
-        from picture in Enumerable.Range(0, strip.Pictures.Length)
-        select KeyValuePair.Create(strip.GetName(picture), (strip, picture)));
+    static readonly Dictionary<string, (BattleStrip Strip, int Index)> pictures = ReadStrips();
 
     [Pictures("Battle")]
-    public static Picture? Find(string name) => name == "r1" ? RaidArena.Picture :
-        places.TryGetValue(name, out var place) ? new Picture(bounds, canvas => new BattlePainter(place.Strip).Draw(canvas, place.Picture)) : null;
+    public static Picture? Find(string name)
+    {
+        if (name == RaidArenaName)
+            return RaidArena.Picture;
+        if (!pictures.TryGetValue(name, out var picture))
+            return null;
+        return new Picture(bounds, canvas => new BattlePainter(picture.Strip).Draw(canvas, picture.Index));
+    }
 
-    public static Scenery? FindScenery(string name) => places.TryGetValue(name, out var place) ? place.Strip.Pictures[place.Picture] : null;
+    /// <summary>The scenery of a battle picture, or null if no landscape has this name.</summary>
+    public static Scenery? FindScenery(string name) => pictures.TryGetValue(name, out var picture) ? picture.Strip.Pictures[picture.Index] : null;
+
+    static Dictionary<string, (BattleStrip, int)> ReadStrips()
+    {
+        var read = new Dictionary<string, (BattleStrip, int)>();
+        foreach (BattleStrip strip in DungeonStrips.All)
+            for (int i = 0; i < strip.Pictures.Length; i++)
+                read.Add(strip.GetName(i), (strip, i));
+        return read;
+    }
 }

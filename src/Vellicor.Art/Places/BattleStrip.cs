@@ -1,25 +1,41 @@
 namespace Vellicor.Art;
 
-/// <summary>Pictures that slide past in this order, the last one joining the first.</summary>
-sealed record BattleStrip(string Prefix, params Scenery[] Pictures)
+/// <summary>
+/// Battle pictures that slide past one after the other. Together they are one long landscape, whose end continues with its beginning.
+/// </summary>
+/// <param name="NamePattern">The name of the pictures, in which "{0}" stands for their number.</param>
+sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
 {
+    /// <summary>Width and height of one picture.</summary>
     public const float Width = 720f, Height = 572f;
 
+    /// <summary>The width of all pictures together.</summary>
     public float Length => Width * Pictures.Length;
-    public string GetName(int picture) => Prefix.Contains("{0}") ? string.Format(Prefix, picture + 1) : Prefix;
 
-    /// <summary>The picture that owns a place along the strip.</summary>
-    public Scenery GetScenery(float x) => Pictures[(int)((x % Length + Length) % Length / Width) % Pictures.Length];
+    /// <summary>The name of the picture with this index.</summary>
+    public string GetName(int index) => NamePattern.Contains("{0}") ? string.Format(NamePattern, index + 1) : NamePattern;
 
-    /// <summary>A soft line between -1 and 1 that comes back to itself at the end of the strip.</summary>
+    /// <summary>The scenery at a position of the landscape. Positions before its beginning and behind its end are possible, too.</summary>
+    public Scenery GetScenery(float x)
+    {
+        float wrappedX = (x % Length + Length) % Length;
+        return Pictures[(int)(wrappedX / Width) % Pictures.Length];
+    }
+
+    /// <summary>
+    /// The height, from about -1 to 1, of a soft line such as the edge of a hill. The line fits together where the landscape begins again.
+    /// </summary>
+    /// <param name="size">The approximate width of a hill.</param>
     public float GetWave(float x, float size, int seed)
     {
+        const int layers = 4;
+        const float maxSum = 2.08f;
         float sum = 0f;
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < layers; i++)
         {
-            float turns = MathF.Max(1f, MathF.Round(Length / size * (1f + 0.63f * i)));
-            sum += MathF.Sin(MathF.Tau * turns * x / Length + seed * 2.4f + i * 1.7f) / (1f + i);
+            float hills = MathF.Max(1f, MathF.Round(Length / size * (1f + 0.63f * i)));
+            sum += MathF.Sin(MathF.Tau * hills * x / Length + seed * 2.4f + i * 1.7f) / (1f + i);
         }
-        return sum / 2.08f;
+        return sum / maxSum;
     }
 }

@@ -1,89 +1,236 @@
+using SkiaSharp;
 using static Vellicor.Art.Color;
 using static Vellicor.Art.Scenery;
 
 namespace Vellicor.Art;
 
-/// <summary>Halls, caves, arenas and shores.</summary>
+/// <summary>The battle pictures of dungeons, arenas, sieges and islands.</summary>
 static class DungeonStrips
 {
-    static readonly Scenery hall = new()
-    {
-        Backdrop = Backdrop.Hall, RayOpacity = 0.22f, GrassColor = default, SkyColors = [], LightColor = default, BackdropColors = [], GroundColors = [], PathColors = [],
-    };
     static readonly Scenery cave = new()
     {
-        Backdrop = Backdrop.Cave, SkyColors = ParseColors("201822 4A3634 7A5844"), LightColor = FromHex("FFD08A"), RayOpacity = 0.26f, BackdropColors = ParseColors("5E463E 4A3634"),
-        GroundColors = ParseColors("A07C5C 74563F 2A1E22"), PathColors = ParseColors("C8A27A 94704F"), GrassColor = default,
-        MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", 0.8f), HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", 0.7f), JoinObject = Planting.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
-        SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", 0.42f), Planting.FromHex(LandscapeObject.Crystal, "FFC24A 000000 000000 000000", 0.12f)],
+        Backdrop = Backdrop.Cave,
+        SkyColors = ParseColors("201822 4A3634 7A5844"),
+        LightColor = FromHex("FFD08A"),
+        RayOpacity = 0.26f,
+        BackdropColors = ParseColors("5E463E 4A3634"),
+        GroundColors = ParseColors("A07C5C 74563F 2A1E22"),
+        PathColors = ParseColors("C8A27A 94704F"),
+        GrassColor = default,
+        MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
+        HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
+        JoinObject = Planting.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
+        SmallObjects =
+        [
+            Planting.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", density: 0.42f),
+            Planting.FromHex(LandscapeObject.Crystal, "FFC24A 000000 000000 000000", density: 0.12f),
+        ],
     };
 
-    static Scenery Hall(string sky, string walls, string ground, string path, string light, string glow, params Planting[] small) => hall with
-    {
-        JoinObject = new(LandscapeObject.Pillar, new PlantColors(ParseColors(walls)[0].Darken(0.3f), ParseColors(walls)[0].Darken(0.5f), default, ParseColors(walls)[0].Darken(0.1f))),
-        SkyColors = ParseColors(sky), BackdropColors = ParseColors(walls), GroundColors = ParseColors(ground), PathColors = ParseColors(path), LightColor = FromHex(light), FireColor = FromHex(glow), SmallObjects = small,
-    };
+    static readonly Planting vines = Planting.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868", density: 0.3f);
+    static readonly Planting mushrooms = Planting.FromHex(LandscapeObject.Mushroom, "8C6AE0 000000 000000 000000", density: 0.2f);
+    static readonly Planting stones = Planting.FromHex(LandscapeObject.Boulder, "9A94A4 6A6478 6A6478 BCB6C0", density: 0.22f);
+    static readonly Planting iceCrystals = Planting.FromHex(LandscapeObject.Crystal, "8CE0F8 000000 000000 000000", density: 0.14f);
+    static readonly Planting redCrystals = Planting.FromHex(LandscapeObject.Crystal, "FF5A6A 000000 000000 000000", density: 0.12f);
+    static readonly Planting violetCrystals = Planting.FromHex(LandscapeObject.Crystal, "C07CFF 000000 000000 000000", density: 0.16f);
 
-    static readonly Planting vines = Planting.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868", 0.3f), toadstools = Planting.FromHex(LandscapeObject.Mushroom, "8C6AE0 000000 000000 000000", 0.2f);
-    static readonly Planting stones = Planting.FromHex(LandscapeObject.Boulder, "9A94A4 6A6478 6A6478 BCB6C0", 0.22f), frost = Planting.FromHex(LandscapeObject.Crystal, "8CE0F8 000000 000000 000000", 0.14f);
-    static readonly Planting blood = Planting.FromHex(LandscapeObject.Crystal, "FF5A6A 000000 000000 000000", 0.12f), violet = Planting.FromHex(LandscapeObject.Crystal, "C07CFF 000000 000000 000000", 0.16f);
-
-    /// <summary>Fourteen floors going down. Numbers 1, 8 and 11 also serve the duels.</summary>
+    /// <summary>The halls of the endless dungeon from the highest to the deepest. Duels take place in the halls 1, 8 and 11.</summary>
     public static readonly BattleStrip Infinity = new("infinitydungeonbg{0}",
-        Hall("1C1A38 2E2A54 3E3870", "3A3566 5A5490", "7A72A8 5A5288 241F42", "A89CD0 7A70A8", "B8A8FF", "FFB04A"),
-        Hall("16282E 24443C 34604A", "34584E 547C66", "7C9A78 587A60 1E3630", "B0C09A 84987A", "D0F0B0", "FFC05A", vines),
-        Hall("142A34 1E4648 2E625E", "2C5450 4A7872", "6E9890 4E7A76 1A3438", "A4C0B4 78988E", "B0F0D8", "8CF0A8", vines, toadstools),
-        Hall("3A2420 5E3E2E 86603E", "7A5A3E A88258", "D0AC78 A4804F 4A3026", "EACB96 C09C68", "FFE0A0", "FF9A3A", stones),
-        Hall("16241E 2A4230 425E3A", "3A5438 5C7A4C", "7E9458 5A7444 20301F", "B4B880 8C9260", "D8F08A", "B4F04A", toadstools),
-        Hall("1A2C54 2E4E86 5080B4", "4A74A8 7CA6D0", "B4D2EC 86ACD4 344E7E", "DCEAF6 AAC4E0", "DCF4FF", "7FE0FF", frost),
-        Hall("26242C 3C3A46 56525E", "56525E 7E7A86", "A09AA0 767280 2E2C38", "C8C0BC 9A9490", "F0E4D0", "FFB04A", stones),
-        Hall("202050 3A3C86 5C68B8", "505CA8 8490D0", "A8B4E8 7C88C8 2E3470", "D0D8F8 A0A8DC", "D8E0FF", "A8C8FF", frost),
-        Hall("0E2C40 164E64 2A7C8C", "24687C 4A98A4", "7CC0C0 50949C 163C50", "C4E4D4 90BCB0", "B0FFF0", "5AF0E0", stones),
-        Hall("30101E 561C2C 803038", "6A2A38 944450", "A8606A 7A3E4C 30141F", "D09890 A06A68", "FFB8A0", "FF6A3A", blood),
-        Hall("2C1C10 54381C 86602C", "7C5A2C B08844", "C8A25A 987436 3C2814", "F0D490 C4A05C", "FFF0B0", "FFD24A", stones),
-        Hall("1A1030 32205A 523690", "4A3284 7450B8", "8C70C8 6448A0 22143F", "C0A8EC 8E74C4", "E0C8FF", "D08CFF", violet),
-        Hall("0E0E1A 1C1C30 2E2E48", "2C2C44 484862", "62627E 44445E 12121E", "8C8CA4 62627C", "A8B0E0", "6A8CFF", violet),
-        Hall("0A0820 1E1450 46289A", "3C2880 6A48C0", "7C58CC 503A98 160E38", "C4A0FF 8C6AD8", "FFD8FF", "FF8CF0", violet, frost));
+        //         sky                     walls            ground                  path             light     fire      small objects
+        CreateHall("1C1A38 2E2A54 3E3870", "3A3566 5A5490", "7A72A8 5A5288 241F42", "A89CD0 7A70A8", "B8A8FF", "FFB04A"),
+        CreateHall("16282E 24443C 34604A", "34584E 547C66", "7C9A78 587A60 1E3630", "B0C09A 84987A", "D0F0B0", "FFC05A", vines),
+        CreateHall("142A34 1E4648 2E625E", "2C5450 4A7872", "6E9890 4E7A76 1A3438", "A4C0B4 78988E", "B0F0D8", "8CF0A8", vines, mushrooms),
+        CreateHall("3A2420 5E3E2E 86603E", "7A5A3E A88258", "D0AC78 A4804F 4A3026", "EACB96 C09C68", "FFE0A0", "FF9A3A", stones),
+        CreateHall("16241E 2A4230 425E3A", "3A5438 5C7A4C", "7E9458 5A7444 20301F", "B4B880 8C9260", "D8F08A", "B4F04A", mushrooms),
+        CreateHall("1A2C54 2E4E86 5080B4", "4A74A8 7CA6D0", "B4D2EC 86ACD4 344E7E", "DCEAF6 AAC4E0", "DCF4FF", "7FE0FF", iceCrystals),
+        CreateHall("26242C 3C3A46 56525E", "56525E 7E7A86", "A09AA0 767280 2E2C38", "C8C0BC 9A9490", "F0E4D0", "FFB04A", stones),
+        CreateHall("202050 3A3C86 5C68B8", "505CA8 8490D0", "A8B4E8 7C88C8 2E3470", "D0D8F8 A0A8DC", "D8E0FF", "A8C8FF", iceCrystals),
+        CreateHall("0E2C40 164E64 2A7C8C", "24687C 4A98A4", "7CC0C0 50949C 163C50", "C4E4D4 90BCB0", "B0FFF0", "5AF0E0", stones),
+        CreateHall("30101E 561C2C 803038", "6A2A38 944450", "A8606A 7A3E4C 30141F", "D09890 A06A68", "FFB8A0", "FF6A3A", redCrystals),
+        CreateHall("2C1C10 54381C 86602C", "7C5A2C B08844", "C8A25A 987436 3C2814", "F0D490 C4A05C", "FFF0B0", "FFD24A", stones),
+        CreateHall("1A1030 32205A 523690", "4A3284 7450B8", "8C70C8 6448A0 22143F", "C0A8EC 8E74C4", "E0C8FF", "D08CFF", violetCrystals),
+        CreateHall("0E0E1A 1C1C30 2E2E48", "2C2C44 484862", "62627E 44445E 12121E", "8C8CA4 62627C", "A8B0E0", "6A8CFF", violetCrystals),
+        CreateHall("0A0820 1E1450 46289A", "3C2880 6A48C0", "7C58CC 503A98 160E38", "C4A0FF 8C6AD8", "FFD8FF", "FF8CF0", violetCrystals, iceCrystals));
 
-    /// <summary>The basement dungeon.</summary>
+    /// <summary>The mines of the basement dungeon.</summary>
     public static readonly BattleStrip Mine = new("mine{0}",
         cave with { Backdrop = Backdrop.Mine },
-        cave with { Backdrop = Backdrop.Mine, SkyColors = ParseColors("1C1E1C 3C4234 66684A"), BackdropColors = ParseColors("525640 3E4436"), GroundColors = ParseColors("8E8A5E 66643F 22251F"), PathColors = ParseColors("BCAE7C 8C7E54"), SmallObjects = [toadstools, Planting.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", 0.3f)] },
-        cave with { Backdrop = Backdrop.Mine, SkyColors = ParseColors("16182C 2E3458 4E5C8C"), LightColor = FromHex("A8E8FF"), BackdropColors = ParseColors("424E7A 343C62"), GroundColors = ParseColors("7C84B0 565C86 1C1E38"), PathColors = ParseColors("A8B0D0 7880A6"),
-            MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", 0.8f), HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", 0.7f), JoinObject = Planting.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"), SmallObjects = [frost, violet] });
+        cave with
+        {
+            Backdrop = Backdrop.Mine,
+            SkyColors = ParseColors("1C1E1C 3C4234 66684A"),
+            BackdropColors = ParseColors("525640 3E4436"),
+            GroundColors = ParseColors("8E8A5E 66643F 22251F"),
+            PathColors = ParseColors("BCAE7C 8C7E54"),
+            SmallObjects = [mushrooms, Planting.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", density: 0.3f)],
+        },
+        cave with
+        {
+            Backdrop = Backdrop.Mine,
+            SkyColors = ParseColors("16182C 2E3458 4E5C8C"),
+            LightColor = FromHex("A8E8FF"),
+            BackdropColors = ParseColors("424E7A 343C62"),
+            GroundColors = ParseColors("7C84B0 565C86 1C1E38"),
+            PathColors = ParseColors("A8B0D0 7880A6"),
+            MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
+            HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
+            JoinObject = Planting.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
+            SmallObjects = [iceCrystals, violetCrystals],
+        });
 
     static readonly Scenery arena = new()
     {
-        Backdrop = Backdrop.Arena, SkyColors = ParseColors("35507A 7EA0B8 F0DCB0"), LightColor = FromHex("FFEFC0"), BackdropColors = ParseColors("A89080 7E6664"),
-        GroundColors = ParseColors("D8B884 B4905F 5A3E34"), PathColors = ParseColors("ECD4A0 C8A672"), GrassColor = default, SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", 0.3f)],
+        Backdrop = Backdrop.Arena,
+        SkyColors = ParseColors("35507A 7EA0B8 F0DCB0"),
+        LightColor = FromHex("FFEFC0"),
+        BackdropColors = ParseColors("A89080 7E6664"),
+        GroundColors = ParseColors("D8B884 B4905F 5A3E34"),
+        PathColors = ParseColors("ECD4A0 C8A672"),
+        GrassColor = default,
+        SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
         JoinObject = Planting.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
     };
-    static readonly Scenery siege = LadderStrips.Meadow with { Backdrop = Backdrop.Fortress, BackRow = Planting.None, MiddleRow = Planting.None };
-    static readonly Scenery shore = LadderStrips.Meadow with
+
+    static readonly Scenery siege = LadderStrips.Meadow with
     {
-        Backdrop = Backdrop.Sea, SkyColors = ParseColors("2E6CB4 74BEDC F4ECC8"), LightColor = FromHex("FFF8D8"), BackdropColors = ParseColors("3C94BC 74D0CC"), GroundColors = ParseColors("F2DCA4 DCBE84 8A6A4C"), PathColors = ParseColors("FBEBC0 E0C48C"), GrassColor = FromHex("9CBC68"),
-        BackRow = Planting.None, MiddleRow = Planting.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", 0.36f), HedgeRow = Planting.FromHex(LandscapeObject.Bush, "7CB860 4E8A50 4E8A50 9CD070", 0.5f), JoinObject = Planting.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
-        SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", 0.12f), Planting.FromHex(LandscapeObject.Flower, "FF8AA8 FF8AA8 FF8AA8 FFE07A", 0.2f)],
+        Backdrop = Backdrop.Fortress,
+        BackRow = Planting.None,
+        MiddleRow = Planting.None,
     };
 
-    /// <summary>Pictures that stand alone; each joins itself.</summary>
-    static readonly BattleStrip[] single =
+    static readonly Scenery shore = LadderStrips.Meadow with
+    {
+        Backdrop = Backdrop.Sea,
+        SkyColors = ParseColors("2E6CB4 74BEDC F4ECC8"),
+        LightColor = FromHex("FFF8D8"),
+        BackdropColors = ParseColors("3C94BC 74D0CC"),
+        GroundColors = ParseColors("F2DCA4 DCBE84 8A6A4C"),
+        PathColors = ParseColors("FBEBC0 E0C48C"),
+        GrassColor = FromHex("9CBC68"),
+        BackRow = Planting.None,
+        MiddleRow = Planting.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
+        HedgeRow = Planting.FromHex(LandscapeObject.Bush, "7CB860 4E8A50 4E8A50 9CD070", density: 0.5f),
+        JoinObject = Planting.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
+        SmallObjects =
+        [
+            Planting.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", density: 0.12f),
+            Planting.FromHex(LandscapeObject.Flower, "FF8AA8 FF8AA8 FF8AA8 FFE07A", density: 0.2f),
+        ],
+    };
+
+    /// <summary>Landscapes of a single picture, whose right edge continues with its left one.</summary>
+    static readonly BattleStrip[] singlePictures =
     [
-        new("dungeonbg1", LadderStrips.Swamp with { SkyColors = ParseColors("141C2A 304E4C 7C9464"), LightColor = FromHex("B8F08A"), RayOpacity = 0.2f, GroundColors = ParseColors("5E7446 42583C 18262A"), JoinObject = Planting.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F") }),
-        new("dungeonbg2", cave with { SkyColors = ParseColors("1E1418 54302A A05A34"), LightColor = FromHex("FFC46A"), BackdropColors = ParseColors("6E4034 52302C"), GroundColors = ParseColors("B07A4C 7C5038 2C1A1E"), PathColors = ParseColors("E0B070 AC7C4C"), SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", 0.34f), blood] }),
-        new("dungeonbg3", LadderStrips.Ashes with { SkyColors = ParseColors("120818 48122C C8402E"), LightColor = FromHex("FF8A5A"), BackdropColors = ParseColors("5E1E30 441628"), GroundColors = ParseColors("6A3038 461E2C 160A14"), PathColors = ParseColors("94605A 643C42") }),
+        new("dungeonbg1", LadderStrips.Swamp with
+        {
+            SkyColors = ParseColors("141C2A 304E4C 7C9464"),
+            LightColor = FromHex("B8F08A"),
+            RayOpacity = 0.2f,
+            GroundColors = ParseColors("5E7446 42583C 18262A"),
+            JoinObject = Planting.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
+        }),
+        new("dungeonbg2", cave with
+        {
+            SkyColors = ParseColors("1E1418 54302A A05A34"),
+            LightColor = FromHex("FFC46A"),
+            BackdropColors = ParseColors("6E4034 52302C"),
+            GroundColors = ParseColors("B07A4C 7C5038 2C1A1E"),
+            PathColors = ParseColors("E0B070 AC7C4C"),
+            SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", density: 0.34f), redCrystals],
+        }),
+        new("dungeonbg3", LadderStrips.Ashes with
+        {
+            SkyColors = ParseColors("120818 48122C C8402E"),
+            LightColor = FromHex("FF8A5A"),
+            BackdropColors = ParseColors("5E1E30 441628"),
+            GroundColors = ParseColors("6A3038 461E2C 160A14"),
+            PathColors = ParseColors("94605A 643C42"),
+        }),
         new("pvpbg1", arena),
         new("guild_pvp01", siege),
-        new("guild_pvp02", siege with { SkyColors = ParseColors("3A3460 B06A6C FFC88A"), LightColor = FromHex("FFDCA0"), BackdropColors = ParseColors("A88088 8A6A7A"), GroundColors = ParseColors("B8A860 8A8450 3E4034"), PathColors = ParseColors("E8C890 B8905C"), GrassColor = FromHex("C4B468") }),
-        new("guild_pvp03", siege with { SkyColors = ParseColors("0E1434 24366A 5A7CA8"), LightColor = FromHex("C8DCFF"), RayOpacity = 0.26f, IsNight = true, BackdropColors = ParseColors("46608C 38507A"), GroundColors = ParseColors("5A7C74 3E5E60 16282F"), PathColors = ParseColors("A4A8B4 747C90"), GrassColor = FromHex("6C9484"), FireColor = FromHex("FFC46A"),
-            HedgeRow = Planting.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"), JoinObject = Planting.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"), SmallObjects = [] }),
-        new("worldmapbg1", LadderStrips.DeepWood with { SkyColors = ParseColors("2C4A5A 6A9A80 D4DC9A"), SmallObjects = [stones, Planting.FromHex(LandscapeObject.Stump, "000000 000000 6E5640 000000", 0.14f)] }),
-        new("worldmapbg2", LadderStrips.DeepWood with { SkyColors = ParseColors("1C1838 463A78 A87CB8"), LightColor = FromHex("F0C8FF"), IsNight = true, BackdropColors = ParseColors("5E5490 4A4478"), GroundColors = ParseColors("5C7078 42545F 1A2034"), PathColors = ParseColors("B0A0B4 7C7088"), GrassColor = FromHex("7C94A4"),
-            BackRow = Planting.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"), MiddleRow = Planting.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"), HedgeRow = Planting.FromHex(LandscapeObject.Bush, "40586E 2C4056 2C4056 587488"), JoinObject = Planting.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"), SmallObjects = [violet, toadstools] }),
+        new("guild_pvp02", siege with
+        {
+            SkyColors = ParseColors("3A3460 B06A6C FFC88A"),
+            LightColor = FromHex("FFDCA0"),
+            BackdropColors = ParseColors("A88088 8A6A7A"),
+            GroundColors = ParseColors("B8A860 8A8450 3E4034"),
+            PathColors = ParseColors("E8C890 B8905C"),
+            GrassColor = FromHex("C4B468"),
+        }),
+        new("guild_pvp03", siege with
+        {
+            SkyColors = ParseColors("0E1434 24366A 5A7CA8"),
+            LightColor = FromHex("C8DCFF"),
+            RayOpacity = 0.26f,
+            IsNight = true,
+            BackdropColors = ParseColors("46608C 38507A"),
+            GroundColors = ParseColors("5A7C74 3E5E60 16282F"),
+            PathColors = ParseColors("A4A8B4 747C90"),
+            GrassColor = FromHex("6C9484"),
+            FireColor = FromHex("FFC46A"),
+            HedgeRow = Planting.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
+            JoinObject = Planting.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"),
+            SmallObjects = [],
+        }),
+        new("worldmapbg1", LadderStrips.DeepWood with
+        {
+            SkyColors = ParseColors("2C4A5A 6A9A80 D4DC9A"),
+            SmallObjects = [stones, Planting.FromHex(LandscapeObject.Stump, "000000 000000 6E5640 000000", density: 0.14f)],
+        }),
+        new("worldmapbg2", LadderStrips.DeepWood with
+        {
+            SkyColors = ParseColors("1C1838 463A78 A87CB8"),
+            LightColor = FromHex("F0C8FF"),
+            IsNight = true,
+            BackdropColors = ParseColors("5E5490 4A4478"),
+            GroundColors = ParseColors("5C7078 42545F 1A2034"),
+            PathColors = ParseColors("B0A0B4 7C7088"),
+            GrassColor = FromHex("7C94A4"),
+            BackRow = Planting.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
+            MiddleRow = Planting.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
+            HedgeRow = Planting.FromHex(LandscapeObject.Bush, "40586E 2C4056 2C4056 587488"),
+            JoinObject = Planting.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"),
+            SmallObjects = [violetCrystals, mushrooms],
+        }),
         new("islandbf1", shore),
-        new("islandbf2", shore with { SkyColors = ParseColors("4A4C94 E08A88 FFE0A0"), LightColor = FromHex("FFE4B0"), BackdropColors = ParseColors("6A6AB0 E0A0A0"), GroundColors = ParseColors("F0CC9C CC9C78 704C4C") }),
-        new("islandbf3", shore with { SkyColors = ParseColors("22406A 5A94A8 D0DCC0"), BackdropColors = ParseColors("2C6C94 58A8B0"), GroundColors = ParseColors("A0B870 749456 34503C"), PathColors = ParseColors("E8D4A0 BCA06C"), MiddleRow = Planting.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", 0.7f) }),
+        new("islandbf2", shore with
+        {
+            SkyColors = ParseColors("4A4C94 E08A88 FFE0A0"),
+            LightColor = FromHex("FFE4B0"),
+            BackdropColors = ParseColors("6A6AB0 E0A0A0"),
+            GroundColors = ParseColors("F0CC9C CC9C78 704C4C"),
+        }),
+        new("islandbf3", shore with
+        {
+            SkyColors = ParseColors("22406A 5A94A8 D0DCC0"),
+            BackdropColors = ParseColors("2C6C94 58A8B0"),
+            GroundColors = ParseColors("A0B870 749456 34503C"),
+            PathColors = ParseColors("E8D4A0 BCA06C"),
+            MiddleRow = Planting.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", density: 0.7f),
+        }),
     ];
 
-    public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. single];
+    /// <summary>All battle pictures that are landscapes, those of the stage ladders included.</summary>
+    public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
+
+    /// <summary>A hall whose pillars have the colour of its walls. Each argument is a list of hex values.</summary>
+    static Scenery CreateHall(string sky, string walls, string ground, string path, string light, string fire, params Planting[] smallObjects)
+    {
+        SKColor wallColor = ParseColors(walls)[0];
+        var pillarColors = new PlantColors(Body: wallColor.Darken(0.3f), Shade: wallColor.Darken(0.5f), Trunk: default, Highlight: wallColor.Darken(0.1f));
+        return new()
+        {
+            Backdrop = Backdrop.Hall,
+            SkyColors = ParseColors(sky),
+            LightColor = FromHex(light),
+            RayOpacity = 0.22f,
+            BackdropColors = ParseColors(walls),
+            GroundColors = ParseColors(ground),
+            PathColors = ParseColors(path),
+            GrassColor = default,
+            FireColor = FromHex(fire),
+            JoinObject = new(LandscapeObject.Pillar, pillarColors),
+            SmallObjects = smallObjects,
+        };
+    }
 }

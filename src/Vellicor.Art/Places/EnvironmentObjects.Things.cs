@@ -2,64 +2,88 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Things that somebody made or left behind.</summary>
 static partial class EnvironmentObjects
 {
-    /// <summary>A mossy stone with an old sign on it.</summary>
+    /// <summary>A mossy stone with a glowing rune.</summary>
     static void DrawShrine(Pen pen, float x, float y)
     {
-        using var place = pen.PushTransform(x, y, 1.3f);
-        pen.FillOval(3, 1, 36, 8, ShadowColor);
-        pen.Fill("M-30 2v-9h60v9q-30 6-60 0z", stone.Shade);
-        pen.Fill("M-19-6L-17-66Q0-84 17-66L19-6z", stone.Shade);
-        pen.Fill("M-17-7L-15-65Q-2-79 10-71L9-7z", stone.Body);
-        pen.Stroke("M0-58v30M-8-50L0-58L8-50M-8-34h16", Color.FromHex("9CF0E0"), 3);
+        const string foot = "M-30 2v-9h60v9q-30 6-60 0z";
+        const string stone = "M-19-6L-17-66Q0-84 17-66L19-6z";
+        const string litStone = "M-17-7L-15-65Q-2-79 10-71L9-7z";
+        const string rune = "M0-58v30M-8-50L0-58L8-50M-8-34h16";
+        const string moss = "M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z";
+
+        using var transform = pen.PushTransform(x, y, scale: 1.3f);
+        pen.FillOval(3, 1, 36, 8, shadow);
+        pen.Fill(foot, stoneColors.Shade);
+        pen.Fill(stone, stoneColors.Shade);
+        pen.Fill(litStone, stoneColors.Body);
+        pen.Stroke(rune, Color.FromHex("9CF0E0"), 3);
         pen.FillGlow(0, -44, 30, 34, Color.FromHex("9CF0E0").WithOpacity(0.4f));
-        pen.Fill("M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z", bush.Body);
+        pen.Fill(moss, bushColors.Body);
     }
 
+    /// <summary>The bleached skull of an animal with horns.</summary>
     static void DrawSkull(Pen pen, float x, float y)
     {
-        using var place = pen.PushTransform(x, y, 1.25f);
-        SKColor bone = Color.FromHex("F0E2C0"), shade = Color.FromHex("B89E74");
-        pen.FillOval(4, 1, 46, 9, ShadowColor);
-        pen.Fill("M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z", shade);
-        pen.Fill("M-30-36Q-30-62 0-62T30-36Q30-22 16-16L12 2H-12L-16-16Q-30-22-30-36z", shade);
-        pen.Fill("M-28-38Q-28-60-2-60T24-40Q22-26 10-20L6-2H-10L-14-18Q-28-24-28-38z", bone);
-        pen.Fill("M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z", Color.FromHex("5A3E34"));
-        pen.Stroke("M-5-6v6M1-6v6", shade, 2);
+        const string horns = "M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z";
+        const string skull = "M-30-36Q-30-62 0-62T30-36Q30-22 16-16L12 2H-12L-16-16Q-30-22-30-36z";
+        const string litSkull = "M-28-38Q-28-60-2-60T24-40Q22-26 10-20L6-2H-10L-14-18Q-28-24-28-38z";
+        const string holes = "M-20-36q8-6 14 2q-2 12-10 10q-6-4-4-12zM20-36q-8-6-14 2q2 12 10 10q6-4 4-12zM-4-16L0-24L4-16z";
+        const string teeth = "M-5-6v6M1-6v6";
+
+        using var transform = pen.PushTransform(x, y, scale: 1.25f);
+        SKColor bone = Color.FromHex("F0E2C0");
+        SKColor shade = Color.FromHex("B89E74");
+        pen.FillOval(4, 1, 46, 9, shadow);
+        pen.Fill(horns, shade);
+        pen.Fill(skull, shade);
+        pen.Fill(litSkull, bone);
+        pen.Fill(holes, Color.FromHex("5A3E34"));
+        pen.Stroke(teeth, shade, 2);
     }
 
     static void DrawSnowman(Pen pen, float x, float y)
     {
-        using var place = pen.PushTransform(x, y, 1.2f);
-        pen.FillOval(3, 0, 30, 7, ShadowColor);
-        foreach (var (height, size) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
+        const string arms = "M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54";
+        const string scarf = "M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z";
+        const string hat = "M-14-82h28v5h-28zM-9-98h18v18h-18z";
+        const string carrot = "M0-72L13-68L0-67z";
+
+        using var transform = pen.PushTransform(x, y, scale: 1.2f);
+        pen.FillOval(3, 0, 30, 7, shadow);
+        foreach (var (ballY, radius) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
         {
-            pen.FillOval(0, height, size, size, Color.FromHex("9CBCDC"));
-            pen.FillOval(-2, height - 3, size - 3, size - 3, Color.FromHex("FAFDFF"));
+            pen.FillOval(0, ballY, radius, radius, Color.FromHex("9CBCDC"));
+            pen.FillOval(-2, ballY - 3, radius - 3, radius - 3, Color.FromHex("FAFDFF"));
         }
-        pen.Stroke("M-16-50L-36-62M-30-58L-34-50M16-50L36-64M30-60L36-54", Color.FromHex("6A4C38"), 3);
-        pen.Fill("M-14-58q14 8 28 0v8q-14 8-28 0zM6-52h9v18h-9z", Color.FromHex("D04A44"));
-        pen.Fill("M-14-82h28v5h-28zM-9-98h18v18h-18z", Color.FromHex("3A3448"));
+        pen.Stroke(arms, Color.FromHex("6A4C38"), 3);
+        pen.Fill(scarf, Color.FromHex("D04A44"));
+        pen.Fill(hat, Color.FromHex("3A3448"));
         pen.FillOval(-5, -75, 1.8f, 2.2f, Color.Ink);
         pen.FillOval(5, -75, 1.8f, 2.2f, Color.Ink);
-        pen.Fill("M0-72L13-68L0-67z", Color.FromHex("F08A3A"));
+        pen.Fill(carrot, Color.FromHex("F08A3A"));
     }
 
+    /// <summary>An open chest full of gold coins.</summary>
     static void DrawChest(Pen pen, float x, float y)
     {
-        using var place = pen.PushTransform(x, y, 1.2f);
-        pen.FillOval(3, 1, 38, 8, ShadowColor);
+        const string chest = "M-30-30h60v32h-60z";
+        const string litFront = "M-28-30h50v28h-50z";
+        const string lid = "M-32-34L-28-58Q0-68 28-58L32-34z";
+        const string fittings = "M-32-30h64v5h-64zM-6-30h12v14h-12z";
+
+        using var transform = pen.PushTransform(x, y, scale: 1.2f);
+        pen.FillOval(3, 1, 38, 8, shadow);
         pen.FillGlow(0, -36, 50, 40, Color.FromHex("FFE27A").WithOpacity(0.6f));
-        pen.Fill("M-30-30h60v32h-60z", Color.FromHex("7A4E2E"));
-        pen.Fill("M-28-30h50v28h-50z", Color.FromHex("AC7444"));
-        pen.Fill("M-32-34L-28-58Q0-68 28-58L32-34z", Color.FromHex("6A4028"));
-        foreach (var (dx, dy) in new[] { (-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f) })
+        pen.Fill(chest, Color.FromHex("7A4E2E"));
+        pen.Fill(litFront, Color.FromHex("AC7444"));
+        pen.Fill(lid, Color.FromHex("6A4028"));
+        foreach (var (coinX, coinY) in new[] { (-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f) })
         {
-            pen.FillOval(dx, dy, 7, 6, Color.FromHex("C08A2A"));
-            pen.FillOval(dx - 0.6f, dy - 1, 5, 4.2f, Color.FromHex("FFDC6A"));
+            pen.FillOval(coinX, coinY, 7, 6, Color.FromHex("C08A2A"));
+            pen.FillOval(coinX - 0.6f, coinY - 1, 5, 4.2f, Color.FromHex("FFDC6A"));
         }
-        pen.Fill("M-32-30h64v5h-64zM-6-30h12v14h-12z", Color.FromHex("E0A83E"));
+        pen.Fill(fittings, Color.FromHex("E0A83E"));
     }
 }

@@ -3,69 +3,96 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Objects to lay over a battle picture, cut to what they cover of it: "forest/1" to "island/3". With a battle picture behind,
-/// as in "winter/2/bg1", the object stands in the light of that place.
+/// Objects that the game lays over a battle picture, such as "forest/1" or "island/3". With the name of a battle picture behind it, as in
+/// "winter/2/bg1", an object has the light of that picture. If it wouldn't fit there, another one takes its place.
 /// </summary>
 static class EnvironmentPictures
 {
-    const float Red = 0.3f, Green = 0.59f, Blue = 0.11f;    // how bright each colour looks
+    /// <summary>How much each colour channel adds to the brightness that people see.</summary>
+    const float RedWeight = 0.3f, GreenWeight = 0.59f, BlueWeight = 0.11f;
 
-    static readonly Dictionary<string, Lazy<SKPicture>> objects = new(
-        from list in EnvironmentObjects.Lists
-        from number in Enumerable.Range(0, list.Objects.Length)
-        select KeyValuePair.Create($"{list.List}/{number + 1}", new Lazy<SKPicture>(() => Record(list.Objects[number]))));
+    static readonly Dictionary<string, Lazy<SKPicture>> recordings = CreateRecordings();
 
     [Pictures("Environment")]
     public static Picture? Find(string name)
     {
         string[] parts = name.Split('/');
-        Scenery? place = parts.Length == 3 ? BattlePictures.FindScenery(parts[2]) : null;
-        parts[0] = place switch
-        {
-            { IsSnowy: true } => "winter",
-            // No tree grows there.
-            { Backdrop: Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena } or { LavaColor.Alpha: > 0 } => "rock area",
-            { IsWooded: true } when parts[0] is "desert" or "winter" => "forest",
-            _ => parts[0],
-        };
-        if (parts.Length is not (2 or 3) || !objects.TryGetValue($"{parts[0]}/{parts[1]}", out var strokes))
+        if (parts.Length is not (2 or 3))
             return null;
-        SKRect bounds = SKRectI.Ceiling(strokes.Value.CullRect, outwards: true);
+
+        Scenery? scenery = parts.Length == 3 ? BattlePictures.FindScenery(parts[2]) : null;
+        string list = GetFittingList(parts[0], scenery);
+        if (!recordings.TryGetValue($"{list}/{parts[1]}", out var recording))
+            return null;
+
+        SKRect bounds = SKRectI.Ceiling(recording.Value.CullRect, outwards: true);
         if (parts.Length == 2)
-            return new Picture(bounds, canvas => canvas.DrawPicture(strokes.Value));
-        return place is not null ? new Picture(bounds, canvas => DrawInLightOf(place, canvas, strokes.Value)) : null;
+            return new Picture(bounds, canvas => canvas.DrawPicture(recording.Value));
+        return scenery is null ? null : new Picture(bounds, canvas => DrawInLightOf(scenery, canvas, recording.Value));
+    }
+
+    /// <summary>The list of objects that takes the place of another list in a scenery.</summary>
+    static string GetFittingList(string list, Scenery? scenery)
+    {
+        if (scenery is null)
+            return list;
+        if (scenery.IsSnowy)
+            return "winter";
+
+        bool isWithoutTrees = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena || scenery.LavaColor.Alpha > 0;
+        if (isWithoutTrees)
+            return "rock area";
+        if (scenery.IsWooded && list is "desert" or "winter")
+            return "forest";
+        return list;
+    }
+
+    static Dictionary<string, Lazy<SKPicture>> CreateRecordings()
+    {
+        var created = new Dictionary<string, Lazy<SKPicture>>();
+        foreach (var (list, objects) in EnvironmentObjects.Lists)
+            for (int i = 0; i < objects.Length; i++)
+            {
+                Action<Pen> draw = objects[i];
+                created.Add($"{list}/{i + 1}", new Lazy<SKPicture>(() => Record(draw)));
+            }
+        return created;
     }
 
     /// <summary>
-    /// The recording knows the bounds of its strokes. What stands at a side is whole: the next picture shows the rest of it while the party
-    /// walks on.
+    /// Records an object, so that its bounds are known. What stands at an edge of the battle picture is recorded whole, because its other half
+    /// can be seen while the party walks on.
     /// </summary>
     static SKPicture Record(Action<Pen> draw)
     {
-        const float reach = 100f;
+        const float maxOverlap = 100f;
         using var recorder = new SKPictureRecorder();
-        using var pen = new Pen(recorder.BeginRecording(new SKRect(-reach, 0f, BattleStrip.Width + reach, BattleStrip.Height), useRTree: true));
+        using var pen = new Pen(recorder.BeginRecording(new SKRect(-maxOverlap, 0f, BattleStrip.Width + maxOverlap, BattleStrip.Height), useRTree: true));
         draw(pen);
         return recorder.EndRecording();
     }
 
-    /// <summary>Pulls all colours towards the tone of the place, and darkens them where the ground is dark.</summary>
-    static void DrawInLightOf(Scenery place, SKCanvas canvas, SKPicture strokes)
+    /// <summary>Draws an object in colours that are mixed with those of a scenery, and darker where the ground is dark.</summary>
+    static void DrawInLightOf(Scenery scenery, SKCanvas canvas, SKPicture recording)
     {
-        const float share = 0.4f, meadow = 170f;
-        SKColor tone = Color.Mix(place.GroundColors[0], place.LightColor, 0.5f);
-        float strength = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(place.GroundColors[0]) / meadow);
-        float[] Row(int channel, float part)
+        const float tintRatio = 0.4f, meadowBrightness = 170f;
+        SKColor tint = Color.Mix(scenery.GroundColors[0], scenery.LightColor, 0.5f);
+        float brightness = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(scenery.GroundColors[0]) / meadowBrightness);
+        float[] alphaRow = [0f, 0f, 0f, 1f, 0f];
+        using SKColorFilter filter = SKColorFilter.CreateColorMatrix([.. CreateRow(0, tint.Red), .. CreateRow(1, tint.Green), .. CreateRow(2, tint.Blue), .. alphaRow]);
+        using var paint = new SKPaint { ColorFilter = filter };
+        canvas.DrawPicture(recording, paint);
+
+        // The part of the colour matrix that gives one channel of the result: a mix of the old channel and the tint.
+        float[] CreateRow(int channel, float tintValue)
         {
-            float pull = strength * share * part / GetBrightness(tone);
-            float[] row = [pull * Red, pull * Green, pull * Blue, 0f, 0f];
-            row[channel] += strength * (1f - share);
+            float tintFactor = brightness * tintRatio * tintValue / GetBrightness(tint);
+            float[] row = [tintFactor * RedWeight, tintFactor * GreenWeight, tintFactor * BlueWeight, 0f, 0f];
+            row[channel] += brightness * (1f - tintRatio);
             return row;
         }
-        using SKColorFilter light = SKColorFilter.CreateColorMatrix([.. Row(0, tone.Red), .. Row(1, tone.Green), .. Row(2, tone.Blue), 0f, 0f, 0f, 1f, 0f]);
-        using var paint = new SKPaint { ColorFilter = light };
-        canvas.DrawPicture(strokes, paint);
     }
 
-    static float GetBrightness(SKColor color) => color.Red * Red + color.Green * Green + color.Blue * Blue;
+    /// <summary>The brightness that people see, from 0 to 255.</summary>
+    static float GetBrightness(SKColor color) => color.Red * RedWeight + color.Green * GreenWeight + color.Blue * BlueWeight;
 }

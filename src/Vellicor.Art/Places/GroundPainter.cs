@@ -53,7 +53,7 @@ static class GroundPainter
         int count = (int)(strip.Length / gap);
         for (int i = (int)(left / gap) - 2; i <= right / gap + 2; i++)
         {
-            var random = new SeededRandom($"{strip.Prefix} pebble {(i + count) % count}");
+            var random = new SeededRandom($"{strip.NamePattern} pebble {(i + count) % count}");
             float width = random.NextFloat(4f, 13f);
             pen.FillOval(i * gap + random.NextFloat(-8f, 8f), random.NextFloat(348f, 428f), width, width * 0.34f,
                 (random.NextBool(0.5f) ? scenery.PathColors[0].Lighten(0.3f) : scenery.PathColors[1].Darken(0.08f)).WithOpacity(0.55f));
@@ -104,7 +104,7 @@ static class GroundPainter
         int count = (int)(strip.Length / gap);
         for (int i = (int)(left / gap) - 1; i <= right / gap + 1; i++)
         {
-            var random = new SeededRandom($"{strip.Prefix} crack {(i + count) % count}");
+            var random = new SeededRandom($"{strip.NamePattern} crack {(i + count) % count}");
             foreach (float y in new[] { 318f, 470f, 520f })
                 using (pen.PushTransform(i * gap + random.NextFloat(0f, 120f), y + random.NextFloat(-6f, 10f), random.NextFloat(0.6f, 1.1f), isMirrored: random.NextBool(0.5f)))
                 {

@@ -2,15 +2,20 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Colours of a tree: body, shade, trunk and the light on top.</summary>
+/// <summary>The colours of a plant or a rock.</summary>
+/// <param name="Highlight">The colour of the parts on which the sun or snow lies.</param>
 readonly record struct PlantColors(SKColor Body, SKColor Shade, SKColor Trunk, SKColor Highlight)
 {
-    public static PlantColors FromHex(string body, string shade, string trunk, string shine) =>
-        new(Color.FromHex(body), Color.FromHex(shade), Color.FromHex(trunk), Color.FromHex(shine));
+    public static PlantColors FromHex(string body, string shade, string trunk, string highlight) =>
+        new(Color.FromHex(body), Color.FromHex(shade), Color.FromHex(trunk), Color.FromHex(highlight));
 
-    public static PlantColors Mix(PlantColors a, PlantColors b, float share) => new(
-        Color.Mix(a.Body, b.Body, share), Color.Mix(a.Shade, b.Shade, share), Color.Mix(a.Trunk, b.Trunk, share), Color.Mix(a.Highlight, b.Highlight, share));
+    /// <summary>Colours between two others: the first ones for a ratio of 0, the second ones for 1.</summary>
+    public static PlantColors Mix(PlantColors first, PlantColors second, float ratio) => new(
+        Color.Mix(first.Body, second.Body, ratio),
+        Color.Mix(first.Shade, second.Shade, ratio),
+        Color.Mix(first.Trunk, second.Trunk, ratio),
+        Color.Mix(first.Highlight, second.Highlight, ratio));
 
-    /// <summary>The same tree seen through mist or in the shade.</summary>
-    public PlantColors MixWith(SKColor color, float share) => Mix(this, new(color, color, color, color), share);
+    /// <summary>Mixes a single colour into all colours, as mist or shade does.</summary>
+    public PlantColors MixWith(SKColor color, float ratio) => Mix(this, new(color, color, color, color), ratio);
 }

@@ -2,28 +2,64 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The colours and plants of one battle picture. Lists of colours run from top to bottom or from light to dark.</summary>
+/// <summary>The colours and objects of one battle picture.</summary>
 sealed record Scenery
 {
     public Backdrop Backdrop { get; init; } = Backdrop.Hills;
-    public required SKColor[] SkyColors { get; init; }        // top, middle, horizon
-    public required SKColor LightColor { get; init; }        // sun, rays, mist and motes
-    public float RayOpacity { get; init; } = 0.5f;            // strength of the rays of light
-    public required SKColor[] BackdropColors { get; init; }        // far hills, near hills; or far wall, near wall
-    public required SKColor[] GroundColors { get; init; }     // back, middle, front
-    public required SKColor[] PathColors { get; init; }       // back, front
-    public required SKColor GrassColor { get; init; }
-    public Planting BackRow { get; init; } = Planting.None;      // row before the hills
-    public Planting MiddleRow { get; init; } = Planting.None;    // row before that
-    public Planting HedgeRow { get; init; } = Planting.None;     // bushes where the ground begins
-    public Planting JoinObject { get; init; } = Planting.None;      // large and shady, where two pictures meet
-    public Planting[] SmallObjects { get; init; } = [];             // on the ground, behind and before the fighters
-    public SKColor FireColor { get; init; }                      // fire of torches and windows
-    public SKColor LavaColor { get; init; }                      // cracks in the ground
-    public SKColor SummitColor { get; init; }                      // tops of far mountains; no mountains when transparent
-    public bool IsWooded { get; init; }                     // neither snowmen nor cactuses stand here
-    public bool IsSnowy { get; init; }                      // only what belongs to winter stands here
-    public bool IsNight { get; init; }                        // a night sky; else clouds
 
+    /// <summary>The colours at the top, in the middle and at the horizon.</summary>
+    public required SKColor[] SkyColors { get; init; }
+
+    /// <summary>The colour of the sun or moon, its rays, the mist and the dust in the air.</summary>
+    public required SKColor LightColor { get; init; }
+
+    public float RayOpacity { get; init; } = 0.5f;
+
+    /// <summary>Two colours: of the distant and the near hills, or of the light and the dark parts of walls.</summary>
+    public required SKColor[] BackdropColors { get; init; }
+
+    /// <summary>The colours at the horizon, behind the fighters and at the lower edge.</summary>
+    public required SKColor[] GroundColors { get; init; }
+
+    /// <summary>The colours of the path's upper and lower edge.</summary>
+    public required SKColor[] PathColors { get; init; }
+
+    /// <summary>The colour of the grass. Where it is transparent, no grass grows.</summary>
+    public required SKColor GrassColor { get; init; }
+
+    /// <summary>The most distant row of plants.</summary>
+    public Planting BackRow { get; init; } = Planting.None;
+
+    /// <summary>The row of plants in front of the back row.</summary>
+    public Planting MiddleRow { get; init; } = Planting.None;
+
+    /// <summary>The row of low bushes or rocks where the ground begins.</summary>
+    public Planting HedgeRow { get; init; } = Planting.None;
+
+    /// <summary>The large object that stands where this picture meets the next one.</summary>
+    public Planting JoinObject { get; init; } = Planting.None;
+
+    /// <summary>What lies between the grass, behind and in front of the fighters.</summary>
+    public Planting[] SmallObjects { get; init; } = [];
+
+    /// <summary>The colour of fire in torches and behind windows. Where it is transparent, none burns.</summary>
+    public SKColor FireColor { get; init; }
+
+    /// <summary>The colour of glowing cracks in the ground. Where it is transparent, there are none.</summary>
+    public SKColor LavaColor { get; init; }
+
+    /// <summary>The colour of the summits of distant mountains. Where it is transparent, there are no mountains.</summary>
+    public SKColor SummitColor { get; init; }
+
+    /// <summary>Whether objects of a desert or of winter would look wrong here.</summary>
+    public bool IsWooded { get; init; }
+
+    /// <summary>Whether only objects of winter fit here.</summary>
+    public bool IsSnowy { get; init; }
+
+    /// <summary>Whether the sky shows stars and a moon instead of clouds.</summary>
+    public bool IsNight { get; init; }
+
+    /// <summary>Reads hex values that are separated by spaces.</summary>
     public static SKColor[] ParseColors(string text) => [.. text.Split(' ').Select(Color.FromHex)];
 }

@@ -1,7 +1,11 @@
 namespace Vellicor.Art;
 
-/// <summary>Something built that stands on a map page.</summary>
-/// <param name="ClearRadius">Free ground around it: nothing grows nearer than this.</param>
-/// <param name="Width">With the height: where it is drawn, but for flags and chimneys, and where a touch counts.</param>
-/// <param name="Draw">Draws it standing on (0, 0). The number tells those of one kind in a region apart.</param>
+/// <summary>A kind of building on the map.</summary>
+/// <param name="ClearRadius">No plants grow within this distance of the building.</param>
+/// <param name="Width">Width of the area that can be touched. It covers the whole picture except for flags and chimneys.</param>
+/// <param name="Height">Height of the area that can be touched.</param>
+/// <param name="Draw">
+/// Draws the building with the middle of its foot at the origin. The number counts the buildings of this kind in a region from 0, so
+/// that each can look different.
+/// </param>
 sealed record Building(string Name, float ClearRadius, float Width, float Height, Action<Pen, StoneColors, int> Draw);

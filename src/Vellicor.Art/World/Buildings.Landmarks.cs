@@ -2,115 +2,167 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The large sights of the pages.</summary>
 static partial class Buildings
 {
-    static void DrawCastle(Pen pen, StoneColors masonry)
+    static void DrawCastle(Pen pen, StoneColors colors)
     {
-        SKColor roof = Color.FromHex("6C86D0"), roofShade = Color.FromHex("3E4F92");
-        DrawShadow(pen, 84);
-        DrawTower(pen, 0, -30, 1.15f, masonry, roof, roofShade);
-        pen.CelShade("M-56-46h112v46q-56 7-112 0z", masonry.Stone.Lighten(0.25f), masonry.Shade, 6, 3);
-        pen.CelShade("M-60-54h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h10v16h-130z", masonry.Stone.Lighten(0.35f), masonry.Shade, 4, 2.6f);
-        pen.CelShade("M-15 3v-24q0-14 15-14t15 14v24z", wood, woodShade, 3, 2.6f);
-        pen.Stroke("M-7 1v-32M0 2v-36M7 1v-32", woodShade, 2);
+        const string frontWall = "M-56-46h112v46q-56 7-112 0z";
+        const string battlements = "M-60-54h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h14v8h10v-8h10v16h-130z";
+        const string gate = "M-15 3v-24q0-14 15-14t15 14v24z";
+        const string gateBoards = "M-7 1v-32M0 2v-36M7 1v-32";
+
+        SKColor roofColor = Color.FromHex("6C86D0");
+        SKColor roofShade = Color.FromHex("3E4F92");
+        DrawShadow(pen, radius: 84);
+        DrawTower(pen, 0, -30, scale: 1.15f, colors, roofColor, roofShade);
+        pen.CelShade(frontWall, colors.Stone.Lighten(0.25f), colors.Shade, shadeHeight: 6, outlineWidth: 3);
+        pen.CelShade(battlements, colors.Stone.Lighten(0.35f), colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
+        pen.CelShade(gate, wood, woodShade, shadeHeight: 3, outlineWidth: 2.6f);
+        pen.Stroke(gateBoards, woodShade, 2);
         DrawWindow(pen, -36, -22);
         DrawWindow(pen, 36, -22);
-        DrawTower(pen, -62, 2, 0.92f, masonry, roof, roofShade);
-        DrawTower(pen, 62, 2, 0.92f, masonry, roof, roofShade);
+        DrawTower(pen, -62, 2, scale: 0.92f, colors, roofColor, roofShade);
+        DrawTower(pen, 62, 2, scale: 0.92f, colors, roofColor, roofShade);
     }
 
-    static void DrawTower(Pen pen, float x, float y, float scale, StoneColors masonry, SKColor roof, SKColor roofShade)
+    static void DrawTower(Pen pen, float x, float y, float scale, StoneColors colors, SKColor roofColor, SKColor roofShade)
     {
-        using var place = pen.PushTransform(x, y, scale);
-        pen.Stroke("M0-112v-22", Color.Ink, 3);
-        pen.CelShade("M1-134q12-4 22 4q-10 2-22 9z", Color.FromHex("F3B84A"), Color.FromHex("B9772A"), 2, 2);
-        pen.CelShade("M-19-64h38v62q-19 6-38 0z", masonry.Stone.Lighten(0.3f), masonry.Shade, 5, 3);
-        pen.Stroke("M-14-20h8M4-34h9M-12-48h7M6-12h7", masonry.Shade, 2);
-        pen.CelShade("M-4-36v-8q0-5 4-5t4 5v8z", lamp, Color.FromHex("C9964A"), 1, 2);
-        pen.CelShade("M-27-62Q-10-84 0-114Q10-84 27-62Q0-54-27-62z", roof, roofShade, 5, 3);
+        const string flagpole = "M0-112v-22";
+        const string flag = "M1-134q12-4 22 4q-10 2-22 9z";
+        const string walls = "M-19-64h38v62q-19 6-38 0z";
+        const string stones = "M-14-20h8M4-34h9M-12-48h7M6-12h7";
+        const string window = "M-4-36v-8q0-5 4-5t4 5v8z";
+        const string roof = "M-27-62Q-10-84 0-114Q10-84 27-62Q0-54-27-62z";
+
+        using var transform = pen.PushTransform(x, y, scale);
+        pen.Stroke(flagpole, Color.Ink, 3);
+        pen.CelShade(flag, Color.FromHex("F3B84A"), Color.FromHex("B9772A"), shadeHeight: 2, outlineWidth: 2);
+        pen.CelShade(walls, colors.Stone.Lighten(0.3f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
+        pen.Stroke(stones, colors.Shade, 2);
+        pen.CelShade(window, lampLight, Color.FromHex("C9964A"), shadeHeight: 1, outlineWidth: 2);
+        pen.CelShade(roof, roofColor, roofShade, shadeHeight: 5, outlineWidth: 3);
     }
 
     static void DrawWindmill(Pen pen)
     {
-        DrawShadow(pen, 46);
-        pen.CelShade("M-28 0L-19-66h38L28 0Q0 7-28 0z", wall, wallShade, 5, 3);
-        pen.CelShade("M-9 3v-18q0-9 9-9t9 9v18z", wood, woodShade, 3, 2.4f);
+        const string walls = "M-28 0L-19-66h38L28 0Q0 7-28 0z";
+        const string door = "M-9 3v-18q0-9 9-9t9 9v18z";
+        const string roof = "M-25-62Q-14-92 0-94T25-62Q0-54-25-62z";
+        const string sailBeam = "M-2 0h4v-46h-4z";
+        const string sail = "M3-12h12v-32h-12z";
+        const string sailLines = "M4-23h10M4-34h10";
+
+        DrawShadow(pen, radius: 46);
+        pen.CelShade(walls, plaster, plasterShade, shadeHeight: 5, outlineWidth: 3);
+        pen.CelShade(door, wood, woodShade, shadeHeight: 3, outlineWidth: 2.4f);
         DrawWindow(pen, 0, -44);
-        pen.CelShade("M-25-62Q-14-92 0-94T25-62Q0-54-25-62z", Color.FromHex("CC6A54"), Color.FromHex("853A34"), 5, 3);
-        using (pen.PushTransform(0, -72, 1f, 22f))
+        pen.CelShade(roof, Color.FromHex("CC6A54"), Color.FromHex("853A34"), shadeHeight: 5, outlineWidth: 3);
+        using (pen.PushTransform(0, -72, rotation: 22f))
         {
-            for (int sail = 0; sail < 4; sail++)
-                using (pen.PushTransform(0, 0, 1f, 90f * sail))
+            for (int i = 0; i < 4; i++)
+                using (pen.PushTransform(0, 0, rotation: 90f * i))
                 {
-                    pen.CelShade("M-2 0h4v-46h-4z", wood, woodShade, 1, 2);
-                    pen.CelShade("M3-12h12v-32h-12z", Color.FromHex("FFF4DC"), Color.FromHex("D2BC94"), 3, 2);
-                    pen.Stroke("M4-23h10M4-34h10", Color.FromHex("B59E74"), 1.6f);
+                    pen.CelShade(sailBeam, wood, woodShade, shadeHeight: 1, outlineWidth: 2);
+                    pen.CelShade(sail, Color.FromHex("FFF4DC"), Color.FromHex("D2BC94"), shadeHeight: 3, outlineWidth: 2);
+                    pen.Stroke(sailLines, Color.FromHex("B59E74"), 1.6f);
                 }
             pen.FillOval(0, 0, 5, 5, Color.Ink);
-            pen.FillOval(0, 0, 3, 3, lamp);
+            pen.FillOval(0, 0, 3, 3, lampLight);
         }
     }
 
-    static void DrawInfinityGate(Pen pen, StoneColors masonry)
+    /// <summary>A stone arch around a violet portal: the entrance of the endless dungeon.</summary>
+    static void DrawInfinityGate(Pen pen, StoneColors colors)
     {
-        DrawShadow(pen, 56);
+        const string arch = "M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z";
+        const string portal = "M-26 2v-49Q-26-78 0-78T26-47V2Q0 6-26 2z";
+        const string swirls = "M-16-54Q0-68 15-50M16-22Q0-6-15-26";
+        const string leftRunes = "M-35-12l5-6l-5-6M-35-34l5-6l-5-6";
+        const string rightRunes = "M35-12l-5-6l5-6M35-34l-5-6l5-6";
+        const string crystal = "M-12-92L0-112L12-92L0-84z";
+        const string feet = "M-50 4h30v-9h-30zM20 4h30v-9h-30z";
+
+        DrawShadow(pen, radius: 56);
         pen.FillGlow(0, -44, 70, 66, Color.FromHex("A070FF").WithOpacity(0.55f));
-        pen.CelShade("M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z", masonry.Stone.Lighten(0.1f), masonry.Shade, 5, 3);
-        pen.Fill("M-26 2v-49Q-26-78 0-78T26-47V2Q0 6-26 2z", Color.FromHex("3A1E78"));
+        pen.CelShade(arch, colors.Stone.Lighten(0.1f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
+        pen.Fill(portal, Color.FromHex("3A1E78"));
         pen.FillOval(0, -38, 21, 31, Color.FromHex("7A4AE0"));
         pen.FillOval(0, -38, 14, 22, Color.FromHex("B07CFF"));
         pen.FillOval(0, -38, 7, 11, Color.FromHex("F0DCFF"));
-        pen.Stroke("M-16-54Q0-68 15-50M16-22Q0-6-15-26", Color.FromHex("E4C8FF"), 2.4f);
-        foreach (float x in new[] { -35f, 35f })
-            pen.Stroke(x < 0 ? "M-35-12l5-6l-5-6M-35-34l5-6l-5-6" : "M35-12l-5-6l5-6M35-34l-5-6l5-6", Color.FromHex("C9A4FF"), 2.4f);
-        pen.CelShade("M-12-92L0-112L12-92L0-84z", Color.FromHex("C9A4FF"), Color.FromHex("7A4AC8"), 3, 2.6f);
-        pen.CelShade("M-50 4h30v-9h-30zM20 4h30v-9h-30z", masonry.Stone, masonry.Shade, 3, 2.6f);
+        pen.Stroke(swirls, Color.FromHex("E4C8FF"), 2.4f);
+        pen.Stroke(leftRunes, Color.FromHex("C9A4FF"), 2.4f);
+        pen.Stroke(rightRunes, Color.FromHex("C9A4FF"), 2.4f);
+        pen.CelShade(crystal, Color.FromHex("C9A4FF"), Color.FromHex("7A4AC8"), shadeHeight: 3, outlineWidth: 2.6f);
+        pen.CelShade(feet, colors.Stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.6f);
     }
 
-    static void DrawStoneCircle(Pen pen, StoneColors masonry)
+    /// <summary>Standing stones with glowing runes.</summary>
+    static void DrawStoneCircle(Pen pen, StoneColors colors)
     {
+        const string stone = "M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z";
+        const string rune = "M0-32v14M-3-26l6-4";
+
         pen.FillOval(0, -6, 62, 24, Color.FromHex("DCEFD0").WithOpacity(0.28f));
         pen.FillGlow(0, -10, 52, 26, Color.FromHex("9CF0E0").WithOpacity(0.5f));
-        foreach (var (x, y, scale) in new[] { (-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f) })
+        (float X, float Y, float Scale)[] stones = [(-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f)];
+        foreach (var (x, y, scale) in stones)
             using (pen.PushTransform(x, y, scale))
             {
-                DrawShadow(pen, 14);
-                pen.CelShade("M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z", masonry.Stone, masonry.Shade, 4, 2.6f);
-                pen.Stroke("M0-32v14M-3-26l6-4", Color.FromHex("B4FFF0"), 2.4f);
+                DrawShadow(pen, radius: 14);
+                pen.CelShade(stone, colors.Stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
+                pen.Stroke(rune, Color.FromHex("B4FFF0"), 2.4f);
             }
     }
 
-    static void DrawRuin(Pen pen, StoneColors masonry)
+    /// <summary>Broken columns, one of them fallen.</summary>
+    static void DrawRuin(Pen pen, StoneColors colors)
     {
-        SKColor stone = masonry.Stone.Lighten(0.4f);
+        const string columnFoot = "M-13 3h26v-8h-26z";
+        const string fallenColumn = "M-8 16h16v-44h-16z";
+        const string moss = "M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z";
+
+        SKColor stone = colors.Stone.Lighten(0.4f);
         pen.FillOval(0, -4, 66, 22, stone.WithOpacity(0.3f));
         foreach (var (x, y, height) in new[] { (-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f) })
             using (pen.PushTransform(x, y))
             {
-                DrawShadow(pen, 14);
-                pen.CelShade($"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z", stone, masonry.Shade, 4, 2.6f);
-                pen.Stroke($"M-3-4v{-height + 12}M3-4v{-height + 12}", masonry.Shade.WithOpacity(0.6f), 1.6f);
-                pen.CelShade("M-13 3h26v-8h-26z", stone, masonry.Shade, 3, 2.4f);
+                DrawShadow(pen, radius: 14);
+                string brokenColumn = $"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z";
+                string grooves = $"M-3-4v{-height + 12}M3-4v{-height + 12}";
+                pen.CelShade(brokenColumn, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
+                pen.Stroke(grooves, colors.Shade.WithOpacity(0.6f), 1.6f);
+                pen.CelShade(columnFoot, stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.4f);
             }
-        using (pen.PushTransform(-4, 8, 1f, 84f))
-            pen.CelShade("M-8 16h16v-44h-16z", stone, masonry.Shade, 4, 2.6f);
-        pen.Fill("M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z", masonry.Moss);
+        using (pen.PushTransform(-4, 8, rotation: 84f))
+            pen.CelShade(fallenColumn, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
+        pen.Fill(moss, colors.Moss);
     }
 
-    static void DrawDragonGate(Pen pen, StoneColors masonry)
+    /// <summary>A gate below the skull of a dragon.</summary>
+    static void DrawDragonGate(Pen pen, StoneColors colors)
     {
-        SKColor stone = masonry.Stone.Darken(0.1f), bone = Color.FromHex("F0E4C4"), boneShade = Color.FromHex("B8A07C");
-        DrawShadow(pen, 66);
+        const string pillars = "M-54 3v-58h26v58zM28 3v-58h26v58z";
+        const string gateway = "M-28 2v-50h56v50Q0 7-28 2z";
+        const string beam = "M-60-50h120v-16h-120z";
+        const string horns = "M-42-66q-18-6-20-34q10 16 32 18zM42-66q18-6 20-34q-10 16-32 18z";
+        const string skull = "M-30-62Q-34-92-12-96Q0-102 12-96Q34-92 30-62Q20-54 12-46h-24Q-20-54-30-62z";
+        const string eyes = "M-20-78l14 6q-4 8-12 4zM20-78l-14 6q4 8 12 4z";
+        const string teeth = "M-8-50v-6M0-49v-7M8-50v-6M-4-64v3M4-64v3";
+        const string banners = "M-49-44h16v30l-8-6l-8 6zM33-44h16v30l-8-6l-8 6z";
+
+        SKColor stone = colors.Stone.Darken(0.1f);
+        SKColor bone = Color.FromHex("F0E4C4");
+        SKColor boneShade = Color.FromHex("B8A07C");
+        DrawShadow(pen, radius: 66);
         pen.FillGlow(0, -34, 56, 50, Color.FromHex("FF7A3A").WithOpacity(0.6f));
-        pen.CelShade("M-54 3v-58h26v58zM28 3v-58h26v58z", stone, masonry.Shade, 5, 3);
-        pen.Fill("M-28 2v-50h56v50Q0 7-28 2z", Color.FromHex("4A1630"));
+        pen.CelShade(pillars, stone, colors.Shade, shadeHeight: 5, outlineWidth: 3);
+        pen.Fill(gateway, Color.FromHex("4A1630"));
         pen.FillGlow(0, -14, 28, 32, Color.FromHex("FFB04A").WithOpacity(0.9f));
-        pen.CelShade("M-60-50h120v-16h-120z", stone.Lighten(0.1f), masonry.Shade, 4, 3);
-        pen.CelShade("M-42-66q-18-6-20-34q10 16 32 18zM42-66q18-6 20-34q-10 16-32 18z", bone, boneShade, 3, 2.6f);
-        pen.CelShade("M-30-62Q-34-92-12-96Q0-102 12-96Q34-92 30-62Q20-54 12-46h-24Q-20-54-30-62z", bone, boneShade, 5, 3);
-        pen.Fill("M-20-78l14 6q-4 8-12 4zM20-78l-14 6q4 8 12 4z", Color.FromHex("B92F2C"));
-        pen.Stroke("M-8-50v-6M0-49v-7M8-50v-6M-4-64v3M4-64v3", Color.Ink, 2.2f);
-        pen.CelShade("M-49-44h16v30l-8-6l-8 6zM33-44h16v30l-8-6l-8 6z", Color.FromHex("D04A44"), Color.FromHex("7C2D2B"), 3, 2.2f);
+        pen.CelShade(beam, stone.Lighten(0.1f), colors.Shade, shadeHeight: 4, outlineWidth: 3);
+        pen.CelShade(horns, bone, boneShade, shadeHeight: 3, outlineWidth: 2.6f);
+        pen.CelShade(skull, bone, boneShade, shadeHeight: 5, outlineWidth: 3);
+        pen.Fill(eyes, Color.FromHex("B92F2C"));
+        pen.Stroke(teeth, Color.Ink, 2.2f);
+        pen.CelShade(banners, Color.FromHex("D04A44"), Color.FromHex("7C2D2B"), shadeHeight: 3, outlineWidth: 2.2f);
     }
 }

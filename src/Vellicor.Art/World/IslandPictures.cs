@@ -2,20 +2,34 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The sprites that stand on the map: islands, and the production objects with 0 to 4 stacks.</summary>
+/// <summary>The pictures that stand on the map as objects of their own: the islands, the production boxes and the worker base.</summary>
 static class IslandPictures
 {
-    static readonly SKRect box = new(-15f, -15f, 15f, 15f), shed = new(-48.5f, -31f, 48.5f, 31f);
+    const int MaxStacks = 4;
 
-    static readonly Dictionary<string, Picture> pictures = new(
-        Enumerable.Range(0, Islands.Count).Select(i => CreateEntry(Islands.GetName(i), Islands.Bounds, pen => Islands.Draw(pen, i)))
-        .Concat(from kind in ProductionObjects.Kinds
-                from filled in Enumerable.Range(0, 5)
-                select CreateEntry($"{kind.Name}_0{filled}", box, pen => ProductionObjects.DrawBox(pen, kind.Fill, filled)))
-        .Append(CreateEntry("worker_base", shed, ProductionObjects.DrawWorkerBase)));
+    static readonly SKRect boxBounds = new(-15f, -15f, 15f, 15f);
+    static readonly SKRect workerBaseBounds = new(-48.5f, -31f, 48.5f, 31f);
+
+    static readonly Dictionary<string, Picture> pictures = CreatePictures();
 
     [Pictures("Island")]
     public static Picture? Find(string name) => pictures.GetValueOrDefault(name);
 
-    static KeyValuePair<string, Picture> CreateEntry(string name, SKRect bounds, Action<Pen> draw) => new(name, new Picture(bounds, Pen.CreateDrawing(draw)));
+    static Dictionary<string, Picture> CreatePictures()
+    {
+        var created = new Dictionary<string, Picture>();
+        for (int i = 0; i < Islands.Count; i++)
+        {
+            int island = i;
+            created.Add(Islands.GetName(island), new Picture(Islands.Bounds, Pen.CreateDrawing(pen => Islands.Draw(pen, island))));
+        }
+        foreach (var (name, drawGoods) in ProductionObjects.BoxKinds)
+            for (int i = 0; i <= MaxStacks; i++)
+            {
+                int stacks = i;
+                created.Add($"{name}_0{stacks}", new Picture(boxBounds, Pen.CreateDrawing(pen => ProductionObjects.DrawBox(pen, drawGoods, stacks))));
+            }
+        created.Add("worker_base", new Picture(workerBaseBounds, Pen.CreateDrawing(ProductionObjects.DrawWorkerBase)));
+        return created;
+    }
 }

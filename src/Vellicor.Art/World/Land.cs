@@ -2,19 +2,27 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
+/// <summary>What grows in a region. Its pages blend into each other, so all of them have the same climate.</summary>
 enum Climate { Forest, Snow, Ash }
 
-/// <summary>The colours of one page's land. Pages blend into one another, so a region needs one growth.</summary>
-sealed record Land(
-    Climate Climate,
-    SKColor Ground, SKColor LightPatch, SKColor DarkPatch,     // grass, its sunny patches, its dark patches
-    PlantColors Tree, PlantColors Pine, float PineRatio,                // two kinds of tree and the share of the second
-    SKColor Flower)
+/// <summary>The colours and trees of one page of the map.</summary>
+/// <param name="Ground">The colour of most of the ground.</param>
+/// <param name="LightPatch">The colour of sunny patches on the ground.</param>
+/// <param name="DarkPatch">The colour of dark patches on the ground.</param>
+/// <param name="PineRatio">How many of the trees are pines, from 0 to 1.</param>
+sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor DarkPatch, PlantColors Tree, PlantColors Pine, float PineRatio, SKColor Flower)
 {
-    public static Land FromHex(Climate growth, string ground, string light, string shade, PlantColors tree, PlantColors pine, float pines, string flower) =>
-        new(growth, Color.FromHex(ground), Color.FromHex(light), Color.FromHex(shade), tree, pine, pines, Color.FromHex(flower));
+    public static Land FromHex(Climate climate, string ground, string lightPatch, string darkPatch, PlantColors tree, PlantColors pine, float pineRatio, string flower) =>
+        new(climate, Color.FromHex(ground), Color.FromHex(lightPatch), Color.FromHex(darkPatch), tree, pine, pineRatio, Color.FromHex(flower));
 
-    public static Land Mix(Land a, Land b, float share) => new(
-        a.Climate, Color.Mix(a.Ground, b.Ground, share), Color.Mix(a.LightPatch, b.LightPatch, share), Color.Mix(a.DarkPatch, b.DarkPatch, share),
-        PlantColors.Mix(a.Tree, b.Tree, share), PlantColors.Mix(a.Pine, b.Pine, share), a.PineRatio + (b.PineRatio - a.PineRatio) * share, share < 0.5f ? a.Flower : b.Flower);
+    /// <summary>A land between two others: the first one for a ratio of 0, the second one for 1.</summary>
+    public static Land Mix(Land first, Land second, float ratio) => new(
+        first.Climate,
+        Color.Mix(first.Ground, second.Ground, ratio),
+        Color.Mix(first.LightPatch, second.LightPatch, ratio),
+        Color.Mix(first.DarkPatch, second.DarkPatch, ratio),
+        PlantColors.Mix(first.Tree, second.Tree, ratio),
+        PlantColors.Mix(first.Pine, second.Pine, ratio),
+        first.PineRatio + (second.PineRatio - first.PineRatio) * ratio,
+        ratio < 0.5f ? first.Flower : second.Flower);
 }

@@ -1,5 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>One page, 700 x 602 from its top left corner. Lines are texts of points.</summary>
-/// <param name="Buildings">Of neighbours the one behind comes first: its name must not cover the other's mark.</param>
+/// <summary>One page of a region. Its coordinates begin at its top left corner, and it is 700 units wide and 602 high.</summary>
+/// <param name="Path">The points of the main path from the bottom of the page to its top, such as "110,580 114,540".</param>
+/// <param name="Rivers">The points of each river.</param>
+/// <param name="Buildings">
+/// The buildings of the page. Of two neighbours the one further behind comes first, so that its name can't cover the mark of the other.
+/// </param>
 sealed record MapPage(Land Land, string Path, string[] Rivers, MapBuilding[] Buildings, MapSpot[] Spots);

@@ -3,54 +3,86 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The one description of a region: pages from the bottom up. Pictures, walk grid and touch areas come from it.
-/// Region coordinates are those of page 0, continued upward: page n begins at y = -601 n.
+/// A region of the map as a column of pages. The pictures, the walk grid and the areas that can be touched are made from it.
+/// All its coordinates are those of the lowest page, page 0. Page n begins at y = -601 n, so most of the region has negative heights.
 /// </summary>
 sealed class MapRegion
 {
-    public const float Width = 700f, PageHeight = 602f, PageStep = 601f;
+    public const float Width = 700f;
+    public const float PageHeight = 602f;
+
+    /// <summary>Distance between the tops of two pages. Pages overlap by one unit.</summary>
+    public const float PageStep = 601f;
+
+    public MapRegion(string name, PathColors pathColors, RiverColors riverColors, params MapPage[] pages)
+    {
+        Name = name;
+        PathColors = pathColors;
+        RiverColors = riverColors;
+        Pages = pages;
+        Path = new Curve([.. pages.SelectMany((page, index) => ParsePoints(page.Path, index))]);
+        Rivers = [.. pages.SelectMany((page, index) => page.Rivers.Select(river => new Curve(ParsePoints(river, index))))];
+        Buildings = [.. pages.SelectMany((page, index) => page.Buildings.Select(building => building with { Y = building.Y - PageStep * index }))];
+        Spots = [.. pages.SelectMany((page, index) => page.Spots.Select(spot => spot with { Y = spot.Y - PageStep * index }))];
+        Trails = [.. CreateTrails()];
+    }
 
     public string Name { get; }
-    /// <summary>Stage armies walk the path, and bosses stand on it.</summary>
+
+    /// <summary>Whether the main path is a stage ladder, on which the armies of the players walk and bosses wait.</summary>
     public bool HasStages { get; init; }
+
     public PathColors PathColors { get; }
     public RiverColors RiverColors { get; }
+
+    /// <summary>The pages from the lowest to the highest.</summary>
     public IReadOnlyList<MapPage> Pages { get; }
+
+    /// <summary>The main path, which leads through all pages.</summary>
     public Curve Path { get; }
-    public IReadOnlyList<Curve> Rivers { get; }
+
+    /// <summary>The side paths, which lead from buildings and spots to the main path.</summary>
     public IReadOnlyList<Curve> Trails { get; }
+    public IReadOnlyList<Curve> Rivers { get; }
     public IReadOnlyList<MapBuilding> Buildings { get; }
     public IReadOnlyList<MapSpot> Spots { get; }
+
+    /// <summary>The upper edge of the highest page.</summary>
     public float Top => -PageStep * (Pages.Count - 1);
 
-    public MapRegion(string name, PathColors road, RiverColors water, params MapPage[] pages)
-    {
-        (Name, PathColors, RiverColors, Pages) = (name, road, water, pages);
-        Path = new Curve([.. pages.SelectMany((page, n) => Curve.ParsePoints(page.Path).Select(point => MoveToPage(point, n)))]);
-        Rivers = [.. pages.SelectMany((page, n) => page.Rivers.Select(river => new Curve([.. Curve.ParsePoints(river).Select(point => MoveToPage(point, n))])))];
-        Buildings = [.. pages.SelectMany((page, n) => page.Buildings.Select(place => place with { Y = place.Y - PageStep * n }))];
-        Spots = [.. pages.SelectMany((page, n) => page.Spots.Select(mark => mark with { Y = mark.Y - PageStep * n }))];
-        Trails = [.. Buildings.Where(place => place.HasTrail).Select(place => CreateTrail(place.X, place.Y + 3f)),
-                  .. Spots.Where(mark => mark.HasTrail).Select(mark => CreateTrail(mark.X, mark.Kind == '2' ? mark.Y + 16f : mark.Y - 4f))];
-    }
-
-    /// <summary>The land at a height: pages keep their own colours in the middle and blend around their joins.</summary>
+    /// <summary>The land at a height of the region. The colours of two pages blend around the line where they meet.</summary>
     public Land GetLand(float y)
     {
-        float page = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
-        int lower = Math.Min((int)page, Pages.Count - 2);
-        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, Interpolation.Smoothstep((page - lower - 0.2f) / 0.6f));
+        const float blendStart = 0.2f, blendLength = 0.6f;
+        float pagesFromBottom = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
+        int lower = Math.Min((int)pagesFromBottom, Pages.Count - 2);
+        float ratio = Interpolation.Smoothstep((pagesFromBottom - lower - blendStart) / blendLength);
+        return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, ratio);
     }
 
-    /// <summary>A side path from a door to the nearest place of the main path, slightly bent.</summary>
+    IEnumerable<Curve> CreateTrails()
+    {
+        const float belowBuilding = 3f, belowObject = 16f, aboveFeet = 4f;
+        foreach (MapBuilding building in Buildings)
+            if (building.HasTrail)
+                yield return CreateTrail(building.X, building.Y + belowBuilding);
+        foreach (MapSpot spot in Spots)
+            if (spot.HasTrail)
+                yield return CreateTrail(spot.X, spot.Kind == MapSpotKind.ProductionObject ? spot.Y + belowObject : spot.Y - aboveFeet);
+    }
+
+    /// <summary>A slightly bent path from a point to the nearest point of the main path.</summary>
     Curve CreateTrail(float x, float y)
     {
-        var door = new SKPoint(x, y);
-        SKPoint end = Path.Samples[Path.FindNearestSample(door)];
-        SKPoint way = end - door;
-        var bend = new SKPoint(door.X + way.X * 0.5f - way.Y * 0.1f, door.Y + way.Y * 0.5f + way.X * 0.1f);
-        return new Curve([door, bend, end]);
+        const float bend = 0.1f;
+        var start = new SKPoint(x, y);
+        SKPoint end = Path.Samples[Path.FindNearestSample(start)];
+        SKPoint distance = end - start;
+        var middle = new SKPoint(start.X + distance.X * 0.5f - distance.Y * bend, start.Y + distance.Y * 0.5f + distance.X * bend);
+        return new Curve([start, middle, end]);
     }
 
-    static SKPoint MoveToPage(SKPoint point, int page) => new(point.X, point.Y - PageStep * page);
+    /// <summary>Reads points that are given in coordinates of a page, and moves them to that page.</summary>
+    static SKPoint[] ParsePoints(string text, int pageIndex) =>
+        [.. Curve.ParsePoints(text).Select(point => new SKPoint(point.X, point.Y - PageStep * pageIndex))];
 }

@@ -1,4 +1,17 @@
 namespace Vellicor.Art;
 
-/// <summary>A mark of the walk grid: '2' production object, '3' dungeon, '4' worker's spot.</summary>
-readonly record struct MapSpot(char Kind, float X, float Y, string Name, bool HasTrail = false);
+/// <summary>What is at a spot of the map. The values are the characters that stand for it in the game's map files.</summary>
+enum MapSpotKind
+{
+    /// <summary>One of the four objects from which a worker fetches goods or at which he lives.</summary>
+    ProductionObject = '2',
+    Dungeon = '3',
+    /// <summary>The spot at which a worker or a merchant stands.</summary>
+    Worker = '4',
+}
+
+/// <summary>A spot of the map that the game must know.</summary>
+/// <param name="X">Distance from the left edge of its page.</param>
+/// <param name="Y">Distance from the top of its page.</param>
+/// <param name="HasTrail">Whether a side path leads from the spot to the main path.</param>
+readonly record struct MapSpot(MapSpotKind Kind, float X, float Y, string Name, bool HasTrail = false);

@@ -2,27 +2,38 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The shade over the map view. It lies over the scrolling pages and is no part of them, or their joins would show.</summary>
+/// <summary>
+/// The dark edges and the frame of the map's view. They stay in place while the pages scroll, so they aren't a part of the pages.
+/// </summary>
 static class MapVignette
 {
+    static readonly SKColor darkness = Color.FromHex("0C1322"), corner = Color.FromHex("171C2B"), gold = Color.FromHex("B98A3D");
+
     public static void Draw(SKCanvas canvas)
     {
-        SKColor night = Color.FromHex("0C1322");
-        using SKShader shade = Pen.CreateRadialGradient(new(350f, 290f), 500f, (0f, night.WithOpacity(0f)), (0.52f, night.WithOpacity(0f)), (1f, night.WithOpacity(0.62f)));
-        using var paint = new SKPaint { Shader = shade };
-        canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
+        DrawDarkEdges(canvas);
         using var pen = new Pen(canvas);
         DrawFrame(pen);
     }
 
-    /// <summary>A thin rim with round corners, as windows have.</summary>
+    static void DrawDarkEdges(SKCanvas canvas)
+    {
+        var center = new SKPoint(350f, 290f);
+        const float radius = 500f;
+        using SKShader shader = Pen.CreateRadialGradient(center, radius, (0f, darkness.WithOpacity(0f)), (0.52f, darkness.WithOpacity(0f)), (1f, darkness.WithOpacity(0.62f)));
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
+    }
+
+    /// <summary>A thin golden frame with round corners, as windows have. Outside of it, the corners of the view are dark.</summary>
     static void DrawFrame(Pen pen)
     {
-        const float radius = 18f, rim = 2f;
-        using SKPath inside = Paths.CreateBox(rim, rim, MapRegion.Width - 2f * rim, MapRegion.PageHeight - 2f * rim, radius);
-        using SKPath corners = Paths.CreateBox(0f, 0f, MapRegion.Width, MapRegion.PageHeight, 0f).Op(inside, SKPathOp.Difference);
-        pen.Fill(corners, Color.FromHex("171C2B"));
-        pen.Stroke(inside, Color.Ink, 4f);
-        pen.Stroke(inside, Color.FromHex("B98A3D"), rim);
+        const float cornerRadius = 18f, frameWidth = 2f;
+        using SKPath view = Paths.CreateBox(0f, 0f, MapRegion.Width, MapRegion.PageHeight, radius: 0f);
+        using SKPath inside = Paths.CreateBox(frameWidth, frameWidth, MapRegion.Width - 2f * frameWidth, MapRegion.PageHeight - 2f * frameWidth, cornerRadius);
+        using SKPath corners = view.Op(inside, SKPathOp.Difference);
+        pen.Fill(corners, corner);
+        pen.Stroke(inside, Color.Ink, width: 2f * frameWidth);
+        pen.Stroke(inside, gold, frameWidth);
     }
 }

@@ -2,10 +2,14 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>What the paths of a region are made of.</summary>
+/// <summary>The colours of the paths in a region.</summary>
+/// <param name="Highlight">The colour of the dots along the middle of the main path and of its bright pebbles.</param>
 sealed record PathColors(SKColor Body, SKColor Edge, SKColor Highlight, SKColor Shadow)
 {
-    public static readonly PathColors Sand = new(Color.FromHex("E3CF98"), Color.FromHex("A88B58"), Color.FromHex("F6E9C2"), Color.FromHex("3B5F3E"));
-    public static readonly PathColors Frost = new(Color.FromHex("D9C9AE"), Color.FromHex("8D96B4"), Color.FromHex("F4ECDC"), Color.FromHex("6E8DB4"));
-    public static readonly PathColors Cinder = new(Color.FromHex("B39A8C"), Color.FromHex("5E4048"), Color.FromHex("DCC6B2"), Color.FromHex("24121E"));
+    public static readonly PathColors Sand = FromHex(body: "E3CF98", edge: "A88B58", highlight: "F6E9C2", shadow: "3B5F3E");
+    public static readonly PathColors Frost = FromHex(body: "D9C9AE", edge: "8D96B4", highlight: "F4ECDC", shadow: "6E8DB4");
+    public static readonly PathColors Cinder = FromHex(body: "B39A8C", edge: "5E4048", highlight: "DCC6B2", shadow: "24121E");
+
+    static PathColors FromHex(string body, string edge, string highlight, string shadow) =>
+        new(Color.FromHex(body), Color.FromHex(edge), Color.FromHex(highlight), Color.FromHex(shadow));
 }

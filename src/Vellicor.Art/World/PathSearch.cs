@@ -1,41 +1,64 @@
 namespace Vellicor.Art;
 
-/// <summary>A plain search with the costs of the game: straight steps 10, diagonal ones 14, a cell of remaining distance 100.</summary>
+/// <summary>
+/// Finds paths on a walk grid as the game does. A straight step costs 10 and a diagonal one 14. The remaining distance is estimated at
+/// 100 a cell, which is far too much: the path that is found is good, but not always the shortest.
+/// </summary>
 static class PathSearch
 {
-    static readonly (int Row, int Column, int Cost)[] steps =
-        [(-1, -1, 14), (0, -1, 10), (1, -1, 14), (-1, 0, 10), (1, 0, 10), (-1, 1, 14), (0, 1, 10), (1, 1, 14)];
+    const int StraightCost = 10, DiagonalCost = 14;
 
-    /// <summary>The cells from start to the one before the end; null when there is no way. Guess 0 finds the shortest way.</summary>
-    public static List<(int Row, int Column)>? Find(bool[,] walk, (int Row, int Column) start, (int Row, int Column) end, int guess = 100)
+    static readonly (int Down, int Right, int Cost)[] steps =
+    [
+        (-1, -1, DiagonalCost), (0, -1, StraightCost), (1, -1, DiagonalCost),
+        (-1, 0, StraightCost), (1, 0, StraightCost),
+        (-1, 1, DiagonalCost), (0, 1, StraightCost), (1, 1, DiagonalCost),
+    ];
+
+    /// <summary>The cells of a path from its start to the cell before its end, or null if there is no path.</summary>
+    /// <param name="estimatePerCell">The estimated cost of each cell that remains. With 0, the shortest path is found.</param>
+    public static List<(int Row, int Column)>? Find(bool[,] isWalkable, (int Row, int Column) start, (int Row, int Column) end, int estimatePerCell = 100)
     {
-        var parents = new Dictionary<(int, int), (int, int)> { [start] = start };
+        var previousCells = new Dictionary<(int, int), (int, int)> { [start] = start };
         var costs = new Dictionary<(int, int), int> { [start] = 0 };
-        var open = new PriorityQueue<(int Row, int Column), int>();
-        open.Enqueue(start, 0);
-        while (open.TryDequeue(out var cell, out _))
+        var openCells = new PriorityQueue<(int Row, int Column), int>();
+        openCells.Enqueue(start, 0);
+        while (openCells.TryDequeue(out var cell, out _))
         {
             if (cell == end)
-                return CreatePath(parents, start, end);
+                return CreatePath(previousCells, start, end);
+
             foreach (var (down, right, cost) in steps)
             {
-                var next = (Row: cell.Row + down, Column: cell.Column + right);
-                if (next.Row < 0 || next.Column < 0 || next.Row >= walk.GetLength(0) || next.Column >= walk.GetLength(1)
-                    || !walk[next.Row, next.Column] || next == (0, 0) || !parents.TryAdd(next, cell))
+                var neighbor = (Row: cell.Row + down, Column: cell.Column + right);
+                if (!CanEnter(isWalkable, neighbor.Row, neighbor.Column) || !previousCells.TryAdd(neighbor, cell))
                     continue;
-                costs[next] = costs[cell] + cost;
-                open.Enqueue(next, costs[next] + guess * (Math.Abs(next.Row - end.Row) + Math.Abs(next.Column - end.Column)));
+                costs[neighbor] = costs[cell] + cost;
+                int remainingCells = Math.Abs(neighbor.Row - end.Row) + Math.Abs(neighbor.Column - end.Column);
+                openCells.Enqueue(neighbor, costs[neighbor] + estimatePerCell * remainingCells);
             }
         }
         return null;
     }
 
-    static List<(int, int)> CreatePath(Dictionary<(int, int), (int, int)> parents, (int, int) start, (int, int) end)
+    /// <summary>Whether a cell is inside the grid and walkable. As in the game, the first cell of all can never be entered.</summary>
+    static bool CanEnter(bool[,] isWalkable, int row, int column)
     {
-        var way = new List<(int, int)>();
-        for (var cell = end; cell != start;)
-            way.Add(cell = parents[cell]);
-        way.Reverse();
-        return way;
+        bool isInside = row >= 0 && column >= 0 && row < isWalkable.GetLength(0) && column < isWalkable.GetLength(1);
+        bool isFirstCell = row == 0 && column == 0;
+        return isInside && !isFirstCell && isWalkable[row, column];
+    }
+
+    static List<(int, int)> CreatePath(Dictionary<(int, int), (int, int)> previousCells, (int, int) start, (int, int) end)
+    {
+        var path = new List<(int, int)>();
+        var cell = end;
+        while (cell != start)
+        {
+            cell = previousCells[cell];
+            path.Add(cell);
+        }
+        path.Reverse();
+        return path;
     }
 }

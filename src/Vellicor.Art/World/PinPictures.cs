@@ -2,28 +2,42 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Players on the map: "Pin/m_07" is the pin with that portrait, "Pin/own m_07" one's own. Its tip is the player's place.</summary>
+/// <summary>
+/// The pins that show players on the map. "Pin/m_07" is a pin with the portrait m_07, "Pin/own m_07" the pin of the player himself.
+/// The tip of the pin is at the origin.
+/// </summary>
 static class PinPictures
 {
-    const string Own = "own ";
-    const float TipX = 40f, TipY = 98f, HeadY = 40f, HeadSize = 28f;
+    const string OwnPrefix = "own ";
+
+    /// <summary>Positions on the pin's picture, from its top left corner.</summary>
+    const float TipX = 40f, TipY = 98f, PortraitY = 40f;
+
+    const float PortraitRadius = 28f;
 
     [Pictures("Pin")]
     public static Picture? Find(string name)
     {
-        bool isOwn = name.StartsWith(Own, StringComparison.Ordinal);
-        if (PictureBook.Find("UserPortraitIcon/" + (isOwn ? name[Own.Length..] : name)) is not { } portrait)
+        bool isOwn = name.StartsWith(OwnPrefix, StringComparison.Ordinal);
+        string portraitName = isOwn ? name[OwnPrefix.Length..] : name;
+        Picture? portrait = PictureBook.Find("UserPortraitIcon/" + portraitName);
+        if (portrait is null)
             return null;
+
         Picture pin = PictureBook.Find(isOwn ? "Kit/pin own" : "Kit/pin")!;
-        return new Picture(SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height), Pen.CreateDrawing(pen =>
+        SKRect bounds = SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height);
+        return new Picture(bounds, Pen.CreateDrawing(pen => DrawPin(pen, pin, portrait)));
+    }
+
+    static void DrawPin(Pen pen, Picture pin, Picture portrait)
+    {
+        using (pen.PushTransform(-TipX, -TipY))
+            pin.Draw(pen.Canvas);
+        using (pen.PushTransform(0f, PortraitY - TipY, 2f * PortraitRadius / portrait.Bounds.Width))
         {
-            using (pen.PushTransform(-TipX, -TipY))
-                pin.Draw(pen.Canvas);
-            using (pen.PushTransform(0f, HeadY - TipY, 2f * HeadSize / portrait.Bounds.Width))
-            {
-                pen.Canvas.ClipPath(Paths.CreateOval(0f, 0f, portrait.Bounds.Width / 2f, portrait.Bounds.Width / 2f), SKClipOperation.Intersect, antialias: true);
-                portrait.Draw(pen.Canvas);
-            }
-        }));
+            float radius = portrait.Bounds.Width / 2f;
+            pen.Canvas.ClipPath(Paths.CreateOval(0f, 0f, radius, radius), SKClipOperation.Intersect, antialias: true);
+            portrait.Draw(pen.Canvas);
+        }
     }
 }

@@ -3,27 +3,29 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Lays a region out when its first page is drawn and keeps it as a list of strokes; every page is a window onto it, so
-/// neighbours always join. Any thread may draw.
+/// Draws the pages of a region. The whole region is recorded once, when its first page is drawn, and each page shows a part of this
+/// recording. So a tree that stands between two pages continues on both. Any thread may draw.
 /// </summary>
 sealed class RegionPainter(MapRegion region)
 {
-    readonly Lazy<SKPicture> picture = new(() => Record(region));
+    readonly Lazy<SKPicture> recording = new(() => Record(region));
 
-    /// <summary>Draws a page, its top left corner at the origin of the canvas.</summary>
+    /// <summary>Draws a page with its top left corner at the origin of the canvas.</summary>
     public void DrawPage(SKCanvas canvas, int page)
     {
         using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         canvas.ClipRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight));
         canvas.Translate(0f, MapRegion.PageStep * page);
-        canvas.DrawPicture(picture.Value);
+        canvas.DrawPicture(recording.Value);
     }
 
     static SKPicture Record(MapRegion region)
     {
         IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StagePath.FindBossSpots(new WalkGrid(region)) : [];
+        var bounds = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
         using var recorder = new SKPictureRecorder();
-        using var pen = new Pen(recorder.BeginRecording(new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight), useRTree: true));
+        using var pen = new Pen(recorder.BeginRecording(bounds, useRTree: true));
+
         MapGround.DrawLand(pen, region);
         MapGround.DrawRivers(pen, region);
         MapGround.DrawPaths(pen, region);
@@ -31,26 +33,29 @@ sealed class RegionPainter(MapRegion region)
         foreach (SKPoint spot in bossSpots)
             MapGround.DrawBossCircle(pen, spot, StoneColors.ForLand(region.GetLand(spot.Y)));
 
-        var wilds = new WildPlants(region, bossSpots);
-        var standing = wilds.CreateTrees().ToList();
-        wilds.DrawUndergrowth(pen);
-        standing.AddRange(GetBuildings(region));
-        foreach (var (_, draw) in standing.OrderBy(thing => thing.Y))
+        var plants = new WildPlants(region, bossSpots);
+        // The trees are placed first, because they and the undergrowth share a random source.
+        var treesAndBuildings = plants.CreateTrees().ToList();
+        plants.DrawUndergrowth(pen);
+        treesAndBuildings.AddRange(CreateBuildings(region));
+        foreach (var (_, draw) in treesAndBuildings.OrderBy(drawing => drawing.FootY))
             draw(pen);
         return recorder.EndRecording();
     }
 
-    static IEnumerable<(float Y, Action<Pen> Draw)> GetBuildings(MapRegion region)
+    /// <summary>The drawings of the buildings with the heights of their feet, by which they and the trees are sorted.</summary>
+    static IEnumerable<(float FootY, Action<Pen> Draw)> CreateBuildings(MapRegion region)
     {
-        var numbers = new Dictionary<Building, int>();
-        foreach (MapBuilding place in region.Buildings)
+        var counts = new Dictionary<Building, int>();
+        foreach (MapBuilding mapBuilding in region.Buildings)
         {
-            int number = numbers.GetValueOrDefault(place.Building);
-            numbers[place.Building] = number + 1;
-            yield return (place.Y, pen =>
+            Building building = mapBuilding.Building;
+            int number = counts.GetValueOrDefault(building);
+            counts[building] = number + 1;
+            yield return (mapBuilding.Y, pen =>
             {
-                using (pen.PushTransform(place.X, place.Y))
-                    place.Building.Draw(pen, StoneColors.ForLand(region.GetLand(place.Y)), number);
+                using (pen.PushTransform(mapBuilding.X, mapBuilding.Y))
+                    building.Draw(pen, StoneColors.ForLand(region.GetLand(mapBuilding.Y)), number);
             });
         }
     }

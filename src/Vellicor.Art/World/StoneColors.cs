@@ -2,9 +2,12 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Stone of the buildings on a land, and what lies on it.</summary>
+/// <summary>The colours of rocks and stone buildings.</summary>
+/// <param name="Moss">The colour of what grows or lies on the stone.</param>
+/// <param name="IsSnowy">Whether snow lies on buildings.</param>
 sealed record StoneColors(SKColor Stone, SKColor Shade, SKColor Moss, bool IsSnowy)
 {
+    /// <summary>The colours of the stone that is found on a land.</summary>
     public static StoneColors ForLand(Land land) => land.Climate switch
     {
         Climate.Snow => new(Color.FromHex("B4C6E2"), Color.FromHex("7088B4"), Color.FromHex("F4FAFF"), IsSnowy: true),

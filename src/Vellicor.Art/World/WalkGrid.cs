@@ -3,51 +3,72 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The walk grid of a region, filled along the same lines that the picture is stroked along.
-/// Row 0 is the top row of the top page. Grid pages are 600 units high, picture pages 601 apart:
-/// a cell is therefore looked up by its true place and never by its place on a page.
+/// The cells of a region on which units can walk. They follow the same lines along which the paths of the picture are drawn.
+/// Row 0 is the upper edge of the highest page. Pages of the grid are 600 units high, but those of the picture are 601 units apart, so
+/// cells must be found by their position in the region, never by their position on a page.
 /// </summary>
 sealed class WalkGrid
 {
     public const int Columns = 175, RowsPerPage = 150;
+
+    /// <summary>Width and height of a cell in units of the map.</summary>
     public const float CellSize = 4f;
 
-    public int PageCount { get; }
-    public bool[,] IsWalkable { get; }
-    public char[,] Spots { get; }
+    /// <summary>The centre of the first cell of the lowest page.</summary>
+    const float FirstCenterX = 2f, FirstCenterY = 4f;
 
     public WalkGrid(MapRegion region)
     {
         PageCount = region.Pages.Count;
         IsWalkable = new bool[RowsPerPage * PageCount, Columns];
         Spots = new char[RowsPerPage * PageCount, Columns];
-        foreach (Curve line in region.Trails.Prepend(region.Path))
-            Fill(line);
-        foreach (MapSpot mark in region.Spots)
+        foreach (Curve path in region.Trails.Prepend(region.Path))
+            FillAlong(path);
+        foreach (MapSpot spot in region.Spots)
         {
-            var (row, column) = GetCell(new SKPoint(mark.X, mark.Y));
-            Spots[row, column] = mark.Kind;
+            var (row, column) = GetCell(new SKPoint(spot.X, spot.Y));
+            Spots[row, column] = (char)spot.Kind;
         }
     }
 
-    /// <summary>Middle of a cell in region coordinates.</summary>
-    public SKPoint GetCenter(int row, int column) => new(2f + CellSize * column, 4f + CellSize * (row - RowsPerPage * (PageCount - 1)));
+    public int PageCount { get; }
 
-    public (int Row, int Column) GetCell(SKPoint place) =>
-        ((int)MathF.Round((place.Y - 4f) / CellSize) + RowsPerPage * (PageCount - 1), (int)MathF.Round((place.X - 2f) / CellSize));
+    /// <summary>Whether units can walk on a cell, by its row and column.</summary>
+    public bool[,] IsWalkable { get; }
+
+    /// <summary>The character of the spot in each cell, or '\0' for cells without one.</summary>
+    public char[,] Spots { get; }
+
+    /// <summary>The row in which the lowest page begins.</summary>
+    int LowestPageRow => RowsPerPage * (PageCount - 1);
+
+    /// <summary>The centre of a cell in coordinates of the region.</summary>
+    public SKPoint GetCenter(int row, int column) => new(FirstCenterX + CellSize * column, FirstCenterY + CellSize * (row - LowestPageRow));
+
+    public (int Row, int Column) GetCell(SKPoint point)
+    {
+        int row = (int)MathF.Round((point.Y - FirstCenterY) / CellSize) + LowestPageRow;
+        int column = (int)MathF.Round((point.X - FirstCenterX) / CellSize);
+        return (row, column);
+    }
 
     public bool Contains(int row, int column) => row >= 0 && column >= 0 && row < RowsPerPage * PageCount && column < Columns;
 
-    /// <summary>One cell wide: a cell that only fills the corner of a diagonal step is left out.</summary>
-    void Fill(Curve line)
+    /// <summary>
+    /// Makes the cells along a line walkable. The path is one cell wide: where it runs diagonally, the cells beside the diagonal are left out.
+    /// </summary>
+    void FillAlong(Curve line)
     {
         var cells = new List<(int Row, int Column)>();
-        foreach (SKPoint step in line.Samples)
+        foreach (SKPoint point in line.Samples)
         {
-            var cell = GetCell(step);
-            if (!Contains(cell.Row, cell.Column) || cells.Count > 0 && cells[^1] == cell)
+            var cell = GetCell(point);
+            bool isSameCell = cells.Count > 0 && cells[^1] == cell;
+            if (!Contains(cell.Row, cell.Column) || isSameCell)
                 continue;
-            if (cells.Count > 1 && Math.Abs(cells[^2].Row - cell.Row) <= 1 && Math.Abs(cells[^2].Column - cell.Column) <= 1)
+
+            bool isLastCellNeedless = cells.Count > 1 && AreNeighbors(cells[^2], cell);
+            if (isLastCellNeedless)
                 cells.RemoveAt(cells.Count - 1);
             cells.Add(cell);
         }
@@ -55,18 +76,37 @@ sealed class WalkGrid
             IsWalkable[row, column] = true;
     }
 
-    /// <summary>The walkable cell nearest to a place; of equals the first in row order.</summary>
-    public (int Row, int Column) FindNearestWalkable(SKPoint place)
+    /// <summary>Whether two cells touch each other, at least at a corner.</summary>
+    static bool AreNeighbors((int Row, int Column) first, (int Row, int Column) second) =>
+        Math.Abs(first.Row - second.Row) <= 1 && Math.Abs(first.Column - second.Column) <= 1;
+
+    /// <summary>The walkable cell nearest to a point. Of equally near ones, the cell in the highest row, and in it the leftmost one.</summary>
+    public (int Row, int Column) FindNearestWalkable(SKPoint point)
     {
-        (int, int) best = default;
-        float least = float.MaxValue;
+        (int, int) nearestCell = default;
+        float minDistance = float.MaxValue;
         for (int row = 0; row < RowsPerPage * PageCount; row++)
             for (int column = 0; column < Columns; column++)
-                if (IsWalkable[row, column] && SKPoint.DistanceSquared(GetCenter(row, column), place) is var distance && distance < least)
-                    (best, least) = ((row, column), distance);
-        return best;
+            {
+                if (!IsWalkable[row, column])
+                    continue;
+                float distance = SKPoint.DistanceSquared(GetCenter(row, column), point);
+                if (distance < minDistance)
+                {
+                    nearestCell = (row, column);
+                    minDistance = distance;
+                }
+            }
+        return nearestCell;
     }
 
-    /// <summary>Base camp i: the bottom left cell of page i; above the last page its top left cell.</summary>
-    public SKPoint GetBaseCamp(int index) => GetCenter(index == PageCount ? 0 : RowsPerPage * (PageCount - index) - 1, 0);
+    /// <summary>
+    /// The base camp with an index from 0 to the number of pages. Each page has one in its bottom left corner, and the highest page also has
+    /// the last one in its top left corner.
+    /// </summary>
+    public SKPoint GetBaseCamp(int index)
+    {
+        int row = index == PageCount ? 0 : RowsPerPage * (PageCount - index) - 1;
+        return GetCenter(row, column: 0);
+    }
 }

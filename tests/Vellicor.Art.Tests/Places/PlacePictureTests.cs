@@ -6,39 +6,54 @@ public class PlacePictureTests
 {
     static readonly MapRegion[] regions = [ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region];
 
-    /// <summary>Sets of battle pictures that slide past each other; a single picture joins itself.</summary>
+    /// <summary>Battle pictures that slide past one after the other. The last one continues with the first one, a single picture with itself.</summary>
     static readonly string[][] battles =
     [
-        Numbered("bg{0}", 7), Numbered("w{0}", 7), Numbered("hellfire{0}", 5), Numbered("infinitydungeonbg{0}", 14), Numbered("mine{0}", 3),
-        .. new[] { "dungeonbg1", "dungeonbg2", "dungeonbg3", "pvpbg1", "guild_pvp01", "guild_pvp02", "guild_pvp03",
-                   "worldmapbg1", "worldmapbg2", "islandbf1", "islandbf2", "islandbf3" }.Select(name => new[] { name }),
+        CreateNames("bg{0}", 7),
+        CreateNames("w{0}", 7),
+        CreateNames("hellfire{0}", 5),
+        CreateNames("infinitydungeonbg{0}", 14),
+        CreateNames("mine{0}", 3),
+        ["dungeonbg1"], ["dungeonbg2"], ["dungeonbg3"], ["pvpbg1"], ["guild_pvp01"], ["guild_pvp02"], ["guild_pvp03"],
+        ["worldmapbg1"], ["worldmapbg2"], ["islandbf1"], ["islandbf2"], ["islandbf3"],
     ];
 
-    static readonly string[] others =
+    static readonly string[] otherPictures =
     [
-        .. Numbered("Map/forest {0}", 6, first: 0), .. Numbered("Map/ice kingdom {0}", 3, first: 0), .. Numbered("Map/hellfire {0}", 3, first: 0),
+        .. CreateNames("Map/forest {0}", 6, first: 0),
+        .. CreateNames("Map/ice kingdom {0}", 3, first: 0),
+        .. CreateNames("Map/hellfire {0}", 3, first: 0),
         "Map/shade", "Map/sea", "Map/cloud1", "Map/cloud2", "Map/forest mine",
-        .. Numbered("Island/island_0{0}", 6), "Island/worker_base",
-        .. new[] { "gold_box", "lumber", "flower" }.SelectMany(box => Numbered($"Island/{box}_0{{0}}", 5, first: 0)),
-        .. new[] { "forest", "desert", "swamp", "winter", "rock area", "island" }.SelectMany(list => Numbered($"Environment/{list}/{{0}}", 3)),
+        .. CreateNames("Island/island_0{0}", 6),
+        "Island/worker_base",
+        .. new[] { "gold_box", "lumber", "flower" }.SelectMany(box => CreateNames($"Island/{box}_0{{0}}", 5, first: 0)),
+        .. new[] { "forest", "desert", "swamp", "winter", "rock area", "island" }.SelectMany(list => CreateNames($"Environment/{list}/{{0}}", 3)),
         "Environment/winter/2/bg1",
     ];
 
     [Fact]
-    public void Every_name_is_drawn_on_any_thread() => Parallel.ForEach(battles.SelectMany(set => set).Select(name => "Battle/" + name).Concat(others), name =>
+    public void Every_name_is_drawn_on_any_thread()
     {
-        using SKImage image = Find(name).Render(0.2f);
-        using SKBitmap pixels = SKBitmap.FromImage(image);
-        Assert.True(pixels.Pixels.Where(pixel => pixel.Alpha > 0).Distinct().Count() > 5, name);
-    });
+        const int minColors = 5;
+        IEnumerable<string> names = battles.SelectMany(set => set).Select(name => "Battle/" + name).Concat(otherPictures);
+        Parallel.ForEach(names, name =>
+        {
+            using SKImage image = Find(name).Render(0.2f);
+            using SKBitmap bitmap = SKBitmap.FromImage(image);
+            Assert.True(bitmap.Pixels.Where(pixel => pixel.Alpha > 0).Distinct().Count() > minColors, name);
+        });
+    }
 
     [Fact]
     public void Battle_pictures_join() => Parallel.ForEach(battles, set =>
     {
+        var leftEdge = new SKRect(0f, 0f, 1f, BattleStrip.Height);
+        var rightEdge = new SKRect(BattleStrip.Width - 1f, 0f, BattleStrip.Width, BattleStrip.Height);
         for (int i = 0; i < set.Length; i++)
         {
-            string left = "Battle/" + set[i], right = "Battle/" + set[(i + 1) % set.Length];
-            AssertSame(Edge(left, new SKRect(719f, 0f, 720f, 572f)), Edge(right, new SKRect(0f, 0f, 1f, 572f)), $"{left} and {right}");
+            string name = "Battle/" + set[i];
+            string nextName = "Battle/" + set[(i + 1) % set.Length];
+            AssertSimilar(RenderPart(name, rightEdge), RenderPart(nextName, leftEdge), $"{name} and {nextName}");
         }
     });
 
@@ -46,63 +61,91 @@ public class PlacePictureTests
     [InlineData("desert/1", "w3", "winter/1")]
     [InlineData("winter/2", "hellfire5", "rock area/2")]
     [InlineData("winter/2", "bg1", "forest/2")]
-    public void What_stands_in_a_place_belongs_there(string asked, string place, string shown) =>
-        Assert.Equal(Find($"Environment/{shown}").Bounds, Find($"Environment/{asked}/{place}").Bounds);
+    public void What_stands_in_a_place_belongs_there(string requestedObject, string battle, string shownObject) =>
+        Assert.Equal(Find($"Environment/{shownObject}").Bounds, Find($"Environment/{requestedObject}/{battle}").Bounds);
 
-    /// <summary>Pages overlap by one unit.</summary>
     [Fact]
     public void Map_pages_join()
     {
+        // Pages overlap by one unit.
+        var upperEdge = new SKRect(0f, 0f, MapRegion.Width, 1f);
+        var lowerEdge = new SKRect(0f, MapRegion.PageStep, MapRegion.Width, MapRegion.PageHeight);
         foreach (MapRegion region in regions)
             for (int page = 0; page + 1 < region.Pages.Count; page++)
-                AssertSame(Edge($"Map/{region.Name} {page}", new SKRect(0f, 0f, 700f, 1f)), Edge($"Map/{region.Name} {page + 1}", new SKRect(0f, 601f, 700f, 602f)), $"{region.Name} {page}");
+                AssertSimilar(RenderPart($"Map/{region.Name} {page}", upperEdge), RenderPart($"Map/{region.Name} {page + 1}", lowerEdge), $"{region.Name} {page}");
     }
 
     [Fact]
     public void Buildings_can_be_touched_up_to_their_roofs()
     {
-        const int width = 200, height = 200, narrowest = 30, flags = 28;
-        Assert.All(regions.SelectMany(region => region.Buildings).Select(place => place.Building).Distinct(), building =>
+        const int maxFlagHeight = 28;
+        IEnumerable<Building> buildings = regions.SelectMany(region => region.Buildings).Select(mapBuilding => mapBuilding.Building).Distinct();
+        Assert.All(buildings, building =>
         {
-            var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.CreateDrawing(pen => building.Draw(pen, StoneColors.ForLand(ForestMap.Region.GetLand(0f)), 0)));
-            using SKBitmap pixels = SKBitmap.FromImage(picture.Render(1f));
-            int roof = height - Enumerable.Range(0, height).First(y => Enumerable.Range(0, width).Count(x => pixels.GetPixel(x, y).Alpha == byte.MaxValue) > narrowest);
-            Assert.InRange(building.Height, roof, roof + flags);
+            int roofHeight = MeasureRoofHeight(building);
+            Assert.InRange(building.Height, roofHeight, roofHeight + maxFlagHeight);
         });
     }
 
-    /// <summary>A tall building may hide a path that lies behind it.</summary>
+    /// <summary>The height of a building's highest part that is more than 30 units wide.</summary>
+    static int MeasureRoofHeight(Building building)
+    {
+        const int width = 200, height = 200, minRoofWidth = 30;
+        StoneColors colors = StoneColors.ForLand(ForestMap.Region.GetLand(0f));
+        var picture = new Picture(SKRect.Create(-width / 2f, -height, width, height), Pen.CreateDrawing(pen => building.Draw(pen, colors, 0)));
+        using SKBitmap bitmap = SKBitmap.FromImage(picture.Render(1f));
+        return height - Enumerable.Range(0, height).First(y => CountOpaquePixels(y) > minRoofWidth);
+
+        int CountOpaquePixels(int y) => Enumerable.Range(0, width).Count(x => bitmap.GetPixel(x, y).Alpha == byte.MaxValue);
+    }
+
     [Fact]
     public void Nothing_is_built_on_a_path_or_in_a_river()
     {
-        const float mostDepth = 62f;
+        const float minPathDistance = 15f, minRiverDistance = 22f;
         foreach (MapRegion region in regions)
-            foreach (MapBuilding place in region.Buildings)
+            foreach (MapBuilding mapBuilding in region.Buildings)
             {
-                var box = new SKRect(place.X - place.Building.Width / 2f, place.Y - MathF.Min(place.Building.Height, mostDepth), place.X + place.Building.Width / 2f, place.Y + 4f);
-                string name = $"{region.Name}: {place.Building.Name} at {place.X}, {place.Y}";
-                Assert.True(box.Left >= 0f && box.Right <= MapRegion.Width, name);
-                Assert.DoesNotContain(region.Path.Samples, step => SKRect.Inflate(box, 15f, 15f).Contains(step));
-                Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Samples, step => SKRect.Inflate(box, 22f, 22f).Contains(step)));
+                SKRect ground = GetGround(mapBuilding);
+                string name = $"{region.Name}: {mapBuilding.Building.Name} at {mapBuilding.X}, {mapBuilding.Y}";
+                Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, name);
+                Assert.DoesNotContain(region.Path.Samples, point => SKRect.Inflate(ground, minPathDistance, minPathDistance).Contains(point));
+                Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Samples, point => SKRect.Inflate(ground, minRiverDistance, minRiverDistance).Contains(point)));
             }
     }
 
-    static string[] Numbered(string pattern, int count, int first = 1) => [.. Enumerable.Range(first, count).Select(number => string.Format(pattern, number))];
+    /// <summary>The area on which a building stands. A tall building may hide a path that lies behind it.</summary>
+    static SKRect GetGround(MapBuilding mapBuilding)
+    {
+        const float maxDepth = 62f;
+        Building building = mapBuilding.Building;
+        float top = mapBuilding.Y - MathF.Min(building.Height, maxDepth);
+        return new SKRect(mapBuilding.X - building.Width / 2f, top, mapBuilding.X + building.Width / 2f, mapBuilding.Y + 4f);
+    }
+
+    /// <summary>Names with ascending numbers in the place of "{0}".</summary>
+    static string[] CreateNames(string pattern, int count, int first = 1) => [.. Enumerable.Range(first, count).Select(number => string.Format(pattern, number))];
 
     static Picture Find(string name) => PictureBook.Find(name) ?? throw new InvalidOperationException($"No picture {name}");
 
-    static SKColor[] Edge(string name, SKRect edge)
+    static SKColor[] RenderPart(string name, SKRect part)
     {
-        using SKImage image = (Find(name) with { Bounds = edge }).Render(1f);
-        using SKBitmap pixels = SKBitmap.FromImage(image);
-        return pixels.Pixels;
+        using SKImage image = (Find(name) with { Bounds = part }).Render(1f);
+        using SKBitmap bitmap = SKBitmap.FromImage(image);
+        return bitmap.Pixels;
     }
 
-    /// <summary>An outline crosses a few pixels of the join, a seam all of them: so the middle one of all differences counts.</summary>
-    static void AssertSame(SKColor[] one, SKColor[] other, string join)
+    /// <summary>
+    /// Checks that two edges have the same colours. The median of the differences counts, because an outline that crosses the join changes a few
+    /// pixels, but a visible join changes all of them.
+    /// </summary>
+    static void AssertSimilar(SKColor[] first, SKColor[] second, string join)
     {
-        const int visible = 3;
-        int[] differences = [.. one.Zip(other, (a, b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Order()];
-        Assert.True(differences[differences.Length / 2] <= visible, $"{join} differ by {differences[differences.Length / 2]}");
+        const int maxDifference = 3;
+        int[] differences = [.. first.Zip(second, GetDifference).Order()];
+        int median = differences[differences.Length / 2];
+        Assert.True(median <= maxDifference, $"{join} differ by {median}");
     }
+
+    static int GetDifference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 }

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Vellicor.Art.Tests;
 
-/// <summary>The walk grid of the game keeps its rules and follows the lines of the picture.</summary>
+/// <summary>The walk grid of the game fits the paths in the pictures of the map, and units can reach whatever they walk to.</summary>
 public class WalkGridTests
 {
-    static readonly string[] objects = ["mine wagon", "lumber box", "flower box", "worker base"];
+    static readonly string[] productionObjects = ["mine wagon", "lumber box", "flower box", "worker base"];
     static readonly string[] workers = ["worker", "gardener", "logger", "alchemist", "smith", "merchant"];
 
     readonly MapRegion region = ForestMap.Region;
@@ -13,38 +13,44 @@ public class WalkGridTests
     readonly GameGrid game = new(ForestMap.Region.Pages.Count);
 
     [Fact]
-    public void Marks_are_read_in_their_order()
+    public void Spots_are_read_in_their_order()
     {
-        Assert.Equal(objects, Names('2'));
-        Assert.Equal(Enumerable.Range(1, 13).Select(level => $"dungeon {level}"), Names('3'));
-        Assert.Equal(workers, Names('4'));
-        Assert.Single(game.Marks['2'].Select(cell => cell.Row / WalkGrid.RowsPerPage).Distinct());
+        Assert.Equal(productionObjects, GetSpotNames(MapSpotKind.ProductionObject));
+        Assert.Equal(Enumerable.Range(1, 13).Select(level => $"dungeon {level}"), GetSpotNames(MapSpotKind.Dungeon));
+        Assert.Equal(workers, GetSpotNames(MapSpotKind.Worker));
+        Assert.Single(game.Spots[MapSpotKind.ProductionObject].Select(cell => cell.Row / WalkGrid.RowsPerPage).Distinct());
     }
 
     [Fact]
     public void Pages_open_into_each_other_once_and_nowhere_else()
     {
-        int last = WalkGrid.RowsPerPage * grid.PageCount - 1;
-        for (int row = 0; row <= last; row++)
-            Assert.False(game.Walk[row, 0] || game.Walk[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
-        // The way ends on the last page.
-        for (int page = 0; page <= grid.PageCount; page++)
-            Assert.Equal(page == 0 ? 0 : 1, Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => IsOpening(Math.Min(page * WalkGrid.RowsPerPage, last), column)));
+        int lastRow = WalkGrid.RowsPerPage * grid.PageCount - 1;
+        for (int row = 0; row <= lastRow; row++)
+            Assert.False(game.IsWalkable[row, 0] || game.IsWalkable[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
 
-        bool IsOpening(int row, int column) => game.Walk[row, column] && !game.Walk[row, column - 1];
+        for (int page = 0; page <= grid.PageCount; page++)
+        {
+            // The path ends on the highest page, so that page has no opening at its top.
+            int expectedOpenings = page == 0 ? 0 : 1;
+            int row = Math.Min(page * WalkGrid.RowsPerPage, lastRow);
+            Assert.Equal(expectedOpenings, Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => IsLeftEdgeOfOpening(row, column)));
+        }
+
+        bool IsLeftEdgeOfOpening(int row, int column) => game.IsWalkable[row, column] && !game.IsWalkable[row, column - 1];
     }
 
     [Fact]
     public void Every_walkable_cell_can_be_reached()
     {
-        var open = new Stack<(int Row, int Column)>([grid.FindNearestWalkable(grid.GetBaseCamp(0))]);
-        var reached = new HashSet<(int, int)>(open);
-        while (open.TryPop(out var cell))
-            for (int row = Math.Max(cell.Row - 1, 0); row <= Math.Min(cell.Row + 1, game.Walk.GetLength(0) - 1); row++)
+        var openCells = new Stack<(int Row, int Column)>([grid.FindNearestWalkable(grid.GetBaseCamp(0))]);
+        var reachedCells = new HashSet<(int, int)>(openCells);
+        int lastRow = game.IsWalkable.GetLength(0) - 1;
+        while (openCells.TryPop(out var cell))
+            for (int row = Math.Max(cell.Row - 1, 0); row <= Math.Min(cell.Row + 1, lastRow); row++)
                 for (int column = cell.Column - 1; column <= cell.Column + 1; column++)
-                    if (game.Walk[row, column] && reached.Add((row, column)))
-                        open.Push((row, column));
-        Assert.Equal(game.Walk.Cast<bool>().Count(walkable => walkable), reached.Count);
+                    if (game.IsWalkable[row, column] && reachedCells.Add((row, column)))
+                        openCells.Push((row, column));
+        Assert.Equal(game.IsWalkable.Cast<bool>().Count(isWalkable => isWalkable), reachedCells.Count);
     }
 
     [Fact]
@@ -52,54 +58,66 @@ public class WalkGridTests
     {
         for (int page = 0; page < grid.PageCount; page++)
         {
-            Assert.Equal(WalkGrid.RowsPerPage * (grid.PageCount - page) - 1, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
-            AssertFollows(StagePath.Find(grid, page));
+            int lastRowOfPage = WalkGrid.RowsPerPage * (grid.PageCount - page) - 1;
+            Assert.Equal(lastRowOfPage, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
+            AssertFollowsPath(StagePath.Find(grid, page));
         }
     }
 
     [Theory]
     [InlineData(100)]    // as the game searches
-    [InlineData(0)]      // the shortest way
-    public void There_is_no_short_cut(int guess)
+    [InlineData(0)]      // the shortest path
+    public void There_is_no_short_cut(int estimatePerCell)
     {
-        var way = PathSearch.Find(game.Walk, grid.FindNearestWalkable(grid.GetBaseCamp(0)), grid.FindNearestWalkable(grid.GetBaseCamp(grid.PageCount)), guess);
-        Assert.NotNull(way);
-        AssertFollows(way);
+        var start = grid.FindNearestWalkable(grid.GetBaseCamp(0));
+        var end = grid.FindNearestWalkable(grid.GetBaseCamp(grid.PageCount));
+        var path = PathSearch.Find(game.IsWalkable, start, end, estimatePerCell);
+        Assert.NotNull(path);
+        AssertFollowsPath(path);
     }
 
     [Fact]
     public void The_worker_reaches_every_box_without_leaving_the_page()
     {
-        var home = Cell("worker base");
-        foreach (string name in objects[..3])
-            foreach (var way in new[] { PathSearch.Find(game.Walk, home, Cell(name)), PathSearch.Find(game.Walk, Cell(name), home) })
+        const int minLength = 20;
+        var home = FindSpotCell("worker base");
+        foreach (string name in productionObjects[..3])
+        {
+            var box = FindSpotCell(name);
+            foreach (var path in new[] { PathSearch.Find(game.IsWalkable, home, box), PathSearch.Find(game.IsWalkable, box, home) })
             {
-                Assert.True(way is { Count: > 20 }, name);
-                Assert.All(way, cell => Assert.Equal(home.Row / WalkGrid.RowsPerPage, cell.Row / WalkGrid.RowsPerPage));
+                Assert.True(path is { Count: > minLength }, name);
+                Assert.All(path, cell => Assert.Equal(home.Row / WalkGrid.RowsPerPage, cell.Row / WalkGrid.RowsPerPage));
             }
+        }
     }
 
     [Fact]
     public void Bosses_stand_at_every_500th_stage() => Assert.Equal(9, StagePath.FindBossSpots(grid).Count);
 
-    /// <summary>Never off the path, which is 28 wide, and never leaping ahead on it.</summary>
-    void AssertFollows(List<(int Row, int Column)> way)
+    /// <summary>Checks that cells stay on the drawn path, which is 28 units wide, and never leave out a part of it.</summary>
+    void AssertFollowsPath(List<(int Row, int Column)> cells)
     {
-        const float beside = 6f;
-        const int ahead = 9;
-        int before = region.Path.FindNearestSample(grid.GetCenter(way[0].Row, way[0].Column));
-        foreach (var (row, column) in way)
+        const float maxDistance = 6f;
+        const int maxStep = 9;
+        int previousSample = region.Path.FindNearestSample(grid.GetCenter(cells[0].Row, cells[0].Column));
+        foreach (var (row, column) in cells)
         {
-            SKPoint place = grid.GetCenter(row, column);
-            int step = region.Path.FindNearestSample(place);
-            Assert.True(SKPoint.Distance(region.Path.Samples[step], place) <= beside, $"{place} lies off the path");
-            Assert.InRange(step - before, 0, ahead);
-            before = step;
+            SKPoint center = grid.GetCenter(row, column);
+            int sample = region.Path.FindNearestSample(center);
+            Assert.True(SKPoint.Distance(region.Path.Samples[sample], center) <= maxDistance, $"{center} lies off the path");
+            Assert.InRange(sample - previousSample, 0, maxStep);
+            previousSample = sample;
         }
     }
 
-    IEnumerable<string> Names(char kind) =>
-        game.Marks[kind].Select(cell => region.Spots.First(mark => mark.Kind == kind && grid.GetCell(new(mark.X, mark.Y)) == cell).Name);
+    IEnumerable<string> GetSpotNames(MapSpotKind kind) =>
+        game.Spots[kind].Select(cell => region.Spots.First(spot => spot.Kind == kind && grid.GetCell(new(spot.X, spot.Y)) == cell).Name);
 
-    (int Row, int Column) Cell(string name) => grid.FindNearestWalkable(region.Spots.Where(mark => mark.Name == name).Select(mark => new SKPoint(mark.X, mark.Y)).First());
+    /// <summary>The walkable cell next to a spot.</summary>
+    (int Row, int Column) FindSpotCell(string name)
+    {
+        MapSpot spot = region.Spots.First(spot => spot.Name == name);
+        return grid.FindNearestWalkable(new SKPoint(spot.X, spot.Y));
+    }
 }
