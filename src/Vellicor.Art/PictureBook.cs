@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Marks the method that draws one family of pictures: static, takes the name within the family, gives the picture or null
-/// when it knows no such name. Names are "family/rest", such as "ItemIcon/ring_01" or "Unit/Champion/attack/4".
+/// Marks the static method that finds the pictures of one family. It takes the rest of the name and returns null for names that it doesn't know.
+/// Full names have the form "family/rest", such as "ItemIcon/ring_01" or "Unit/Champion/attack/4".
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class PicturesAttribute(string family) : Attribute
@@ -12,25 +12,28 @@ public sealed class PicturesAttribute(string family) : Attribute
     public string Family { get; } = family;
 }
 
-/// <summary>Every picture of the game by its name.</summary>
+/// <summary>Finds every picture of the game by its name.</summary>
 public static class PictureBook
 {
-    static readonly Dictionary<string, Func<string, Picture?>> families = ReadFamilies();
+    /// <summary>The method with <see cref="PicturesAttribute"/> for each family.</summary>
+    static readonly Dictionary<string, Func<string, Picture?>> finders = CollectFinders();
 
+    /// <summary>The picture of a name such as "Unit/Champion/attack/4", or null if there is none.</summary>
     public static Picture? Find(string name)
     {
         int slash = name.IndexOf('/');
-        return slash > 0 && families.TryGetValue(name[..slash], out var find) ? find(name[(slash + 1)..]) : null;
+        if (slash <= 0 || !finders.TryGetValue(name[..slash], out Func<string, Picture?>? find))
+            return null;
+        return find(name[(slash + 1)..]);
     }
 
-    static Dictionary<string, Func<string, Picture?>> ReadFamilies()
+    static Dictionary<string, Func<string, Picture?>> CollectFinders()
     {
         const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        var found = new Dictionary<string, Func<string, Picture?>>(StringComparer.Ordinal);
-        foreach (Type type in typeof(PictureBook).Assembly.GetTypes())
-            foreach (MethodInfo method in type.GetMethods(anyStatic))
-                foreach (PicturesAttribute mark in method.GetCustomAttributes<PicturesAttribute>())
-                    found.Add(mark.Family, method.CreateDelegate<Func<string, Picture?>>());
-        return found;
+        var collected = new Dictionary<string, Func<string, Picture?>>(StringComparer.Ordinal);
+        foreach (MethodInfo method in typeof(PictureBook).Assembly.GetTypes().SelectMany(type => type.GetMethods(anyStatic)))
+            foreach (PicturesAttribute attribute in method.GetCustomAttributes<PicturesAttribute>())
+                collected.Add(attribute.Family, method.CreateDelegate<Func<string, Picture?>>());
+        return collected;
     }
 }

@@ -31,6 +31,20 @@ sealed class SketchVariables(SketchVariables? outer = null)
     /// <summary>Sets a condition that sketches test with "if", and returns these variables, so that calls can be chained.</summary>
     public SketchVariables Set(string name, bool isTrue) => Set(name, isTrue ? 1f : 0f);
 
+    /// <summary>Sets what a text lists: "gem=red" sets a colour, "mage" a condition. Returns these variables, so that calls can be chained.</summary>
+    public SketchVariables SetAll(string text)
+    {
+        foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            int equalsSign = word.IndexOf('=');
+            if (equalsSign > 0)
+                Set(word[..equalsSign], GetColor(word[(equalsSign + 1)..]));
+            else
+                Set(word, isTrue: true);
+        }
+        return this;
+    }
+
     /// <summary>The colour of this name; if none is set, the one of the <see cref="Palette"/>.</summary>
     public SKColor GetColor(string name)
     {

@@ -1,15 +1,15 @@
 namespace Vellicor.Art;
 
-/// <summary>The movements of a figure.</summary>
+/// <summary>The animations of units and villagers.</summary>
 enum AnimationClip
 {
     Idle,
     Walk,
     Attack,
 
-    /// <summary>One picture: the first of the idle clip with closed eyes.</summary>
+    /// <summary>The first frame of the idle clip with closed eyes.</summary>
     Blink,
 
-    /// <summary>One picture: both arms up.</summary>
+    /// <summary>A single frame with both arms up.</summary>
     Cheer,
 }

@@ -1,8 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Monsters that are no people, facing right on the ground at y 0. Colours: main, second, wing, mane, horn, beak, flower, eyes.
-/// Numbers: sway (the breath or the wing beat, -1 to 1), step (the stride), open (the strike, 0 to 1), lean (degrees).
+/// Sketches of the monsters that <see cref="Beast"/> draws. They look to the right and stand on the ground, where y is 0.
+/// Colour variables: main, second, wing, mane, horn, beak, flower, eyes. Numbers: sway moves tails and wings, from -1 to 1; step moves legs, from -1
+/// to 1; open opens jaws and claws, from 0 to 1; lean is the rotation of the body in degrees.
 /// </summary>
 static class BeastSketches
 {

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Hair in front of the face and behind the back, which sways with "swing". The origin is the neck.</summary>
+/// <summary>Sketches of hair, with the neck as their origin. The variable "swing" tells how far the hair is blown backwards.</summary>
 static class HairSketches
 {
     const string Streaks = "[hair+45 line2.2: -14,-29 -5,-36.6 6,-37.4] [hair-30 line1: -9,-24 -3,-32] [hair-30 line1: 8,-28 6,-35] [hair-30 line1: 15,-27 13,-34]";

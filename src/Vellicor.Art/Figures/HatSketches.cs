@@ -1,6 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>What heads wear; the origin is the neck. Colours: hat, trim, gem, plume, eyes. Numbers: plumed, hemmed, glowing, haired.</summary>
+/// <summary>
+/// Sketches of hats and helmets, with the neck as their origin. Colour variables: hat, trim, gem, plume, eyes.
+/// Conditions: plumed, hemmed, glowing (eyes that shine out of a helmet), haired, woman.
+/// </summary>
 static class HatSketches
 {
     [Sketches("hat")]

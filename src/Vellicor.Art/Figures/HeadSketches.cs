@@ -1,8 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Heads by race; the origin is the neck. Colours: skin, eyes, brow, hair, crest, cloth (a yeti's mane), horn, scarf.
-/// Numbers: woman, elf, stern or kind (brows), scarred, shouting, bare (no hair, no hat), hooded, closed (a helmet hides the ears).
+/// Sketches of heads, beards and what is worn in the face, with the neck as their origin. Colour variables: skin, eyes, brow, hair, crest, cloth (a
+/// yeti's mane), horn, scarf. Conditions: woman, elf, stern or kind (shape of the brows), scarred, shouting, blinking, bare (neither hair nor hat),
+/// hooded (the hat throws a shade), closed (the helmet hides the ears).
 /// </summary>
 static class HeadSketches
 {

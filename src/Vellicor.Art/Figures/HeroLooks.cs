@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>The player's heroes; the words are those of <see cref="UnitLook"/>.</summary>
+/// <summary>The looks of the player's heroes, in the notation of <see cref="UnitLook"/>.</summary>
 static class HeroLooks
 {
     public const string Table = """

@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 sealed partial class Humanoid
 {
-    /// <summary>Hats that leave no room for the hair in front.</summary>
+    /// <summary>Hats that hide the hair in front.</summary>
     static readonly string[] coveringHats =
     [
         "greathelm", "chaos", "skullhelm", "knight", "horned", "helm", "winged", "legion", "coif", "kettle", "lamp",
@@ -11,23 +11,62 @@ sealed partial class Humanoid
 
     bool HasHair => look.GetForm("hair") != "bald" && race is "human" or "elf" or "orc" or "troll" or "goblin" or "demon" or "rotten";
 
-    void Head()
+    void AddHeadOnNeck()
+    {
+        float x = NeckX + look.GetNumber("headx", 0f);
+        float y = NeckY + look.GetNumber("heady", 0f);
+        float rotation = pose.HeadRotation - pose.Lean * 0.7f;    // a leaning body still looks ahead
+        AddAt(x, y, rotation, look.GetNumber("head", DefaultHeadScale), AddHead);
+    }
+
+    void AddHead()
+    {
+        if (look.Has("horns"))
+            AddSketch("face/horns");
+        AddSketch("head/" + GetHeadForm());
+        if (look.Has("patch"))
+            AddSketch("face/patch");
+        if (look.Has("paint"))
+            AddSketch("face/paint");
+        if (look.Has("beard"))
+            AddBeard();
+        if (look.Has("scarf"))
+            AddSketch("face/scarf");
+        if (HasHair && !coveringHats.Contains(hat))
+            AddFrontHair();
+        if (hat.Length > 0)
+            AddSketch("hat/" + hat);
+    }
+
+    string GetHeadForm() => race switch
+    {
+        "elf" or "demon" => "human",
+        "fish" => "lizard",
+        _ => race,
+    };
+
+    void AddBeard()
+    {
+        var beardVariables = new SketchVariables(variables);
+        beardVariables.Set("hair", look.GetColor("beard", 1, variables.GetColor("hair")));
+        AddSketch("beard/" + look.GetForm("beard"), beardVariables);
+    }
+
+    void AddFrontHair()
     {
         string hair = look.GetForm("hair", "short");
-        if (look.Has("horns"))
-            Use("face/horns");
-        Use("head/" + race switch { "elf" or "demon" => "human", "fish" => "lizard", _ => race });
-        if (look.Has("patch"))
-            Use("face/patch");
-        if (look.Has("paint"))
-            Use("face/paint");
-        if (look.Has("beard"))
-            Use("beard/" + look.GetForm("beard"), new SketchVariables(scheme).Set("hair", look.GetColor("beard", 1, scheme.GetColor("hair"))));
-        if (look.Has("scarf"))
-            Use("face/scarf");
-        if (HasHair && !coveringHats.Contains(hat))
-            Use("hair/" + (hair is "pony" or "bun" ? "long" : hair));
-        if (hat.Length > 0)
-            Use("hat/" + hat);
+        bool isLongBehind = hair is "pony" or "bun";
+        AddSketch("hair/" + (isLongBehind ? "long" : hair));
+    }
+
+    /// <summary>Adds the hair that hangs down behind the body.</summary>
+    void AddBackHair()
+    {
+        string hair = look.GetForm("hair");
+        if (hair is not ("long" or "hime" or "pony" or "twin" or "bun"))
+            return;
+        string form = hair == "hime" ? "long" : hair;
+        SketchVariables hairVariables = new SketchVariables(variables).Set("swing", pose.Swing * 0.8f);
+        AddAt(NeckX, NeckY, 0f, 1f, () => AddSketch("hairback/" + form, hairVariables));
     }
 }

@@ -5,129 +5,183 @@ namespace Vellicor.Art;
 
 sealed partial class Humanoid
 {
-    const float UpperArm = 9.5f, Forearm = 9f, Thigh = 8.8f, Shin = 8.6f;
+    const float UpperArmLength = 9.5f;
+    const float ForearmLength = 9f;
+    const float ThighLength = 8.8f;
+    const float ShinLength = 8.6f;
 
-    SKPoint Shoulder(bool isNear) => new((isNear ? -10.5f : 10f) * wide, -18.5f);
+    /// <summary>How much darker the far arm and the far leg are.</summary>
+    const float FarArmDarkness = 0.12f;
+    const float FarLegDarkness = 0.15f;
 
-    SKColor Sleeve => torso switch
+    static readonly string[] largerItems = ["sword", "dagger", "scimitar", "katana", "axe", "mace", "cleaver", "sickle"];
+
+    SKPoint GetShoulder(bool isNear) => new((isNear ? -10.5f : 10f) * shoulderScale, -18.5f);
+
+    SKColor GetSleeveColor() => torso switch
     {
-        "plate" or "scales" => scheme.GetColor("metal"),
+        "plate" or "scales" => variables.GetColor("metal"),
         "mail" => Palette.GetColor("iron"),
-        "bare" or "vest" => scheme.GetColor("skin"),
-        "leather" => scheme.GetColor("cloth").Darken(0.12f),
+        "bare" or "vest" => variables.GetColor("skin"),
+        "leather" => variables.GetColor("cloth").Darken(0.12f),
         "ribs" => Palette.GetColor("bone"),
-        _ => scheme.GetColor("cloth"),
+        _ => variables.GetColor("cloth"),
     };
 
-    void Arm(Vector3 angles, string item, bool isNear)
+    /// <param name="angles">Angles of the upper arm, the forearm and the item.</param>
+    /// <param name="item">The sketch of the item in the hand; empty for none.</param>
+    void AddArm(Vector3 angles, string item, bool isNear)
     {
-        SKPoint shoulder = Shoulder(isNear);
-        SKPoint elbow = shoulder + Way(angles.X, UpperArm * reach), hand = elbow + Way(angles.Y, Forearm * reach);
-        if (isNear && look.GetForm("far") == "bow" && pose.Cloth.Y >= 0f)
-            (elbow, hand) = OnTheString(shoulder);
-        SKColor sleeve = isNear ? Sleeve : Sleeve.Darken(0.12f);
-        float down = MathF.Atan2(hand.X - elbow.X, hand.Y - elbow.Y) * 180f / MathF.PI;
+        SKPoint shoulder = GetShoulder(isNear);
+        SKPoint elbow = shoulder + GetOffset(angles.X, UpperArmLength * armLengthScale);
+        SKPoint hand = elbow + GetOffset(angles.Y, ForearmLength * armLengthScale);
+        bool isDrawingBow = isNear && look.GetForm("far") == "bow" && pose.BowDraw >= 0f;
+        if (isDrawingBow)
+            (elbow, hand) = GetArmOnBowstring(shoulder);
+
+        SKColor sleeve = isNear ? GetSleeveColor() : GetSleeveColor().Darken(FarArmDarkness);
         if (IsRobed)
-            WideSleeve(shoulder, elbow, hand, down, isNear ? Sleeve : Sleeve.Darken(0.14f));
+        {
+            AddWideSleeve(shoulder, elbow, hand, isNear);
+        }
         else if (isSkeleton)
         {
-            figure.Add(Paths.CreateLimb([shoulder, Middle(shoulder, elbow), elbow], thick), sleeve, shadeDepth: 1f);
-            figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], thick * 0.9f), sleeve, shadeDepth: 1f);
+            AddBone(shoulder, elbow, armWidth, sleeve);
+            AddBone(elbow, hand, armWidth * 0.9f, sleeve);
         }
         else
         {
-            figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), sleeve, shadeDepth: 2f);
+            drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), sleeve, shadeDepth: 2f);
             if (torso is not ("bare" or "fur" or "rags") || look.Has("bracer"))
-            {
-                SKPoint from = elbow + Way(down, 2.4f), to = elbow + Way(down, 6.2f);
-                figure.Add(Paths.CreateLimb([from, Middle(from, to), to], thick + 1.4f), scheme.GetColor("bracer"), shadeDepth: 1.6f);
-            }
+                AddBracer(elbow, hand);
         }
+
         if (item.Length > 0)
-            Hold(item, hand, angles.Z, isNear);
-        float fist = isSkeleton ? 3.4f : 4.5f;
-        figure.Add(Paths.CreateOval(hand.X, hand.Y, fist, fist), scheme.GetColor("hand"), shadeDepth: 1.4f);
+            AddItem(item, hand, angles.Z, isNear);
+        float handRadius = isSkeleton ? 3.4f : 4.5f;
+        drawing.Add(Paths.CreateOval(hand.X, hand.Y, handRadius, handRadius), variables.GetColor("hand"), shadeDepth: 1.4f);
     }
 
-    /// <summary>The hand that draws a bow sits on its string; the elbow follows from the length of the arm.</summary>
-    (SKPoint Elbow, SKPoint Hand) OnTheString(SKPoint shoulder)
+    void AddBone(SKPoint start, SKPoint end, float width, SKColor color) =>
+        drawing.Add(Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], width), color, shadeDepth: 1f);
+
+    void AddBracer(SKPoint elbow, SKPoint hand)
     {
-        SKPoint bow = Shoulder(isNear: false) + Way(pose.Far.X, UpperArm * reach) + Way(pose.Far.Y, Forearm * reach);
-        (float sin, float cos) = MathF.SinCos(pose.Far.Z * MathF.PI / 180f);
-        float back = Nock(pose.Cloth.Y);
-        SKPoint hand = bow + new SKPoint(cos * back, sin * back);
-        float span = SKPoint.DistanceSquared(hand, shoulder);
-        SKPoint elbow = Middle(shoulder, hand) + new SKPoint(-2f, MathF.Sqrt(MathF.Max(4f, 90f - span / 4f)) * 0.8f);
+        float forearmAngle = GetAngle(elbow, hand);
+        SKPoint start = elbow + GetOffset(forearmAngle, 2.4f);
+        SKPoint end = elbow + GetOffset(forearmAngle, 6.2f);
+        SKPath outline = Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], armWidth + 1.4f);
+        drawing.Add(outline, variables.GetColor("bracer"), shadeDepth: 1.6f);
+    }
+
+    /// <summary>Adds the sleeve of a robe, which ends in a wide cuff before the hand.</summary>
+    void AddWideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
+    {
+        const float farSleeveDarkness = 0.14f;
+        float forearmAngle = GetAngle(elbow, hand);
+        SKPoint forward = GetOffset(forearmAngle, 1f);
+        SKPoint cuff = elbow + GetOffset(forearmAngle, 7.2f);
+        SKPoint Sideways(float distance) => new(-forward.Y * distance, forward.X * distance);
+
+        drawing.Add(Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], 4.2f), variables.GetColor("skin"), shadeDepth: 0f);
+        SKPoint[] corners = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Sideways(6.2f), cuff + Sideways(6.2f)];
+        SKPath outline = Paths.CreateCurve(corners, [false, false, true, true], isClosed: true);
+        SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(farSleeveDarkness);
+        DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
+        sleeve.AddDetail(Paths.CreateLimb([cuff - Sideways(7f), cuff, cuff + Sideways(7f)], 3.2f), variables.GetColor("trim"));
+    }
+
+    /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
+    (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
+    {
+        SKPoint farShoulder = GetShoulder(isNear: false);
+        SKPoint bow = farShoulder + GetOffset(pose.FarArm.X, UpperArmLength * armLengthScale) + GetOffset(pose.FarArm.Y, ForearmLength * armLengthScale);
+        (float sine, float cosine) = MathF.SinCos(pose.FarArm.Z * MathF.PI / 180f);
+        float nock = GetNockX();
+        SKPoint hand = bow + new SKPoint(cosine * nock, sine * nock);
+
+        float squaredDistance = SKPoint.DistanceSquared(hand, shoulder);
+        float elbowDrop = MathF.Sqrt(MathF.Max(4f, 90f - squaredDistance / 4f)) * 0.8f;
+        SKPoint elbow = Paths.GetMiddle(shoulder, hand) + new SKPoint(-2f, elbowDrop);
         return (elbow, hand);
     }
 
-    static float Nock(float draw) => -4f - MathF.Max(0f, draw) * 17f;
+    /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>
+    float GetNockX() => -4f - MathF.Max(0f, pose.BowDraw) * 17f;
 
-    void WideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, float down, SKColor color)
+    void AddItem(string item, SKPoint hand, float rotation, bool isNear)
     {
-        SKPoint ahead = Way(down, 1f), cuff = elbow + Way(down, 7.2f);
-        SKPoint Aside(float width) => new(-ahead.Y * width, ahead.X * width);
-        figure.Add(Paths.CreateLimb([elbow, Middle(elbow, hand), hand], 4.2f), scheme.GetColor("skin"), shadeDepth: 0f);
-        SKPath outline = Paths.CreateCurve(
-            [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Aside(6.2f), cuff + Aside(6.2f)],
-            [false, false, true, true], isClosed: true);
-        DrawingPart sleeve = figure.Add(outline, color, shadeDepth: 2f);
-        sleeve.AddDetail(Paths.CreateLimb([cuff - Aside(7f), cuff, cuff + Aside(7f)], 3.2f), scheme.GetColor("trim"));
-    }
-
-    void Hold(string item, SKPoint hand, float turn, bool isNear)
-    {
-        float size = item is "sword" or "dagger" or "scimitar" or "katana" or "axe" or "mace" or "cleaver" or "sickle" ? 1.14f : 1f, draw = pose.Cloth.Y;
-        SKColor color = look.GetColor(isNear ? "near" : "far", 1, item switch
+        string usualColor = item switch
         {
             "bow" => "brown",
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
-        });
-        SketchVariables colors = new SketchVariables(scheme).Set("main", color)
-            .Set("nock", Nock(draw)).Set("tip", 20f - MathF.Max(0f, draw) * 6.8f).Set("arrow", draw >= 0f ? 1f : 0f).Set("fired", IsBlow ? 1f : 0f);
-        At(hand.X, hand.Y, turn, size, () => Use("weapon/" + item, colors));
+        };
+        SketchVariables itemVariables = new SketchVariables(variables)
+            .Set("main", look.GetColor(isNear ? "near" : "far", 1, usualColor))
+            .Set("nock", GetNockX())
+            .Set("tip", 20f - MathF.Max(0f, pose.BowDraw) * 6.8f)
+            .Set("arrow", pose.BowDraw >= 0f)
+            .Set("fired", IsHitting);
+        float scale = largerItems.Contains(item) ? 1.14f : 1f;
+        AddAt(hand.X, hand.Y, rotation, scale, () => AddSketch("weapon/" + item, itemVariables));
     }
 
-    void ShieldArm(string form)
+    /// <summary>Adds the far arm with a shield.</summary>
+    void AddShieldArm(string form)
     {
-        SKPoint shoulder = Shoulder(isNear: false), elbow = shoulder + Way(pose.Far.X, 9f), hand = elbow + Way(pose.Far.Y, 7f);
-        figure.Add(Paths.CreateLimb([shoulder, elbow, hand], thick), Sleeve.Darken(0.12f), shadeDepth: 2f);
-        SketchVariables colors = new SketchVariables(scheme).Set("main", look.GetColor("shield", 1, look.GetForm("cloth", "blue"))).Set("emblem", look.GetColor("shield", 2, "white"));
-        At(hand.X + 1f, hand.Y, 4f, 1f, () => Use("shield/" + form, colors));
+        SKPoint shoulder = GetShoulder(isNear: false);
+        SKPoint elbow = shoulder + GetOffset(pose.FarArm.X, 9f);
+        SKPoint hand = elbow + GetOffset(pose.FarArm.Y, 7f);
+        drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
+
+        SketchVariables shieldVariables = new SketchVariables(variables)
+            .Set("main", look.GetColor("shield", 1, look.GetForm("cloth", "blue")))
+            .Set("emblem", look.GetColor("shield", 2, "white"));
+        AddAt(hand.X + 1f, hand.Y, 4f, 1f, () => AddSketch("shield/" + form, shieldVariables));
     }
 
-    void Leg(float x, float thigh, float shin, bool isNear)
+    void AddLeg(float hipX, float thighAngle, float shinAngle, bool isNear)
     {
-        var hip = new SKPoint(x, -1f);
-        SKPoint knee = hip + Way(thigh, Thigh), ankle = knee + Way(shin, Shin);
+        var hip = new SKPoint(hipX, -1f);
+        SKPoint knee = hip + GetOffset(thighAngle, ThighLength);
+        SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         if (isSkeleton)
         {
             SKColor bone = Palette.GetColor("bone");
-            figure.Add(Paths.CreateLimb([hip, Middle(hip, knee), knee], 4.4f), bone, shadeDepth: 1f);
-            figure.Add(Paths.CreateLimb([knee, Middle(knee, ankle), ankle], 4f), bone, shadeDepth: 1f);
-            At(ankle.X, ankle.Y, shin * -0.5f, 1f, () => Use("foot/bone"));
+            AddBone(hip, knee, 4.4f, bone);
+            AddBone(knee, ankle, 4f, bone);
+            AddAt(ankle.X, ankle.Y, shinAngle * -0.5f, 1f, () => AddSketch("foot/bone"));
             return;
         }
-        SKColor trousers = scheme.GetColor("trousers");
-        figure.Add(Paths.CreateLimb([hip, knee, ankle], look.Has("woman") ? 7.6f : 9f), isNear ? trousers : trousers.Darken(0.15f), shadeDepth: 2f);
-        At(ankle.X, ankle.Y, shin * -0.6f, 1f, () => Use("foot/boot", isNear ? null : new SketchVariables(scheme) { FarSideDarkness = 0.15f }));
+
+        SKColor trousers = variables.GetColor("trousers");
+        if (!isNear)
+            trousers = trousers.Darken(FarLegDarkness);
+        float width = look.Has("woman") ? 7.6f : 9f;
+        drawing.Add(Paths.CreateLimb([hip, knee, ankle], width), trousers, shadeDepth: 2f);
+        var bootVariables = new SketchVariables(variables) { FarSideDarkness = isNear ? 0f : FarLegDarkness };
+        AddAt(ankle.X, ankle.Y, shinAngle * -0.6f, 1f, () => AddSketch("foot/boot", bootVariables));
     }
 
-    /// <summary>The leg that hangs over the saddle.</summary>
-    void SaddledLeg()
+    /// <summary>Adds the leg of a rider that hangs down on the near side of the saddle.</summary>
+    void AddLegOverSaddle()
     {
         var hip = new SKPoint(-3f, -1f);
-        SKPoint knee = hip + Way(52f, 9f), ankle = knee + Way(-4f, Shin);
-        figure.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), scheme.GetColor(IsRobed ? "cloth" : "trousers"), shadeDepth: 2f);
-        At(ankle.X, ankle.Y, 0f, 1f, () => Use("foot/boot"));
+        SKPoint knee = hip + GetOffset(52f, 9f);
+        SKPoint ankle = knee + GetOffset(-4f, ShinLength);
+        SKColor color = variables.GetColor(IsRobed ? "cloth" : "trousers");
+        drawing.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), color, shadeDepth: 2f);
+        AddAt(ankle.X, ankle.Y, 0f, 1f, () => AddSketch("foot/boot"));
     }
 
-    static SKPoint Way(float angle, float length)
+    /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down; it rises forward.</summary>
+    static SKPoint GetOffset(float angle, float length)
     {
-        (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180f);
-        return new SKPoint(sin * length, cos * length);
+        (float sine, float cosine) = MathF.SinCos(angle * MathF.PI / 180f);
+        return new SKPoint(sine * length, cosine * length);
     }
 
-    static SKPoint Middle(SKPoint a, SKPoint b) => new((a.X + b.X) / 2f, (a.Y + b.Y) / 2f);
+    /// <summary>The angle of a limb between two joints, in degrees; the opposite of <see cref="GetOffset"/>.</summary>
+    static float GetAngle(SKPoint start, SKPoint end) => MathF.Atan2(end.X - start.X, end.Y - start.Y) * 180f / MathF.PI;
 }

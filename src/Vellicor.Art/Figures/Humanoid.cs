@@ -1,181 +1,232 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Vellicor.Art;
 
 /// <summary>
-/// People and whatever stands on two legs: one body that is dressed by its look and moved by its stance. It is drawn from the back to the front;
-/// each limb hangs on a joint.
+/// Draws heroes, villagers and all monsters that stand on two legs or ride: one body, dressed by its <see cref="UnitLook"/> and moved by its
+/// <see cref="Stance"/>. The parts are added from the back to the front. The hip is the origin; "near" is the side turned to us, "far" the other one.
 /// </summary>
 sealed partial class Humanoid
 {
+    /// <summary>The y coordinate of the hip above the ground while the body stands still.</summary>
+    const float StandingHipY = -23f;
+
+    /// <summary>How far above the ground hovering bodies float.</summary>
+    const float HoveringHeight = 6f;
+
+    /// <summary>Riders are smaller than bodies on foot, and sit a little behind the middle of their animal.</summary>
+    const float RiderScale = 0.86f;
+    const float RiderX = -4f;
+
+    const float NeckX = 1.2f;
+    const float NeckY = -21.5f;
+    const float DefaultHeadScale = 0.93f;
+
     static readonly string[] polearms = ["spear", "halberd", "lance", "trident", "glaive"];
     static readonly string[] staffs = ["staff", "crook", "sunstaff", "crystal", "skull", "totem", "flag"];
     static readonly string[] heavyWeapons = ["greatsword", "greataxe", "hammer", "scythe"];
 
-    const float RiderScale = 0.86f;
-
-    readonly InkDrawing figure;
+    readonly InkDrawing drawing;
     readonly UnitLook look;
-    readonly SketchVariables scheme;
     readonly AnimationClip clip;
-    readonly float time;
-    readonly Pose pose;
-    readonly string race, stance, torso, hat;
-    readonly bool isSkeleton, isMounted, hovers;
-    readonly float wide, thick, reach;
+    readonly float time;    // within the animation, from 0 to 1
 
-    Humanoid(InkDrawing figure, UnitLook look, AnimationClip clip, float time)
+    readonly string race;
+    readonly string torso;
+    readonly string hat;
+    readonly string stance;
+    readonly bool isSkeleton;
+    readonly bool isMounted;
+    readonly bool isHovering;
+    readonly float shoulderScale;
+    readonly float armLengthScale;
+    readonly float armWidth;
+
+    readonly Pose pose;
+    readonly SketchVariables variables;
+
+    Humanoid(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
     {
-        (this.figure, this.look, this.clip, this.time) = (figure, look, clip, time);
+        this.drawing = drawing;
+        this.look = look;
+        this.clip = clip;
+        this.time = time;
+
         bool isWoman = look.Has("woman");
         race = look.GetForm("race", "human");
         isSkeleton = race == "skeleton";
-        hat = look.GetForm("hat");
         torso = look.GetForm("torso", isSkeleton ? "ribs" : "tunic");
+        hat = look.GetForm("hat");
         isMounted = look.Has("mount");
-        hovers = look.Has("hovers") || torso == "ghost";
-        wide = look.GetNumber("wide", isWoman ? 0.9f : 1.08f);
-        thick = isSkeleton ? 4.4f : (isWoman ? 7.6f : 8.8f) * look.GetNumber("thick", 1f);
-        reach = look.GetNumber("reach", 1f);
-        stance = look.GetForm("stance", StanceFor(look));
+        isHovering = look.Has("hovers") || torso == "ghost";
+        shoulderScale = look.GetNumber("wide", isWoman ? 0.9f : 1.08f);
+        armLengthScale = look.GetNumber("reach", 1f);
+        armWidth = isSkeleton ? 4.4f : (isWoman ? 7.6f : 8.8f) * look.GetNumber("thick", 1f);
+
+        stance = look.GetForm("stance", GetUsualStance(look));
         pose = Stance.Get(stance).GetPose(clip, time);
-        scheme = Colors().Set("shouting", clip == AnimationClip.Cheer || clip == AnimationClip.Attack && time is > 0.36f and < 0.7f ? 1f : 0f)
-            .Set("blinking", clip == AnimationClip.Blink ? 1f : 0f);
-        SetForms();
+        variables = new SketchVariables();
+        SetColors();
+        SetShapes();
     }
 
-    /// <summary>The moment in which an attack hits.</summary>
-    bool IsBlow => clip == AnimationClip.Attack && time is > 0.42f and < 0.6f;
+    /// <summary>Whether this is the moment in which an attack hits.</summary>
+    bool IsHitting => clip == AnimationClip.Attack && time is > 0.42f and < 0.6f;
+
+    bool IsArmoured => torso is "plate" or "scales";
 
     bool IsRobed => torso is "robe" or "dress";
 
-    public static void AddTo(InkDrawing figure, UnitLook look, AnimationClip clip, float time)
+    /// <param name="time">Time within the animation, from 0 to 1.</param>
+    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
     {
-        var doll = new Humanoid(figure, look, clip, time);
+        var humanoid = new Humanoid(drawing, look, clip, time);
         float size = look.GetNumber("size", 1f);
-        figure.AddTransformed(0f, 0f, 0f, size, size, doll.Draw);
-        if (doll.torso == "ghost")
-            (figure.Opacity, figure.FadeHeight) = (0.9f, 26f);
+        drawing.AddTransformed(0f, 0f, 0f, size, size, humanoid.AddAll);
+        if (humanoid.torso == "ghost")
+        {
+            drawing.Opacity = 0.9f;
+            drawing.FadeHeight = 26f;
+        }
     }
 
     /// <summary>The middle of the face while the body stands still.</summary>
-    public static SKPoint Face(UnitLook look)
+    public static SKPoint GetFacePosition(UnitLook look)
     {
-        bool isMounted = look.Has("mount");
-        float size = look.GetNumber("size", 1f), head = look.GetNumber("head", 0.93f), scale = isMounted ? RiderScale : 1f;
-        float hip = isMounted ? Mount.Saddle : look.Has("hovers") || look.GetForm("torso") == "ghost" ? -29f : -23f;
-        var face = new SKPoint(1.2f + look.GetNumber("headx", 0f) + 2f * head, -21.5f + look.GetNumber("heady", 0f) - 21f * head);
-        return new SKPoint((face.X * scale + (isMounted ? -4f : 0f)) * size, (face.Y * scale + hip) * size);
+        float headScale = look.GetNumber("head", DefaultHeadScale);
+        float x = NeckX + look.GetNumber("headx", 0f) + 2f * headScale;
+        float y = NeckY + look.GetNumber("heady", 0f) - 21f * headScale;
+        float size = look.GetNumber("size", 1f);
+        if (look.Has("mount"))
+            return new SKPoint((x * RiderScale + RiderX) * size, (y * RiderScale + Mount.SaddleY) * size);
+
+        bool isHovering = look.Has("hovers") || look.GetForm("torso") == "ghost";
+        float hipY = isHovering ? StandingHipY - HoveringHeight : StandingHipY;
+        return new SKPoint(x * size, (y + hipY) * size);
     }
 
-    static string StanceFor(UnitLook look)
+    /// <summary>The stance that suits the weapons of a look.</summary>
+    static string GetUsualStance(UnitLook look)
     {
-        string near = look.GetForm("near"), far = look.GetForm("far");
-        return far == "bow" ? "bow"
-            : near is "crossbow" or "musket" ? "aim"
-            : polearms.Contains(near) ? "thrust"
-            : staffs.Contains(far) ? "staff"
-            : heavyWeapons.Contains(near) ? "heavy"
-            : near.Length == 0 ? "cast"
-            : look.Has("shield") ? "shield"
-            : "slash";
+        string nearItem = look.GetForm("near");
+        string farItem = look.GetForm("far");
+        if (farItem == "bow")
+            return "bow";
+        if (nearItem is "crossbow" or "musket")
+            return "aim";
+        if (polearms.Contains(nearItem))
+            return "thrust";
+        if (staffs.Contains(farItem))
+            return "staff";
+        if (heavyWeapons.Contains(nearItem))
+            return "heavy";
+        if (nearItem.Length == 0)
+            return "cast";
+        return look.Has("shield") ? "shield" : "slash";
     }
 
-    void Draw()
+    void AddAll()
     {
-        float seat = -23f + pose.Body.Y - (hovers ? 6f : 0f), scale = 1f;
         if (isMounted)
         {
-            seat = Mount.AddTo(figure, look, clip, time) + pose.Body.Y * 0.5f;
-            scale = RiderScale;
+            float saddleY = Mount.AddTo(drawing, look, clip, time);
+            drawing.AddTransformed(pose.HipX + RiderX, saddleY + pose.HipY * 0.5f, 0f, RiderScale, RiderScale, AddBody);
         }
-        figure.AddTransformed(pose.Body.X + (isMounted ? -4f : 0f), seat, 0f, scale, scale, Body);
-        if (IsBlow && stance is "slash" or "shield" or "heavy")
-            Swoosh();
+        else
+        {
+            float hipY = StandingHipY + pose.HipY - (isHovering ? HoveringHeight : 0f);
+            drawing.AddTransformed(pose.HipX, hipY, 0f, 1f, 1f, AddBody);
+        }
+        if (IsHitting && stance is "slash" or "shield" or "heavy")
+            AddBlowTrail();
     }
 
-    void Body()
+    void AddBody()
     {
-        string far = look.GetForm("far"), shield = look.GetForm("shield");
-        Upright(Behind);
-        Upright(() =>
+        string farItem = look.GetForm("far");
+        string shield = look.GetForm("shield");
+        bool hasBow = farItem == "bow";
+        bool hasShield = shield.Length > 0;
+
+        AddLeaning(AddThingsOnBack);
+        if (!hasBow && !hasShield)
+            AddLeaning(() => AddArm(pose.FarArm, farItem, isNear: false));
+        bool areLegsHidden = isMounted || isHovering && (IsRobed || torso == "ghost");
+        if (!areLegsHidden)
         {
-            if (far != "bow" && shield.Length == 0)
-                Arm(pose.Far, far, isNear: false);
-        });
-        if (!isMounted && !(hovers && (IsRobed || torso == "ghost")))
-        {
-            Leg(5f * wide, pose.Legs.Z, pose.Legs.W, isNear: false);
-            Leg(-5f * wide, pose.Legs.X, pose.Legs.Y, isNear: true);
+            AddLeg(5f * shoulderScale, pose.FarThigh, pose.FarShin, isNear: false);
+            AddLeg(-5f * shoulderScale, pose.NearThigh, pose.NearShin, isNear: true);
         }
-        Upright(Trunk);
-        Upright(() => At(1.2f + look.GetNumber("headx", 0f), -21.5f + look.GetNumber("heady", 0f), pose.Body.W - pose.Body.Z * 0.7f, look.GetNumber("head", 0.93f), Head));
-        Upright(() =>
+        AddLeaning(AddTorso);
+        AddLeaning(AddHeadOnNeck);
+        AddLeaning(() =>
         {
-            if (far == "bow")
-                Arm(pose.Far with { Z = pose.Far.Z + pose.Body.Z }, far, isNear: false);
-            if (shield.Length > 0)
-                ShieldArm(shield);
-            Arm(pose.Near, look.GetForm("near"), isNear: true);
-            Shoulder();
+            if (hasBow)
+                AddArm(pose.FarArm with { Z = pose.FarArm.Z + pose.Lean }, farItem, isNear: false);
+            if (hasShield)
+                AddShieldArm(shield);
+            AddArm(pose.NearArm, look.GetForm("near"), isNear: true);
+            AddShoulderPlate();
         });
     }
 
-    /// <summary>All that hangs on the back leans and breathes with it.</summary>
-    void Upright(Action draw) => figure.AddTransformed(0f, 0f, pose.Body.Z, 1f, 1f + pose.Cloth.Z, draw);
+    /// <summary>Adds parts of the upper body, which leans and breathes.</summary>
+    void AddLeaning(Action addParts) => drawing.AddTransformed(0f, 0f, pose.Lean, 1f, 1f + pose.Breath, addParts);
 
-    void Behind()
+    void AddThingsOnBack()
     {
         if (look.Has("wings"))
-            Wings(look.GetForm("wings"));
+            AddWings(look.GetForm("wings"));
         if (look.Has("cape"))
-            Use("over/cape", new SketchVariables(scheme).Set("foot", look.Has("short") || isMounted ? 13f : 21f));
-        if (look.Has("quiver"))
-            Use("over/quiver");
-        if (look.Has("pack"))
-            Use("over/pack");
-        if (look.Has("shell"))
-            Use("over/shell");
-        string hair = look.GetForm("hair");
-        if (hair is "long" or "hime" or "pony" or "twin" or "bun")
-            At(1.2f, -21.5f, 0f, 1f, () => Use("hairback/" + (hair == "hime" ? "long" : hair), new SketchVariables(scheme).Set("swing", pose.Cloth.X * 0.8f)));
+        {
+            bool isShort = look.Has("short") || isMounted;
+            AddSketch("over/cape", new SketchVariables(variables).Set("foot", isShort ? 13f : 21f));
+        }
+        foreach (string item in (string[])["quiver", "pack", "shell"])
+            if (look.Has(item))
+                AddSketch("over/" + item);
+        AddBackHair();
     }
 
-    /// <summary>A pair that beats.</summary>
-    void Wings(string form)
+    void AddWings(string form)
     {
-        float beat = MathF.Sin(time * MathF.Tau) * (clip == AnimationClip.Idle ? 7f : 14f);
-        At(5f, -17f, 34f - beat, 1f, () => Use("wings/" + form, new SketchVariables(scheme) { FarSideDarkness = 0.15f }));
-        At(-5f, -17f, beat, 1f, () => Use("wings/" + form));
+        float amplitude = clip == AnimationClip.Idle ? 7f : 14f;
+        float beat = MathF.Sin(time * MathF.Tau) * amplitude;
+        AddAt(5f, -17f, 34f - beat, 1f, () => AddSketch("wings/" + form, new SketchVariables(variables) { FarSideDarkness = 0.15f }));
+        AddAt(-5f, -17f, beat, 1f, () => AddSketch("wings/" + form));
     }
 
-    void Trunk()
+    void AddTorso()
     {
-        Use("torso/" + (torso == "dress" ? "robe" : torso));
+        AddSketch("torso/" + (torso == "dress" ? "robe" : torso));
         if (isMounted)
-            SaddledLeg();
+            AddLegOverSaddle();
         if (look.Has("collar"))
-            Use("over/collar");
+            AddSketch("over/collar");
     }
 
-    void Shoulder()
+    void AddShoulderPlate()
     {
-        string form = look.GetForm("shoulder", IsPlated ? "round" : "");
-        if (form.Length > 0)
-            At(-10.5f * wide - 0.6f, -19.1f, Math.Clamp(-pose.Near.X * 0.35f, -40f, 40f), 1f, () => Use("over/" + form));
+        string form = look.GetForm("shoulder", IsArmoured ? "round" : "");
+        if (form.Length == 0)
+            return;
+        float rotation = Math.Clamp(-pose.NearArm.X * 0.35f, -40f, 40f);
+        AddAt(-10.5f * shoulderScale - 0.6f, -19.1f, rotation, 1f, () => AddSketch("over/" + form));
     }
 
-    /// <summary>The bright trail of a blow.</summary>
-    void Swoosh()
+    /// <summary>Adds the bright trail that a swung weapon leaves in the air.</summary>
+    void AddBlowTrail()
     {
-        float size = stance == "heavy" ? 1.25f : 1.08f;
-        SKColor color = Color.FromHex("fffae8").WithOpacity(time < 0.52f ? 0.85f : 0.4f);
-        At(16f, isMounted ? -54f : -36f, 0f, size, () =>
-            figure.Add(Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45"), color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false));
+        float scale = stance == "heavy" ? 1.25f : 1.08f;
+        float opacity = time < 0.52f ? 0.85f : 0.4f;
+        SKColor color = Color.FromHex("fffae8").WithOpacity(opacity);
+        SKPath trail = Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45");
+        AddAt(16f, isMounted ? -54f : -36f, 0f, scale, () => drawing.Add(trail, color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false));
     }
 
-    void At(float x, float y, float turn, float scale, Action draw) => figure.AddTransformed(x, y, turn, scale, scale, draw);
+    void AddAt(float x, float y, float rotation, float scale, Action addParts) => drawing.AddTransformed(x, y, rotation, scale, scale, addParts);
 
-    void Use(string sketch, SketchVariables? colors = null) => SketchBook.Find(sketch).AddTo(figure, colors ?? scheme);
+    void AddSketch(string name) => AddSketch(name, variables);
+
+    void AddSketch(string name, SketchVariables sketchVariables) => SketchBook.Find(name).AddTo(drawing, sketchVariables);
 }

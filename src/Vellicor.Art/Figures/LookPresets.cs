@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>What all of a people or a trade have in common: one word in a look brings these.</summary>
+/// <summary>Words that many looks share: in a <see cref="UnitLook"/>, one word such as "dwarf" stands for all words of its row.</summary>
 static class LookPresets
 {
     const string Table = """
@@ -25,7 +25,8 @@ satyr      horns=bone collar=brown skin=skin3 torso=vest beard=full trousers=bro
 vampire    skin=pale eyes=red cape=crimson hair=swept,black hovers
 """;
 
-    static readonly Dictionary<string, string> kins = TextTable.Parse(Table);
+    static readonly Dictionary<string, string> presets = TextTable.Parse(Table);
 
-    public static bool TryFind(string name, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? words) => kins.TryGetValue(name, out words);
+    /// <summary>The words for which a name stands, or null if no preset has that name.</summary>
+    public static string? Find(string name) => presets.GetValueOrDefault(name);
 }

@@ -1,34 +1,66 @@
 namespace Vellicor.Art;
 
-/// <summary>The animal below a rider.</summary>
+/// <summary>Draws the animal that a rider sits on.</summary>
 static class Mount
 {
-    public const float Saddle = -41f;
+    /// <summary>The y coordinate of the saddle while the animal stands still.</summary>
+    public const float SaddleY = -41f;
 
-    /// <summary>Gives the height of the rider's seat.</summary>
-    public static float AddTo(InkDrawing figure, UnitLook look, AnimationClip clip, float time)
+    /// <summary>Adds the animal and returns the y coordinate of its saddle at this moment.</summary>
+    /// <param name="time">Time within the animation, from 0 to 1.</param>
+    public static float AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
     {
         string form = look.GetForm("mount");
-        SketchVariables scheme = Trot(clip, time)
-            .Set("main", look.GetVariedColor("mount", 1, form switch { "wolf" => "grey", "camel" or "gryphon" => "tan", _ => "brown" }))
-            .Set("second", look.GetColor("mount", 2, "cream")).Set("mane", look.GetColor("mount", 2, "umber")).Set("saddle", look.GetColor("mount", 3, "red"))
-            .Set("trim", look.GetColor("trim", 0, "gold")).Set("metal", look.GetColor("metal", 0, "steel")).Set("wing", look.GetColor("mount", 2, "cream"))
-            .Set("ridden", 1f).Set("barded", look.Has("barded") ? 1f : 0f).Set("horned", look.Has("unicorn") ? 1f : 0f);
-        float bob = Bob(clip, time);
-        figure.AddTransformed(0f, bob, 0f, 1f, 1f, () => SketchBook.Find("mount/" + form).AddTo(figure, scheme));
-        return Saddle + bob;
+        string defaultCoat = form switch
+        {
+            "wolf" => "grey",
+            "camel" or "gryphon" => "tan",
+            _ => "brown",
+        };
+        SketchVariables variables = CreateStrideVariables(clip, time)
+            .Set("main", look.GetVariedColor("mount", 1, defaultCoat))
+            .Set("second", look.GetColor("mount", 2, "cream"))
+            .Set("mane", look.GetColor("mount", 2, "umber"))
+            .Set("wing", look.GetColor("mount", 2, "cream"))
+            .Set("saddle", look.GetColor("mount", 3, "red"))
+            .Set("trim", look.GetColor("trim", 0, "gold"))
+            .Set("metal", look.GetColor("metal", 0, "steel"))
+            .Set("ridden", isTrue: true)
+            .Set("barded", look.Has("barded"))
+            .Set("horned", look.Has("unicorn"));
+        float offsetY = GetOffsetY(clip, time);
+        Sketch sketch = SketchBook.Find("mount/" + form);
+        drawing.AddTransformed(0f, offsetY, 0f, 1f, 1f, () => sketch.AddTo(drawing, variables));
+        return SaddleY + offsetY;
     }
 
-    /// <summary>The numbers of a horse's step.</summary>
-    public static SketchVariables Trot(AnimationClip clip, float time)
+    /// <summary>
+    /// The variables that move a horse's legs: "step" swings them from -1 to 1; "lift" and "sink" bend the shins of one pair and of the other,
+    /// from 0 to 1. "sway" moves what beats or waves.
+    /// </summary>
+    public static SketchVariables CreateStrideVariables(AnimationClip clip, float time)
     {
-        (float wave, float lift) = MathF.SinCos(time * MathF.Tau);
-        float step = clip == AnimationClip.Walk ? wave : clip == AnimationClip.Attack && time is > 0.2f and < 0.6f ? 0.5f : 0f;
-        lift = clip == AnimationClip.Walk ? lift : 0f;
-        return new SketchVariables().Set("step", step).Set("lift", MathF.Max(0f, lift)).Set("sink", MathF.Max(0f, -lift)).Set("sway", wave).Set("open", 0f).Set("lean", 0f);
+        const float steppingForward = 0.5f;
+        (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
+        bool isCharging = clip == AnimationClip.Attack && time is > 0.2f and < 0.6f;
+        float step = isCharging ? steppingForward : 0f;
+        float lift = 0f;
+        if (clip == AnimationClip.Walk)
+        {
+            step = sine;
+            lift = cosine;
+        }
+        return new SketchVariables()
+            .Set("step", step)
+            .Set("lift", MathF.Max(0f, lift))
+            .Set("sink", MathF.Max(0f, -lift))
+            .Set("sway", sine)
+            .Set("open", 0f)
+            .Set("lean", 0f);
     }
 
-    static float Bob(AnimationClip clip, float time) => clip switch
+    /// <summary>How far the animal's body is below its usual height: it breathes while it stands, and rises with each step.</summary>
+    static float GetOffsetY(AnimationClip clip, float time) => clip switch
     {
         AnimationClip.Idle => MathF.Sin(time * MathF.Tau) * 0.6f,
         AnimationClip.Walk => -2f * MathF.Abs(MathF.Cos(time * MathF.Tau)),

@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// What riders sit on. Colours: main, mane, saddle, trim, metal, wing. Numbers: step, lift and sink (the stride), sway (the wing beat),
-/// ridden, barded (armour), horned.
+/// Sketches of the animals that riders sit on. Colour variables: main, mane, saddle, trim, metal, wing. Numbers: those of
+/// <see cref="Mount.CreateStrideVariables"/>. Conditions: ridden, barded (wears armour), horned.
 /// </summary>
 static class MountSketches
 {

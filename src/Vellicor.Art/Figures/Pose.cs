@@ -2,15 +2,41 @@ using System.Numerics;
 
 namespace Vellicor.Art;
 
-/// <summary>How a body holds itself at one moment. Angles are in degrees: limbs hang down at 0 and weapons point up; + is forward.</summary>
-/// <param name="Body">Hip moved by x and y, lean of the back, turn of the head.</param>
-/// <param name="Near">The arm that is turned to us: upper arm, forearm, what it holds.</param>
-/// <param name="Far">The other arm.</param>
-/// <param name="Legs">Near thigh and shin, far thigh and shin.</param>
-/// <param name="Cloth">Swing of cape and hair, draw of the bow (below 0: no arrow), breath.</param>
-readonly record struct Pose(Vector4 Body, Vector3 Near, Vector3 Far, Vector4 Legs, Vector3 Cloth)
+/// <summary>
+/// How the body of a <see cref="Humanoid"/> is posed at one moment. All angles are in degrees and grow forward: at 0, a limb hangs straight down
+/// and a weapon points straight up.
+/// </summary>
+/// <param name="Body">Offset of the hip in x and y, lean of the back, rotation of the head.</param>
+/// <param name="NearArm">Angles of the upper arm, the forearm and the held item, on the side turned to us.</param>
+/// <param name="FarArm">The same angles on the side turned away.</param>
+/// <param name="Legs">Angles of the near thigh, the near shin, the far thigh and the far shin.</param>
+/// <param name="Loose">Swing of cape and hair, how far the bow is drawn, and the breath.</param>
+readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vector4 Legs, Vector3 Loose)
 {
-    public static Pose Lerp(Pose from, Pose to, float share) => new(
-        Vector4.Lerp(from.Body, to.Body, share), Vector3.Lerp(from.Near, to.Near, share), Vector3.Lerp(from.Far, to.Far, share),
-        Vector4.Lerp(from.Legs, to.Legs, share), Vector3.Lerp(from.Cloth, to.Cloth, share));
+    public float HipX => Body.X;
+    public float HipY => Body.Y;
+    public float Lean => Body.Z;
+    public float HeadRotation => Body.W;
+
+    public float NearThigh => Legs.X;
+    public float NearShin => Legs.Y;
+    public float FarThigh => Legs.Z;
+    public float FarShin => Legs.W;
+
+    /// <summary>How far cape and hair are blown backwards, in units of the drawing.</summary>
+    public float Swing => Loose.X;
+
+    /// <summary>0 for a bow at rest, 1 for a drawn one. Below 0, no arrow lies on the string.</summary>
+    public float BowDraw => Loose.Y;
+
+    /// <summary>How much taller the breath makes the upper body, as a ratio of its height.</summary>
+    public float Breath => Loose.Z;
+
+    /// <summary>The pose between two others: the first one at a ratio of 0, the second one at 1.</summary>
+    public static Pose Lerp(Pose start, Pose end, float ratio) => new(
+        Vector4.Lerp(start.Body, end.Body, ratio),
+        Vector3.Lerp(start.NearArm, end.NearArm, ratio),
+        Vector3.Lerp(start.FarArm, end.FarArm, ratio),
+        Vector4.Lerp(start.Legs, end.Legs, ratio),
+        Vector3.Lerp(start.Loose, end.Loose, ratio));
 }

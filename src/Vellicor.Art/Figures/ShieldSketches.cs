@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Shields from the front, the origin in the middle. Colours: main, trim and emblem.</summary>
+/// <summary>Sketches of shields, seen from the front, with their middle as the origin. Colour variables: main, trim, emblem.</summary>
 static class ShieldSketches
 {
     [Sketches("shield")]

@@ -2,44 +2,52 @@ using System.Numerics;
 
 namespace Vellicor.Art;
 
-/// <summary>The way of fighting that belongs to a weapon: how it is carried, swung back and brought down.</summary>
-sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
+/// <summary>How a humanoid carries a kind of weapon and attacks with it.</summary>
+/// <param name="Rest">The pose while nothing happens.</param>
+/// <param name="WindUp">The weapon is swung back before the strike.</param>
+/// <param name="Strike">The weapon hits.</param>
+/// <param name="IsFullSwing">Whether the weapon goes on in a full circle after the strike, instead of returning the way it came.</param>
+sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = false)
 {
-    static readonly Vector4 firm = new(-12f, -10f, 14f, 2f), easy = new(-7f, -5f, 9f, 2f);
-    static readonly Vector4 lunge = new(-40f, -36f, 38f, 4f), step = new(-22f, -5f, 26f, 2f);
-    static readonly Vector3 still = default, blown = new(12f, 0f, 0f);
+    static readonly Vector4 firmLegs = new(-12f, -10f, 14f, 2f);
+    static readonly Vector4 relaxedLegs = new(-7f, -5f, 9f, 2f);
+    static readonly Vector4 lungingLegs = new(-40f, -36f, 38f, 4f);
+    static readonly Vector4 steppingLegs = new(-22f, -5f, 26f, 2f);
+    static readonly Vector3 still = default;
+    static readonly Vector3 blownBack = new(12f, 0f, 0f);
 
+    /// <summary>Stances by name. The columns are those of <see cref="Pose"/>.</summary>
     static readonly Dictionary<string, Stance> stances = new(StringComparer.Ordinal)
     {
-        //             body                   near arm                far arm                 legs                        swing, draw, breath
+        //             body                   near arm                far arm                 legs                        swing, bow, breath
         ["slash"] = new(
-            new Pose(new(0f, 0f, 2f, 0f),     new(-44f, 6f, -38f),    new(30f, 78f, 16f),     firm,                       still),
-            new Pose(new(-5f, 1f, -13f, 0f),  new(-140f, -170f, -62f), new(50f, 90f, 16f),    firm,                       new(-4f, 0f, 0f)),
-            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 16f),    lunge,                      new(16f, 0f, 0f)), Swings: true),
+            new Pose(new(0f, 0f, 2f, 0f),     new(-44f, 6f, -38f),    new(30f, 78f, 16f),     firmLegs,                   still),
+            new Pose(new(-5f, 1f, -13f, 0f),  new(-140f, -170f, -62f), new(50f, 90f, 16f),    firmLegs,                   new(-4f, 0f, 0f)),
+            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 16f),    lungingLegs,                new(16f, 0f, 0f)), IsFullSwing: true),
         ["shield"] = new(
-            new Pose(new(0f, 0f, 2f, 0f),     new(-44f, 6f, -38f),    new(18f, 52f, 0f),      firm,                       still),
-            new Pose(new(-5f, 1f, -13f, 0f),  new(-140f, -170f, -62f), new(50f, 90f, 0f),     firm,                       new(-4f, 0f, 0f)),
-            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 0f),     lunge,                      new(16f, 0f, 0f)), Swings: true),
+            new Pose(new(0f, 0f, 2f, 0f),     new(-44f, 6f, -38f),    new(18f, 52f, 0f),      firmLegs,                   still),
+            new Pose(new(-5f, 1f, -13f, 0f),  new(-140f, -170f, -62f), new(50f, 90f, 0f),     firmLegs,                   new(-4f, 0f, 0f)),
+            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 0f),     lungingLegs,                new(16f, 0f, 0f)), IsFullSwing: true),
         ["heavy"] = new(
             new Pose(new(0f, 0f, 3f, 0f),     new(-46f, 8f, -52f),    new(18f, 58f, 0f),      new(-14f, -12f, 18f, 4f),   still),
             new Pose(new(-5f, 1f, -13f, 0f),  new(-140f, -170f, -62f), new(50f, 90f, 0f),     new(-14f, -12f, 18f, 4f),   new(-4f, 0f, 0f)),
-            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 0f),     lunge,                      new(16f, 0f, 0f)), Swings: true),
+            new Pose(new(9f, 3f, 18f, 0f),    new(70f, 84f, 104f),    new(-30f, 10f, 0f),     lungingLegs,                new(16f, 0f, 0f)), IsFullSwing: true),
         ["thrust"] = new(
             new Pose(new(0f, 0f, 0f, 0f),     new(-38f, 38f, 60f),    new(20f, 62f, 0f),      new(-12f, -12f, 16f, 2f),   still),
             new Pose(new(-5f, 0f, -8f, 0f),   new(-74f, 8f, 78f),     new(20f, 62f, 0f),      new(-12f, -12f, 16f, 2f),   still),
             new Pose(new(9f, 0f, 16f, 0f),    new(40f, 80f, 88f),     new(-20f, 20f, 0f),     new(-38f, -34f, 36f, 4f),   new(14f, 0f, 0f))),
         ["staff"] = new(
-            new Pose(new(0f, 0f, 0f, 0f),     new(-30f, 18f, -38f),   new(52f, 74f, 4f),      easy,                       still),
-            new Pose(new(-3f, 0f, -9f, 0f),   new(-60f, -30f, -60f),  new(112f, 140f, -14f),  easy,                       still),
-            new Pose(new(4f, 0f, 11f, 0f),    new(50f, 92f, 70f),     new(66f, 86f, 30f),     step,                       blown)),
+            new Pose(new(0f, 0f, 0f, 0f),     new(-30f, 18f, -38f),   new(52f, 74f, 4f),      relaxedLegs,                still),
+            new Pose(new(-3f, 0f, -9f, 0f),   new(-60f, -30f, -60f),  new(112f, 140f, -14f),  relaxedLegs,                still),
+            new Pose(new(4f, 0f, 11f, 0f),    new(50f, 92f, 70f),     new(66f, 86f, 30f),     steppingLegs,               blownBack)),
         ["cast"] = new(
-            new Pose(new(0f, 0f, 0f, 0f),     new(-26f, 46f, -34f),   new(38f, 88f, 0f),      easy,                       still),
-            new Pose(new(-2f, 0f, -10f, 0f),  new(-110f, -150f, 0f),  new(130f, 160f, 0f),    easy,                       still),
-            new Pose(new(4f, 0f, 12f, 0f),    new(62f, 92f, 55f),     new(70f, 92f, 0f),      step,                       blown)),
+            new Pose(new(0f, 0f, 0f, 0f),     new(-26f, 46f, -34f),   new(38f, 88f, 0f),      relaxedLegs,                still),
+            new Pose(new(-2f, 0f, -10f, 0f),  new(-110f, -150f, 0f),  new(130f, 160f, 0f),    relaxedLegs,                still),
+            new Pose(new(4f, 0f, 12f, 0f),    new(62f, 92f, 55f),     new(70f, 92f, 0f),      steppingLegs,               blownBack)),
         ["aim"] = new(
             new Pose(new(0f, 0f, 0f, 0f),     new(-14f, 88f, 97f),    new(30f, 84f, 0f),      new(-10f, -10f, 15f, 2f),   still),
             new Pose(new(1f, 0f, 3f, 0f),     new(-24f, 102f, 86f),   new(38f, 94f, 0f),      new(-12f, -12f, 18f, 2f),   still),
-            new Pose(new(-4f, 0f, -9f, 0f),   new(-40f, 104f, 84f),   new(40f, 92f, 0f),      new(-14f, -14f, 20f, 4f),   blown)),
+            new Pose(new(-4f, 0f, -9f, 0f),   new(-40f, 104f, 84f),   new(40f, 92f, 0f),      new(-14f, -14f, 20f, 4f),   blownBack)),
         ["bow"] = new(
             new Pose(new(0f, 0f, 0f, 0f),     new(-32f, 62f, 0f),     new(46f, 72f, 10f),     new(-10f, -10f, 15f, 2f),   new(0f, 0.45f, 0f)),
             new Pose(new(0f, 0f, -4f, 0f),    new(-32f, 62f, 0f),     new(70f, 84f, 2f),      new(-10f, -10f, 15f, 2f),   new(0f, 1.05f, 0f)),
@@ -48,41 +56,60 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool Swings = false)
 
     public static Stance Get(string name) => stances[name];
 
-    /// <summary>The pose at a time of the clip, 0 to 1.</summary>
+    /// <param name="time">Time within the animation, from 0 to 1.</param>
     public Pose GetPose(AnimationClip clip, float time) => clip switch
     {
-        AnimationClip.Walk => Walk(time),
-        AnimationClip.Attack => Attack(time),
-        AnimationClip.Cheer => Cheer,
-        _ => Idle(time),
+        AnimationClip.Walk => GetWalkingPose(time),
+        AnimationClip.Attack => GetAttackPose(time),
+        AnimationClip.Cheer => GetCheeringPose(),
+        _ => GetBreathingPose(time),
     };
 
-    Pose Cheer => Rest with { Body = new(0f, -1f, -5f, -4f), Near = new(-158f, -176f, -10f), Far = new(112f, 146f, 12f), Cloth = new(8f, -0.01f, 0.02f) };
-
-    Pose Idle(float time)
+    Pose GetCheeringPose() => Rest with
     {
-        float wave = MathF.Sin(time * MathF.Tau);
+        Body = new(0f, -1f, -5f, -4f),
+        NearArm = new(-158f, -176f, -10f),
+        FarArm = new(112f, 146f, 12f),
+        Loose = new(8f, -0.01f, 0.02f),
+    };
+
+    Pose GetBreathingPose(float time)
+    {
+        float breath = MathF.Sin(time * MathF.Tau);
         return new Pose(
-            Rest.Body + new Vector4(0f, -0.5f, 0f, -1.4f) * wave, Rest.Near + new Vector3(3f, 4f, 3f) * wave, Rest.Far + new Vector3(-2f, 3f, 0f) * wave,
-            Rest.Legs, Rest.Cloth + new Vector3(2.5f, 0f, 0.018f) * wave);
+            Rest.Body + new Vector4(0f, -0.5f, 0f, -1.4f) * breath,
+            Rest.NearArm + new Vector3(3f, 4f, 3f) * breath,
+            Rest.FarArm + new Vector3(-2f, 3f, 0f) * breath,
+            Rest.Legs,
+            Rest.Loose + new Vector3(2.5f, 0f, 0.018f) * breath);
     }
 
-    Pose Walk(float time)
+    Pose GetWalkingPose(float time)
     {
-        float stride = MathF.Sin(time * MathF.Tau), lift = MathF.Cos(time * MathF.Tau);
+        float stride = MathF.Sin(time * MathF.Tau);
+        float lift = MathF.Cos(time * MathF.Tau);
+        float nearShinBend = 38f * MathF.Max(0f, lift);
+        float farShinBend = 38f * MathF.Max(0f, -lift);
         return new Pose(
-            Rest.Body + new Vector4(0f, -2.6f * MathF.Abs(lift), 4f, -2f), Rest.Near - new Vector3(12f, 12f, 7f) * stride, Rest.Far + new Vector3(9f, 9f, 0f) * stride,
-            new Vector4(32f * stride, 24f * stride - 38f * MathF.Max(0f, lift), -32f * stride, -24f * stride - 38f * MathF.Max(0f, -lift)),
-            Rest.Cloth + new Vector3(10f + 4f * stride, 0f, 0f));
+            Rest.Body + new Vector4(0f, -2.6f * MathF.Abs(lift), 4f, -2f),
+            Rest.NearArm - new Vector3(12f, 12f, 7f) * stride,
+            Rest.FarArm + new Vector3(9f, 9f, 0f) * stride,
+            new Vector4(32f * stride, 24f * stride - nearShinBend, -32f * stride, -24f * stride - farShinBend),
+            Rest.Loose + new Vector3(10f + 4f * stride, 0f, 0f));
     }
 
-    Pose Attack(float time)
+    Pose GetAttackPose(float time)
     {
-        if (time < 0.38f)
+        const float windUpEnd = 0.38f;
+        const float strikeEnd = 0.68f;
+        if (time < windUpEnd)
             return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / 0.34f));
-        if (time < 0.68f)
+        if (time < strikeEnd)
             return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - 0.36f) / 0.12f));
-        Pose end = Swings ? Rest with { Near = Rest.Near + new Vector3(0f, 0f, 360f) } : Rest;    // the weapon goes on round
-        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - 0.68f) / 0.3f));
+
+        Pose end = Rest;
+        if (IsFullSwing)
+            end = Rest with { NearArm = Rest.NearArm + new Vector3(0f, 0f, 360f) };
+        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - strikeEnd) / 0.3f));
     }
 }

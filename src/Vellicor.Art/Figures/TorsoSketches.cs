@@ -1,8 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Bodies from the hip up, with all that hangs from the belt; the origin is the hip. Colours: skin, cloth, second, metal, trim, belt.
-/// Numbers: wide (the width of the shoulders), woman, mounted (no skirt), tabard, swing, foot (where a robe ends).
+/// Sketches of torsos with their clothes, with the hip as their origin, and of what is worn over them. Colour variables: skin, cloth, second, metal,
+/// trim, belt. Numbers: wide (scale of the shoulders), swing (how far loose cloth is blown backwards), foot (where a robe or a cape ends).
+/// Conditions: woman, mounted (without a skirt), tabard, hemmed.
 /// </summary>
 static class TorsoSketches
 {

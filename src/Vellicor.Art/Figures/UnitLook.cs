@@ -4,80 +4,109 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// How one unit looks, in words such as "torso=plate hat=helm,steel near=sword": a form from the sketches of that shelf, then its colours.
-/// A word without "=" that names a <see cref="LookPresets"/> brings that kin's words. Later words win; "near=-" takes one away.
+/// How one unit looks, as text such as "torso=plate hat=helm,steel near=sword cape". Each word is a feature. After "=" stand its form, which is the
+/// name of a sketch, and its colours; features without a form have only colours or a number. Later words replace earlier ones, and "near=-" removes
+/// a feature. A word without "=" that is a name in <see cref="LookPresets"/> stands for all words of that preset.
 /// <code>
 /// body     race skin eyes hair beard horns scarred patch paint kind woman; size wide thick reach head headx heady
 /// dress    torso cloth second metal trim tabard trousers boots belt bracer gloves shoulder cape (short, hemmed) collar scarf quiver pack shell wings
 /// hats     hat plume gem
 /// hands    near (the hand turned to us), far, shield; stance, if the weapon does not decide it
 /// mount    mount=horse,coat,mane,blanket; barded
-/// beasts   beast main second wings mane horn beak flower eyes, and the marks that their sketches ask for
+/// beasts   beast main second wings mane horn beak flower eyes, and the conditions that their sketches test
 /// </code>
 /// </summary>
 sealed class UnitLook
 {
-    readonly Dictionary<string, string[]> words = new(StringComparer.Ordinal);
-    readonly string name;
+    /// <summary>The values after "=" for each feature.</summary>
+    readonly Dictionary<string, string[]> features;
+
+    readonly string unitName;
     readonly bool isVaried;
 
-    /// <param name="isVaried">Shifts the main colours a little by the name, so that kin are no twins.</param>
-    public UnitLook(string name, string text, bool isVaried)
+    /// <param name="isVaried">Whether the main colours differ a little from those in the text, by the unit's name, so that related units aren't alike.</param>
+    public UnitLook(string unitName, string text, bool isVaried)
     {
-        this.name = name;
+        this.unitName = unitName;
         this.isVaried = isVaried;
-        Read(text);
+        features = new Dictionary<string, string[]>(StringComparer.Ordinal);
+        AddFeatures(text);
     }
 
-    UnitLook(UnitLook other, ReadOnlySpan<string> without)
+    UnitLook(UnitLook original, ReadOnlySpan<string> removedFeatures)
     {
-        (name, isVaried, words) = (other.name, other.isVaried, new Dictionary<string, string[]>(other.words, StringComparer.Ordinal));
-        foreach (string word in without)
-            words.Remove(word);
+        unitName = original.unitName;
+        isVaried = original.isVaried;
+        features = new Dictionary<string, string[]>(original.features, StringComparer.Ordinal);
+        foreach (string feature in removedFeatures)
+            features.Remove(feature);
     }
 
-    /// <summary>The same unit without what these words give it.</summary>
-    public UnitLook Without(params ReadOnlySpan<string> taken) => new(this, taken);
+    /// <summary>A copy of this look without some features.</summary>
+    public UnitLook Without(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
 
-    public bool Has(string word) => words.ContainsKey(word);
+    public bool Has(string feature) => features.ContainsKey(feature);
 
-    /// <summary>The form that a word names, such as "plate" for the torso.</summary>
-    public string GetForm(string word, string otherwise = "") => words.TryGetValue(word, out string[]? values) && values[0].Length > 0 ? values[0] : otherwise;
-
-    public float GetNumber(string word, float otherwise) => words.TryGetValue(word, out string[]? values) ? float.Parse(values[0], CultureInfo.InvariantCulture) : otherwise;
-
-    /// <summary>The colour at a place behind a word's "=", such as "steel" in "near=sword,steel" at 1.</summary>
-    public SKColor GetColor(string word, int place, SKColor otherwise) =>
-        words.TryGetValue(word, out string[]? values) && place < values.Length && values[place].Length > 0 ? Palette.GetColor(values[place]) : otherwise;
-
-    public SKColor GetColor(string word, int place, string otherwise) => GetColor(word, place, Palette.GetColor(otherwise));
-
-    /// <summary>A large area's colour, which differs a little from unit to unit.</summary>
-    public SKColor GetVariedColor(string word, int place, string otherwise) => Vary(word, GetColor(word, place, otherwise));
-
-    SKColor Vary(string word, SKColor color)
+    /// <summary>The form of a feature, such as "plate" for the torso.</summary>
+    public string GetForm(string feature, string fallback = "")
     {
-        if (!isVaried)
-            return color;
-        var random = new SeededRandom(name + word);
-        color.ToHsl(out float hue, out float saturation, out float light);
-        return SKColor.FromHsl(
-            (hue + random.NextFloat(-7f, 7f) + 360f) % 360f, Math.Clamp(saturation + random.NextFloat(-5f, 5f), 0f, 100f), Math.Clamp(light + random.NextFloat(-3f, 3f), 8f, 96f));
+        if (!features.TryGetValue(feature, out string[]? values) || values[0].Length == 0)
+            return fallback;
+        return values[0];
     }
 
-    void Read(string text)
+    public float GetNumber(string feature, float fallback) =>
+        features.TryGetValue(feature, out string[]? values) ? float.Parse(values[0], CultureInfo.InvariantCulture) : fallback;
+
+    /// <summary>A colour of a feature.</summary>
+    /// <param name="index">Its index among the values after "=": in "near=sword,steel", steel has the index 1.</param>
+    public SKColor GetColor(string feature, int index, SKColor fallback)
+    {
+        if (!features.TryGetValue(feature, out string[]? values) || index >= values.Length || values[index].Length == 0)
+            return fallback;
+        return Palette.GetColor(values[index]);
+    }
+
+    /// <inheritdoc cref="GetColor(string, int, SKColor)"/>
+    public SKColor GetColor(string feature, int index, string fallback) => GetColor(feature, index, Palette.GetColor(fallback));
+
+    /// <summary>The colour of a large area, which differs a little from unit to unit if this look is varied.</summary>
+    /// <param name="index">Its index among the values after "=".</param>
+    public SKColor GetVariedColor(string feature, int index, string fallback)
+    {
+        SKColor color = GetColor(feature, index, fallback);
+        return isVaried ? Vary(color, new SeededRandom(unitName + feature)) : color;
+    }
+
+    static SKColor Vary(SKColor color, SeededRandom random)
+    {
+        color.ToHsl(out float hue, out float saturation, out float lightness);
+        float variedHue = (hue + random.NextFloat(-7f, 7f) + 360f) % 360f;
+        float variedSaturation = Math.Clamp(saturation + random.NextFloat(-5f, 5f), 0f, 100f);
+        float variedLightness = Math.Clamp(lightness + random.NextFloat(-3f, 3f), 8f, 96f);
+        return SKColor.FromHsl(variedHue, variedSaturation, variedLightness);
+    }
+
+    void AddFeatures(string text)
     {
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            int sign = word.IndexOf('=');
-            if (sign < 0 && LookPresets.TryFind(word, out string? kin))
-                Read(kin);
-            else if (sign < 0)
-                words[word] = ["1"];
-            else if (word[(sign + 1)..] == "-")
-                words.Remove(word[..sign]);
+            int equalsSign = word.IndexOf('=');
+            if (equalsSign < 0)
+                AddFeatureOrPreset(word);
+            else if (word[(equalsSign + 1)..] == "-")
+                features.Remove(word[..equalsSign]);
             else
-                words[word[..sign]] = word[(sign + 1)..].Split(',');
+                features[word[..equalsSign]] = word[(equalsSign + 1)..].Split(',');
         }
+    }
+
+    void AddFeatureOrPreset(string word)
+    {
+        string? preset = LookPresets.Find(word);
+        if (preset is not null)
+            AddFeatures(preset);
+        else
+            features[word] = ["1"];
     }
 }

@@ -4,91 +4,117 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Heroes and monsters: "Unit/Champion/attack/4" is a frame of a clip, "Portrait/Champion" the face. The people of the world map
-/// are a family of their own: "Villager/Smith/attack/4". In battles a thin rim of light tells the sides apart: "Friend/Champion/idle/0" and
-/// "Foe/Ghoul/idle/0".
+/// Pictures of heroes, monsters and villagers. "Unit/Champion/attack/4" is a frame of an animation; "Friend/…" and "Foe/…" are the same with a thin
+/// coloured rim that tells the sides of a battle apart. "Villager/Smith/attack/4" is somebody on the world map, "Portrait/Champion" a face.
 /// </summary>
 static class UnitPictures
 {
-    /// <summary>Frames of a clip. The blow of an attack falls on the frame with the index 4.</summary>
-    const int Frames = 8;
-    /// <summary>Canvas units for one unit of the figures: a hero is about 90 of these tall.</summary>
+    /// <summary>Frames of an animation. An attack hits in the frame with the index 4.</summary>
+    const int FrameCount = 8;
+
+    /// <summary>Canvas units for one unit of the drawings, in which a hero is about 90 tall.</summary>
     const float Scale = 1.4f;
 
-    static readonly SKColor friendly = Color.FromHex("d8f0ff").WithAlpha(200), hostile = Color.FromHex("ff6a48").WithAlpha(215);
+    static readonly SKColor friendRim = Color.FromHex("d8f0ff").WithAlpha(200);
+    static readonly SKColor foeRim = Color.FromHex("ff6a48").WithAlpha(215);
 
     [Pictures("Unit")]
-    public static Picture? Unit(string name) => Frame(name, UnitLooks.Find);
+    public static Picture? FindUnit(string name) => FindFrame(name, UnitLooks.Find);
 
     [Pictures("Friend")]
-    public static Picture? Friend(string name) => Frame(name, UnitLooks.Find, friendly);
+    public static Picture? FindFriend(string name) => FindFrame(name, UnitLooks.Find, friendRim);
 
     [Pictures("Foe")]
-    public static Picture? Foe(string name) => Frame(name, UnitLooks.Find, hostile);
-
-    /// <summary>Nothing to be seen, but its bounds: from the feet to the top of the hat, whatever the unit holds up.</summary>
-    [Pictures("Stature")]
-    public static Picture? Stature(string name)
-    {
-        if (UnitLooks.Find(name) is not { } look)
-            return null;
-        SKRect reach = Pose(look.Without("near", "far", "shield", "wings", "plume"), AnimationClip.Idle, frame: 0).Bounds;
-        return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, -reach.Top * Scale), _ => { });
-    }
+    public static Picture? FindFoe(string name) => FindFrame(name, UnitLooks.Find, foeRim);
 
     [Pictures("Villager")]
-    public static Picture? Villager(string name) => Frame(name, UnitLooks.FindVillager);
+    public static Picture? FindVillager(string name) => FindFrame(name, UnitLooks.FindVillager);
 
-    static Picture? Frame(string name, Func<string, UnitLook?> find, SKColor rim = default)
+    /// <summary>An empty picture whose bounds tell how tall a unit is: from its feet to the top of its hat, without weapons, wings and plumes.</summary>
+    [Pictures("Stature")]
+    public static Picture? FindStature(string name)
+    {
+        UnitLook? look = UnitLooks.Find(name);
+        if (look is null)
+            return null;
+        UnitLook body = look.Without("near", "far", "shield", "wings", "plume");
+        SKRect bounds = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
+        bounds.Bottom = 0f;
+        return new Picture(ScaleToCanvas(bounds), _ => { });
+    }
+
+    /// <param name="name">Name of the unit, name of the animation and index of the frame, such as "Champion/attack/4".</param>
+    /// <param name="rim">Colour of the thin line around the unit; transparent for none.</param>
+    static Picture? FindFrame(string name, Func<string, UnitLook?> findLook, SKColor rim = default)
     {
         string[] parts = name.Split('/');
-        if (parts.Length != 3 || find(parts[0]) is not { } look || ClipOf(parts[1]) is not { } clip)
+        if (parts.Length != 3)
             return null;
-        if (!int.TryParse(parts[2], NumberStyles.None, CultureInfo.InvariantCulture, out int frame) || frame >= Frames)
+        UnitLook? look = findLook(parts[0]);
+        AnimationClip? clip = ParseClip(parts[1]);
+        if (look is null || clip is null || !TryParseFrame(parts[2], out int frame))
             return null;
-        InkDrawing figure = Pose(look, clip, frame);
-        SKRect reach = figure.Bounds;
+
+        InkDrawing drawing = DrawUnit(look, clip.Value, frame);
+        SKRect bounds = drawing.Bounds;
         if (rim.Alpha > 0)
-            reach.Inflate(InkDrawing.RimWidth, InkDrawing.RimWidth);
-        return new Picture(SKRect.Create(reach.Left * Scale, reach.Top * Scale, reach.Width * Scale, reach.Height * Scale), canvas =>
+            bounds.Inflate(InkDrawing.RimWidth, InkDrawing.RimWidth);
+        return new Picture(ScaleToCanvas(bounds), canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
             canvas.Scale(Scale);
-            figure.Draw(canvas, rim: rim);
+            drawing.Draw(canvas, rim: rim);
         });
     }
+
+    static AnimationClip? ParseClip(string name) => name switch
+    {
+        "idle" => AnimationClip.Idle,
+        "walk" => AnimationClip.Walk,
+        "attack" => AnimationClip.Attack,
+        "blink" => AnimationClip.Blink,
+        "cheer" => AnimationClip.Cheer,
+        _ => null,
+    };
+
+    static bool TryParseFrame(string text, out int frame) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out frame) && frame < FrameCount;
+
+    static SKRect ScaleToCanvas(SKRect bounds) => SKRect.Create(bounds.Left * Scale, bounds.Top * Scale, bounds.Width * Scale, bounds.Height * Scale);
 
     [Pictures("Portrait")]
-    public static Picture? Portrait(string name)
+    public static Picture? FindPortrait(string name)
     {
-        const float width = 58f, half = width * Scale / 2f;
-        if (UnitLooks.Find(name) is not { } look)
+        const float width = 58f;    // in units of the drawing
+        const float halfWidth = width * Scale / 2f;
+        const float beastZoom = 0.8f;
+        UnitLook? look = UnitLooks.Find(name);
+        if (look is null)
             return null;
-        InkDrawing figure = Pose(look, AnimationClip.Idle, frame: 0);
+
         bool isBeast = look.Has("beast");
-        SKPoint face = isBeast ? Beast.Face(look) : Humanoid.Face(look);
-        float zoom = (isBeast ? 0.8f : 1f) / look.GetNumber("size", 1f);    // small and large kin fill the frame alike
-        var window = new SKRect(-half, -half, half, half);
-        return new Picture(window, canvas =>
+        SKPoint face = isBeast ? Beast.GetFacePosition(look) : Humanoid.GetFacePosition(look);
+        float zoom = (isBeast ? beastZoom : 1f) / look.GetNumber("size", 1f);    // small and large units fill the frame alike
+        InkDrawing drawing = DrawUnit(look, AnimationClip.Idle, frame: 0);
+        var frameBounds = new SKRect(-halfWidth, -halfWidth, halfWidth, halfWidth);
+        return new Picture(frameBounds, canvas =>
         {
             using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
-            canvas.ClipRect(window);
+            canvas.ClipRect(frameBounds);
             canvas.Scale(Scale * zoom);
             canvas.Translate(-face.X, -face.Y);
-            figure.Draw(canvas);
+            drawing.Draw(canvas);
         });
     }
 
-    static InkDrawing Pose(UnitLook look, AnimationClip clip, int frame)
+    static InkDrawing DrawUnit(UnitLook look, AnimationClip clip, int frame)
     {
-        var figure = new InkDrawing();
-        float time = frame / (float)Frames;
+        var drawing = new InkDrawing();
+        float time = frame / (float)FrameCount;
         if (look.Has("beast"))
-            Beast.AddTo(figure, look, clip, time);
+            Beast.AddTo(drawing, look, clip, time);
         else
-            Humanoid.AddTo(figure, look, clip, time);
-        return figure;
+            Humanoid.AddTo(drawing, look, clip, time);
+        return drawing;
     }
-
-    static AnimationClip? ClipOf(string name) => name switch { "idle" => AnimationClip.Idle, "walk" => AnimationClip.Walk, "attack" => AnimationClip.Attack, "blink" => AnimationClip.Blink, "cheer" => AnimationClip.Cheer, _ => null };
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>The people who work on the world map; the words are those of <see cref="UnitLook"/>.</summary>
+/// <summary>The looks of the people who work on the world map, in the notation of <see cref="UnitLook"/>.</summary>
 static class VillagerLooks
 {
     public const string Table = """

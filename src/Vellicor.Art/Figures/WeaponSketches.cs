@@ -1,8 +1,9 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// What hands hold. The origin is the grip, the weapon points up. Colours: main (metal or gem) and trim;
-/// a bow also wants "nock", where the string is held, and with "arrow" the "tip" of the arrow's shaft. Guns and crossbows know "fired".
+/// Sketches of what hands hold, with the grip as their origin; weapons point up. Colour variables: main (of the metal or the gem) and trim.
+/// Numbers of a bow: nock (where the string is held) and tip (where the arrow ends). Conditions: arrow (one lies on the string), fired (the gun or
+/// the crossbow shoots at this moment).
 /// </summary>
 static class WeaponSketches
 {

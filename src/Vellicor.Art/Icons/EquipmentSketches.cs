@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Equipment, drawn round the middle of a box of 64 units. Colours: body (what it is made of), metal, cloth, lining, trim, gem.
-/// Numbers that are set or not: good (B and better), fine (A and better), best (S); cloth, leather, chain, plate.
+/// Sketches of equipment, around the middle of a box of 64 units. Colour variables: body (the main material), metal, cloth, lining, trim, gem.
+/// Conditions: good (grade B and better), fine (grade A and better), best (grade S and better); mage, hunter, warrior, tank (ornaments of jewellery).
 /// </summary>
 static class EquipmentSketches
 {

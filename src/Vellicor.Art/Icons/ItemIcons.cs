@@ -3,11 +3,14 @@ using static Vellicor.Art.ItemGrade;
 
 namespace Vellicor.Art;
 
-/// <summary>The icons of all items by their sprite names.</summary>
+/// <summary>The icons of all items, by the names of their sprites.</summary>
 static class ItemIcons
 {
-    /// <summary>Equipment that comes in grades: the number behind the name, 1 for C to 4 for S, 5 and 6 for dungeon and raid.</summary>
-    static readonly (string Name, string Sketch, string Words)[] graded =
+    /// <summary>
+    /// Equipment whose icon exists in every grade. The number of the <see cref="ItemGrade"/> follows the name: "sword1" is a sword of grade C, "sword6"
+    /// one from a raid.
+    /// </summary>
+    static readonly (string Name, string Sketch, string Variables)[] gradedEquipment =
     [
         ("sword",             "item/sword",         ""),
         ("assassinsword",     "item/dagger",        ""),
@@ -46,7 +49,8 @@ static class ItemIcons
         ("ring_tanker",       "item/ring",          "tank gem=#ffb63c"),
     ];
 
-    static readonly Dictionary<string, ItemLook> single = new(StringComparer.Ordinal)
+    /// <summary>Items with an icon of their own, by the full name of the sprite.</summary>
+    static readonly Dictionary<string, ItemLook> singleItems = new(StringComparer.Ordinal)
     {
         // Equipment of the dungeons and the raid.
         ["excalibur"] = new("item/sword", Dungeon, "metal=#fff2c0"),
@@ -208,30 +212,54 @@ static class ItemIcons
         ["book_b_03"] = new("goods/book", A, "body=crimson"),
     };
 
-    static readonly (string End, SKColor Halo)[] reinforced = [("_s30", Color.FromHex("ffb030")), ("_s50", Color.FromHex("ff3c30"))];
+    /// <summary>Endings of the names of reinforced items, and the colour in which these items shine.</summary>
+    static readonly (string Ending, SKColor Halo)[] reinforcedEndings = [("_s30", Color.FromHex("ffb030")), ("_s50", Color.FromHex("ff3c30"))];
 
-    /// <summary>Every name but those of reinforced and faded items.</summary>
-    public static IEnumerable<string> Names => single.Keys.Concat(
-        from row in graded
-        from grade in Enum.GetValues<ItemGrade>()
-        select row.Name + (int)grade);
+    const string TransparentEnding = "_a";
+    const float TransparentOpacity = 0.6f;
+
+    /// <summary>Jewels of a higher level have the icon "2jewel1" instead of "jewel1".</summary>
+    const string RichJewelPrefix = "2jewel";
+
+    /// <summary>All names of icons, except those of reinforced and transparent items and of rich jewels, which are made from these.</summary>
+    public static IEnumerable<string> Names
+    {
+        get
+        {
+            IEnumerable<string> gradedNames =
+                from equipment in gradedEquipment
+                from grade in Enum.GetValues<ItemGrade>()
+                select equipment.Name + (int)grade;
+            return singleItems.Keys.Concat(gradedNames);
+        }
+    }
 
     [Pictures("ItemIcon")]
-    public static Picture? Find(string name) => Look(name)?.Picture();
+    public static Picture? Find(string name) => FindLook(name)?.CreatePicture();
 
-    static ItemLook? Look(string name)
+    static ItemLook? FindLook(string name)
     {
-        if (single.TryGetValue(name, out ItemLook? known))
-            return known;
-        foreach ((string end, SKColor halo) in reinforced)
-            if (name.EndsWith(end, StringComparison.Ordinal))
-                return Look(name[..^end.Length]) is { } plain ? plain with { Halo = halo } : null;
-        if (name.EndsWith("_a", StringComparison.Ordinal))
-            return Look(name[..^2]) is { } solid ? solid with { Opacity = 0.6f } : null;
-        if (name.StartsWith("2jewel", StringComparison.Ordinal))
-            return Look(name[1..]) is { } jewel ? jewel with { Sketch = "goods/jewel-rich", Grade = S } : null;
-        int grade = name.Length > 0 ? name[^1] - '0' : 0;
-        var row = Array.Find(graded, row => name.Length == row.Name.Length + 1 && name.StartsWith(row.Name, StringComparison.Ordinal));
-        return row.Name is not null && Enum.IsDefined((ItemGrade)grade) ? new ItemLook(row.Sketch, (ItemGrade)grade, row.Words) : null;
+        if (singleItems.TryGetValue(name, out ItemLook? singleItem))
+            return singleItem;
+        foreach ((string ending, SKColor halo) in reinforcedEndings)
+            if (name.EndsWith(ending, StringComparison.Ordinal))
+                return FindLook(name[..^ending.Length]) is { } plainItem ? plainItem with { Halo = halo } : null;
+        if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
+            return FindLook(name[..^TransparentEnding.Length]) is { } opaqueItem ? opaqueItem with { Opacity = TransparentOpacity } : null;
+        if (name.StartsWith(RichJewelPrefix, StringComparison.Ordinal))
+            return FindLook(name[1..]) is { } jewel ? jewel with { Sketch = "goods/jewel-rich", Grade = S } : null;
+        return FindGradedLook(name);
+    }
+
+    static ItemLook? FindGradedLook(string name)
+    {
+        if (name.Length == 0)
+            return null;
+        string nameWithoutGrade = name[..^1];
+        var grade = (ItemGrade)(name[^1] - '0');
+        var equipment = Array.Find(gradedEquipment, equipment => equipment.Name == nameWithoutGrade);
+        if (equipment.Name is null || !Enum.IsDefined(grade))
+            return null;
+        return new ItemLook(equipment.Sketch, grade, equipment.Variables);
     }
 }

@@ -2,74 +2,104 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>How good an item is, which decides its colours and its ornaments. Dungeon and raid stand above S.</summary>
+/// <summary>The quality of an item, from the lowest to the highest. It decides the colours and the ornaments of the icon.</summary>
 enum ItemGrade { C = 1, B, A, S, Dungeon, Raid }
 
-/// <summary>An item's picture: a sketch, its grade, and colours ("gem=red") or ornaments ("mage") of its own.</summary>
-sealed record ItemLook(string Sketch, ItemGrade Grade, string Words = "")
+/// <summary>Draws the icon of an item.</summary>
+/// <param name="Sketch">Name of the sketch, such as "item/sword".</param>
+/// <param name="Variables">Colours and ornaments that only this item has, such as "gem=red mage".</param>
+sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
 {
-    const float Half = 32f, OutlineWidth = 2.2f;
+    const float OutlineWidth = 2.2f;
+    const float HaloOpacity = 0.75f;
+    const float HaloBlur = 2.4f;
 
-    static readonly string[] colors =
-    [
-        "",
-        "metal=#8d93a8 trim=#8a6a4c gem=#6e6884 cloth=#8a7a68 lining=#b8a88c leather=#9a7350 wood=brown",
-        "metal=#b9c8dc trim=#3fae5e gem=#7fe07a cloth=#3f8f6a lining=#cfe0b4 leather=#7d9445 wood=forest",
-        "metal=#eef0f4 trim=#f2b73c gem=#ff5a4c cloth=#c8453e lining=#ffe0a0 leather=#b5672e wood=red",
-        "metal=#c3a6ff trim=#ffd24a gem=#5be6ff cloth=#6b45c4 lining=#e6d4ff leather=#8a4fb8 wood=violet",
-        "metal=#7484b4 trim=#ffae3c gem=#ff5a3c cloth=#a32a46 lining=#ffd8b0 leather=#9c3a2e wood=crimson",
-        "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
-    ];
+    static readonly SKColor usualHalo = Color.FromHex("b46cff");
 
-    static readonly SKColor violet = Color.FromHex("b46cff");
+    static readonly Dictionary<ItemGrade, string> gradeColors = new()
+    {
+        [ItemGrade.C] = "metal=#8d93a8 trim=#8a6a4c gem=#6e6884 cloth=#8a7a68 lining=#b8a88c leather=#9a7350 wood=brown",
+        [ItemGrade.B] = "metal=#b9c8dc trim=#3fae5e gem=#7fe07a cloth=#3f8f6a lining=#cfe0b4 leather=#7d9445 wood=forest",
+        [ItemGrade.A] = "metal=#eef0f4 trim=#f2b73c gem=#ff5a4c cloth=#c8453e lining=#ffe0a0 leather=#b5672e wood=red",
+        [ItemGrade.S] = "metal=#c3a6ff trim=#ffd24a gem=#5be6ff cloth=#6b45c4 lining=#e6d4ff leather=#8a4fb8 wood=violet",
+        [ItemGrade.Dungeon] = "metal=#7484b4 trim=#ffae3c gem=#ff5a3c cloth=#a32a46 lining=#ffd8b0 leather=#9c3a2e wood=crimson",
+        [ItemGrade.Raid] = "metal=#a8dcf2 trim=#e8f2ff gem=#ff6ab0 cloth=#2f62b0 lining=#d8f0ff leather=#3a7fa0 wood=navy",
+    };
 
-    /// <summary>The light around it; none below S.</summary>
+    /// <summary>Position and scale of the small sparkles around the best items.</summary>
+    static readonly (float X, float Y, float Scale)[] sparkles = [(-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f)];
+
+    /// <summary>Colour of the soft light around items from grade S on; null for the usual one.</summary>
     public SKColor? Halo { get; init; }
 
+    /// <summary>From 0 to 1.</summary>
     public float Opacity { get; init; } = 1f;
 
-    public Picture Picture() => new(new SKRect(-Half, -Half, Half, Half), Draw);
+    bool IsBest => Grade >= ItemGrade.S;
+
+    public Picture CreatePicture() => new(IconFrame.Bounds, Draw);
 
     void Draw(SKCanvas canvas)
     {
-        var figure = new InkDrawing { Opacity = Opacity };
-        SketchBook.Find(Sketch).AddTo(figure, Scheme());
-        bool isBest = Grade >= ItemGrade.S;
-        SKRect bounds = figure.Bounds;
-        float room = Half - (isBest ? 2.5f : 1f);
-        float scale = MathF.Min(1f, MathF.Min(2f * room / bounds.Width, 2f * room / bounds.Height));
+        var drawing = new InkDrawing { Opacity = Opacity };
+        SketchBook.Find(Sketch).AddTo(drawing, CreateVariables());
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
-            canvas.Scale(scale);
-            canvas.Translate(Inside(bounds.Left, bounds.Right, room / scale), Inside(bounds.Top, bounds.Bottom, room / scale));
-            if (isBest)
-            {
-                using SKImageFilter halo = SKImageFilter.CreateDropShadow(0f, 0f, 2.4f, 2.4f, (Halo ?? violet).WithOpacity(0.75f * Opacity));
-                using var paint = new SKPaint { ImageFilter = halo };
-                canvas.SaveLayer(paint);
-            }
-            figure.Draw(canvas, OutlineWidth);
+            FitIntoFrame(canvas, drawing.Bounds);
+            if (IsBest)
+                BeginHalo(canvas);
+            drawing.Draw(canvas, OutlineWidth);
         }
-        if (isBest && Opacity == 1f)
-            Glints(canvas);
+        if (IsBest && Opacity == 1f)
+            DrawSparkles(canvas);
     }
 
-    SketchVariables Scheme()
+    SketchVariables CreateVariables() => new SketchVariables()
+        .SetAll(gradeColors[Grade])
+        .SetAll(Variables)
+        .Set("good", Grade >= ItemGrade.B)
+        .Set("fine", Grade >= ItemGrade.A)
+        .Set("best", IsBest)
+        // A bow is at rest, with an arrow on its string.
+        .Set("nock", -5f)
+        .Set("arrow", isTrue: true)
+        .Set("tip", 20f);
+
+    /// <summary>Scales a drawing down if it is larger than the frame, and moves it inside if it reaches over an edge.</summary>
+    void FitIntoFrame(SKCanvas canvas, SKRect bounds)
     {
-        SketchVariables scheme = new SketchVariables().Read(colors[(int)Grade]).Read(Words);
-        scheme.Set("good", Grade >= ItemGrade.B ? 1f : 0f).Set("fine", Grade >= ItemGrade.A ? 1f : 0f).Set("best", Grade >= ItemGrade.S ? 1f : 0f);
-        // A bow at rest with an arrow on its string.
-        return scheme.Set("nock", -5f).Set("arrow", 1f).Set("tip", 20f);
+        float margin = IsBest ? 2.5f : 1f;
+        float halfSize = IconFrame.HalfSize - margin;
+        float largestScale = MathF.Min(2f * halfSize / bounds.Width, 2f * halfSize / bounds.Height);
+        float scale = MathF.Min(1f, largestScale);
+        canvas.Scale(scale);
+        canvas.Translate(GetShiftInside(bounds.Left, bounds.Right, halfSize / scale), GetShiftInside(bounds.Top, bounds.Bottom, halfSize / scale));
     }
 
-    /// <summary>How far to move what reaches over one side of the frame.</summary>
-    static float Inside(float from, float to, float room) => from < -room ? -room - from : to > room ? room - to : 0f;
+    /// <summary>How far to move what lies between `start` and `end`, so that it doesn't reach beyond -limit or limit.</summary>
+    static float GetShiftInside(float start, float end, float limit)
+    {
+        if (start < -limit)
+            return -limit - start;
+        if (end > limit)
+            return limit - end;
+        return 0f;
+    }
 
-    static void Glints(SKCanvas canvas)
+    /// <summary>Everything that is drawn from here on gets a halo, until the canvas is restored.</summary>
+    void BeginHalo(SKCanvas canvas)
+    {
+        SKColor color = (Halo ?? usualHalo).WithOpacity(HaloOpacity * Opacity);
+        using SKImageFilter filter = SKImageFilter.CreateDropShadow(0f, 0f, HaloBlur, HaloBlur, color);
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.SaveLayer(paint);
+    }
+
+    static void DrawSparkles(SKCanvas canvas)
     {
         using var pen = new Pen(canvas);
-        foreach ((float x, float y, float size) in new[] { (-23f, -21f, 1f), (24f, -9f, 0.7f), (-25f, 9f, 0.8f) })
-            using (pen.PushTransform(x, y, size))
+        foreach ((float x, float y, float scale) in sparkles)
+            using (pen.PushTransform(x, y, scale))
                 pen.Fill(Paths.GetClosedPath(Symbols.Glint), Color.White);
     }
 }

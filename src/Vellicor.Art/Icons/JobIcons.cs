@@ -1,11 +1,10 @@
-using SkiaSharp;
-
 namespace Vellicor.Art;
 
-/// <summary>The signs of the heroes' jobs, on the same tiles as skills.</summary>
+/// <summary>The icons of the heroes' jobs.</summary>
 static class JobIcons
 {
-    static readonly Dictionary<string, (string Ground, string Icon)> table = new(StringComparer.Ordinal)
+    /// <summary>Background colour and symbol by the name of the sprite. The symbol is an icon of the <see cref="IconTable"/>.</summary>
+    static readonly Dictionary<string, (string Background, string Symbol)> jobs = new(StringComparer.Ordinal)
     {
         ["class_Shield"] = ("navy", "shield"),
         ["class_spear"] = ("teal", "spear"),
@@ -19,18 +18,17 @@ static class JobIcons
         ["class_Bow"] = ("forest", "bow"),
     };
 
-    public static IEnumerable<string> Names => table.Keys;
+    public static IEnumerable<string> Names => jobs.Keys;
 
-    public static Picture? Find(string name) => table.TryGetValue(name, out var job)
-        ? new Picture(new SKRect(-32f, -32f, 32f, 32f), canvas =>
+    public static Picture? Find(string name)
+    {
+        if (!jobs.TryGetValue(name, out var job))
+            return null;
+        return SkillTile.CreatePicture(job.Background, canvas =>
         {
-            canvas.Translate(-32f, -32f);
-            SkillTile.Draw(canvas, Palette.GetColor(job.Ground), () =>
-            {
-                canvas.Translate(32f, 32f);
-                canvas.Scale(0.92f);
-                InterfaceIcons.Find(job.Icon)!.Draw(canvas);
-            });
-        })
-        : null;
+            canvas.Translate(IconFrame.HalfSize, IconFrame.HalfSize);
+            canvas.Scale(0.92f);
+            InterfaceIcons.Find(job.Symbol)!.Draw(canvas);
+        });
+    }
 }

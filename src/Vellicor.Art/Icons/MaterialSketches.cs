@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Materials, potions, scrolls and other goods, in the same box and colours as the equipment.</summary>
+/// <summary>Sketches of materials, potions, scrolls and other goods. Their box and their variables are those of <see cref="EquipmentSketches"/>.</summary>
 static class MaterialSketches
 {
     [Sketches("goods")]

@@ -2,13 +2,11 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Goods of the store by their sprite names: chests with a sign of what is inside, and heaps of gold and jewels.</summary>
+/// <summary>The icons of the store's goods, by the names of their sprites. Each is made of other pictures.</summary>
 static class ShopIcons
 {
-    const float Half = 32f;
-
-    /// <summary>Pictures on top of one another: place of the middle and share of the full size.</summary>
-    static readonly Dictionary<string, (string Picture, float X, float Y, float Size)[]> table = new(StringComparer.Ordinal)
+    /// <summary>The pictures of each icon from the back to the front, with the position of their middle and their scale.</summary>
+    static readonly Dictionary<string, (string Picture, float X, float Y, float Scale)[]> icons = new(StringComparer.Ordinal)
     {
         ["shop_gold_1"] = [Gold(0, 2, 0.8f)],
         ["shop_gold_2"] = [Gold(-11, 4, 0.66f), Gold(11, 8, 0.66f)],
@@ -50,19 +48,25 @@ static class ShopIcons
         ["island_ticket_x"] = [("Icon/ticket battle", 0, 9, 0.9f), ("Icon/island closed", 0, -10, 0.66f)],
     };
 
-    public static IEnumerable<string> Names => table.Keys;
+    public static IEnumerable<string> Names => icons.Keys;
 
     [Pictures("ShopIcon")]
-    public static Picture? Find(string name) => table.TryGetValue(name, out var layers)
-        ? new Picture(new SKRect(-Half, -Half, Half, Half), Pen.CreateDrawing(pen =>
+    public static Picture? Find(string name)
+    {
+        if (!icons.TryGetValue(name, out var layers))
+            return null;
+        return new Picture(IconFrame.Bounds, Pen.CreateDrawing(pen =>
         {
-            foreach ((string picture, float x, float y, float size) in layers)
-                using (pen.PushTransform(x, y, size))
+            foreach ((string picture, float x, float y, float scale) in layers)
+                using (pen.PushTransform(x, y, scale))
                     PictureBook.Find(picture)!.Draw(pen.Canvas);
-        }))
-        : null;
+        }));
+    }
 
-    static (string, float, float, float) Gold(float x, float y, float size) => ("Icon/gold", x, y, size);
-    static (string, float, float, float) Jewel(float x, float y, float size) => ("Icon/jewel", x, y, size);
+    static (string, float, float, float) Gold(float x, float y, float scale) => ("Icon/gold", x, y, scale);
+
+    static (string, float, float, float) Jewel(float x, float y, float scale) => ("Icon/jewel", x, y, scale);
+
+    /// <summary>A chest with a picture of its content above.</summary>
     static (string, float, float, float)[] Chest(string content) => [("Icon/chest", 0f, 8f, 0.84f), (content, 0f, -10f, 0.66f)];
 }

@@ -2,13 +2,18 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The square pictures of skills, quests and dungeons by their sprite names.</summary>
+/// <summary>The icons of skills, quests, achievements and dungeons, by the names of their sprites.</summary>
 static class SkillIcons
 {
-    /// <summary>A symbol on a tile of one colour. Words set further colours and ornaments of the symbol.</summary>
-    sealed record Tile(string Symbol, string Ground, string Words);
+    const float OutlineWidth = 2f;
 
-    static readonly Dictionary<string, Tile> first = new(StringComparer.Ordinal)
+    /// <param name="Symbol">Name of the sketch.</param>
+    /// <param name="Background">Colour of the tile, from the <see cref="Palette"/>.</param>
+    /// <param name="Variables">Colours and conditions of the sketch.</param>
+    sealed record Look(string Symbol, string Background, string Variables);
+
+    /// <summary>Icons of the atlas "SpellIcon1". Beside each stands the skill that uses it.</summary>
+    static readonly Dictionary<string, Look> firstAtlas = new(StringComparer.Ordinal)
     {
         ["0045_swordstrike_64"] = new("skill/sword", "red", "main=steel"),                      // Blow
         ["icon_64x64_45"] = new("skill/hammer", "orange", "main=steel"),                        // HeroSmash
@@ -37,7 +42,8 @@ static class SkillIcons
         ["icon_64x64_00"] = new("skill/bomb", "orange", "main=dark"),                           // BoomInstall
     };
 
-    static readonly Dictionary<string, Tile> second = new(StringComparer.Ordinal)
+    /// <summary>Icons of the atlas "SpellIcon2". Beside each stands the skill that uses it.</summary>
+    static readonly Dictionary<string, Look> secondAtlas = new(StringComparer.Ordinal)
     {
         ["s_020"] = new("skill/drop", "crimson", "main=red heart"),                             // HPSteel
         ["1"] = new("skill/fist", "amber", "main=skin2"),                                       // Gigantic
@@ -86,7 +92,7 @@ static class SkillIcons
         ["7"] = new("skill/gate", "navy", "main=sky"),
     };
 
-    /// <summary>Dungeons and the raid show who waits in them.</summary>
+    /// <summary>Icons of dungeons and the raid, and the boss whose portrait they show.</summary>
     static readonly Dictionary<string, string> bosses = new()
     {
         ["s_067"] = "seaserpentboss",
@@ -95,27 +101,33 @@ static class SkillIcons
         ["s_095"] = "kensai",
     };
 
-    public static IEnumerable<string> Names => first.Keys.Select(name => $"SpellIcon1/{name}").Concat(second.Keys.Select(name => $"SpellIcon2/{name}"));
+    public static IEnumerable<string> Names =>
+        firstAtlas.Keys.Select(name => $"SpellIcon1/{name}").Concat(secondAtlas.Keys.Select(name => $"SpellIcon2/{name}"));
 
     [Pictures("SpellIcon1")]
-    public static Picture? FindFirst(string name) => Find(first, name);
+    public static Picture? FindInFirstAtlas(string name) => Find(firstAtlas, name);
 
     [Pictures("SpellIcon2")]
-    public static Picture? FindSecond(string name) => Find(second, bosses.GetValueOrDefault(name, name));
+    public static Picture? FindInSecondAtlas(string name) => Find(secondAtlas, bosses.GetValueOrDefault(name, name));
 
-    /// <summary>Some items have their icons among the skills', and so have the bosses of dungeons.</summary>
-    static Picture? Find(Dictionary<string, Tile> tiles, string name) => tiles.TryGetValue(name, out Tile? tile) ? Draw(tile) : ItemIcons.Find(name) ?? UnitPortraits.Find(name);
-
-    static Picture Draw(Tile tile) => new(new SKRect(-32f, -32f, 32f, 32f), canvas =>
+    /// <summary>Both atlases also contain the icons of some items and the portraits of bosses.</summary>
+    static Picture? Find(Dictionary<string, Look> atlas, string name)
     {
-        canvas.Translate(-32f, -32f);
-        SkillTile.Draw(canvas, Palette.GetColor(tile.Ground), () =>
-        {
-            var figure = new InkDrawing();
-            bool isMiddled = !tile.Symbol.StartsWith("skill/", StringComparison.Ordinal);
-            figure.AddTransformed(isMiddled ? 32f : 0f, isMiddled ? 32f : 0f, 0f, isMiddled ? 0.9f : 1f, isMiddled ? 0.9f : 1f,
-                () => SketchBook.Find(tile.Symbol).AddTo(figure, new SketchVariables().Set("trim", Palette.GetColor("gold")).Read(tile.Words)));
-            figure.Draw(canvas, 2f);
-        });
+        if (atlas.TryGetValue(name, out Look? look))
+            return CreatePicture(look);
+        return ItemIcons.Find(name) ?? UnitPortraits.Find(name);
+    }
+
+    static Picture CreatePicture(Look look) => SkillTile.CreatePicture(look.Background, canvas =>
+    {
+        var drawing = new InkDrawing();
+        Sketch symbol = SketchBook.Find(look.Symbol);
+        SketchVariables variables = new SketchVariables().Set("trim", Palette.GetColor("gold")).SetAll(look.Variables);
+        bool isSkillSymbol = look.Symbol.StartsWith("skill/", StringComparison.Ordinal);
+        if (isSkillSymbol)
+            symbol.AddTo(drawing, variables);
+        else    // sketches of items have their origin in the middle
+            drawing.AddTransformed(IconFrame.HalfSize, IconFrame.HalfSize, 0f, 0.9f, 0.9f, () => symbol.AddTo(drawing, variables));
+        drawing.Draw(canvas, OutlineWidth);
     });
 }

@@ -1,6 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>The symbols on skill tiles, in a box of 64 units from its top left corner. "main" is the symbol's own colour.</summary>
+/// <summary>
+/// Sketches of the symbols on skill icons, in a box of 64 units whose top left corner is the origin. The colour variable "main" is the symbol's own
+/// colour.
+/// </summary>
 static class SkillSketches
 {
     [Sketches("skill")]

@@ -3,20 +3,35 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// A light, a line or a shadow that follows the outline of a plate: moved down (or up), softened, and made wider.
-/// Behind the plate it is its shadow, on the plate it runs along the inner edge.
+/// A shadow, a light or a line that follows the outline of a box, as box shadows in CSS do. Behind the box, it is the shadow that the box throws; on
+/// the box, it runs along the inner edge.
 /// </summary>
-readonly record struct BoxShadow(float Down, float Blur, float Spread, SKColor Tone)
+/// <param name="OffsetY">How far the shadow is moved down. On the box, a positive offset leaves a line at the top, a negative one at the bottom.</param>
+/// <param name="Blur">Width of the soft edge.</param>
+/// <param name="Spread">How much wider the shadow is on all sides.</param>
+readonly record struct BoxShadow(float OffsetY, float Blur, float Spread, SKColor Color)
 {
     public static readonly BoxShadow None = default;
 
-    public float Reach => MathF.Abs(Down) + Blur + Spread;
+    /// <summary>How far the shadow reaches beyond the box.</summary>
+    public float Reach => MathF.Abs(OffsetY) + Blur + Spread;
 
-    /// <summary>On a plate it makes a hollow of it.</summary>
-    public static BoxShadow Shadow(float down, float blur, float strength) => new(down, blur, 0f, SKColors.Black.WithOpacity(strength));
-    public static BoxShadow Light(float strength) => new(2f, 0f, 0f, SKColors.White.WithOpacity(strength));
-    public static BoxShadow Top(float width, string color, float strength = 1f) => new(width, 0f, 0f, Color.FromHex(color).WithOpacity(strength));
-    public static BoxShadow Bottom(float width, string color, float strength = 1f) => Top(-width, color, strength);
-    public static BoxShadow Line(float width, string color, float strength = 1f) => new(0f, 0f, width, Color.FromHex(color).WithOpacity(strength));
-    public static BoxShadow Glow(float blur, string color, float strength) => new(0f, blur, 0f, Color.FromHex(color).WithOpacity(strength));
+    /// <summary>A black shadow. On the box, it makes the box look hollow.</summary>
+    public static BoxShadow Shadow(float offsetY, float blur, float opacity) => new(offsetY, blur, Spread: 0f, SKColors.Black.WithOpacity(opacity));
+
+    public static BoxShadow Glow(float blur, string color, float opacity) => new(OffsetY: 0f, blur, Spread: 0f, GetColor(color, opacity));
+
+    /// <summary>A line along all four edges.</summary>
+    public static BoxShadow Border(float width, string color, float opacity = 1f) => new(OffsetY: 0f, Blur: 0f, width, GetColor(color, opacity));
+
+    /// <summary>A line along the upper edge.</summary>
+    public static BoxShadow Top(float width, string color, float opacity = 1f) => new(width, Blur: 0f, Spread: 0f, GetColor(color, opacity));
+
+    /// <summary>A line along the lower edge.</summary>
+    public static BoxShadow Bottom(float width, string color, float opacity = 1f) => Top(-width, color, opacity);
+
+    /// <summary>A white line along the upper edge, where light falls on the box.</summary>
+    public static BoxShadow TopLight(float opacity) => new(OffsetY: 2f, Blur: 0f, Spread: 0f, SKColors.White.WithOpacity(opacity));
+
+    static SKColor GetColor(string hex, float opacity) => Art.Color.FromHex(hex).WithOpacity(opacity);
 }

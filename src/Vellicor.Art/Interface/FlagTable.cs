@@ -1,13 +1,19 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Flags by the lower-case code of their country, simplified so that they read at 22 units. The cloth is 60 wide and 40 high.
+/// The flags of countries as text, by the lower-case code of the country. They are simplified, because the game shows them only 22 units wide. The cloth
+/// is 60 wide and 40 high, and its top left corner is the origin. Parts stand between "|"; later ones lie on top.
 /// <code>
-/// h rwb             stripes from top to bottom, v from left to right; a letter twice is a stripe twice as wide
-/// box r 0 0 30 20   disc r 30 20 9   star y 30 20 6   sun y 30 20 9   moon w 30 20 9   arms r 30 20 7
-/// cross w 8         from edge to edge, "nordic" with its upright further left, "saltire" diagonal, "bend" one diagonal
-/// tri b 24          a triangle from the staff       rhomb y 26 16     uk 30     a smaller flag in the corner
-/// line k 2 M…       path g M…
+/// h rwb               horizontal stripes from top to bottom; a letter twice is a stripe twice as high
+/// v rwb               vertical stripes from left to right
+/// box r 0 0 30 20     a box: left, top, width and height
+/// disc r 30 20 9      a disc: centre and radius; "star", "sun", "moon" and "arms" (a coat of arms) have the same numbers
+/// cross w 8           a cross whose bars are 8 wide; "nordic" has its upright bar further left, "saltire" is diagonal
+/// tri b 24            a triangle at the left side, 24 wide
+/// rhomb y 26 16       a rhomb in the middle: half its width and half its height
+/// uk 30               a Union Jack in the top left corner, 30 wide
+/// line k 2 M…         an SVG path as a line, 2 wide
+/// path g M…           an SVG path as an area
 /// </code>
 /// Colours: w white, r red, m maroon, b blue, n navy, s sky, t teal, g green, e dark green, y yellow, o orange, c brown, k black, a grey.
 /// </summary>

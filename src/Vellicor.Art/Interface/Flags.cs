@@ -3,134 +3,186 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Draws the flags of <see cref="FlagTable"/>.</summary>
+/// <summary>Draws the flags of countries from the text of the <see cref="FlagTable"/>.</summary>
 static class Flags
 {
-    const float Width = 60f, Height = 40f, Edge = 2f;
+    const float Width = 60f;
+    const float Height = 40f;
+    const float EdgeWidth = 2f;
 
-    static readonly Dictionary<string, string> rows = Art.TextTable.Parse(FlagTable.Rows);
+    /// <summary>The text of each flag by the lower-case code of its country.</summary>
+    static readonly Dictionary<string, string> flags = TextTable.Parse(FlagTable.Rows);
 
     static readonly Dictionary<char, SKColor> colors = new()
     {
-        ['w'] = Color.FromHex("FFFFFF"), ['r'] = Color.FromHex("DC3540"), ['m'] = Color.FromHex("8E1F38"), ['b'] = Color.FromHex("2E5FB8"),
-        ['n'] = Color.FromHex("1F2F6E"), ['s'] = Color.FromHex("6EB4EA"), ['t'] = Color.FromHex("2FA0A8"), ['g'] = Color.FromHex("2F9A4E"),
-        ['e'] = Color.FromHex("1E5E3A"), ['y'] = Color.FromHex("FFD03C"), ['o'] = Color.FromHex("F2873A"), ['c'] = Color.FromHex("8A5834"),
-        ['k'] = Color.FromHex("221E2C"), ['a'] = Color.FromHex("9AA3B5"),
+        ['w'] = Color.FromHex("FFFFFF"),
+        ['r'] = Color.FromHex("DC3540"),
+        ['m'] = Color.FromHex("8E1F38"),
+        ['b'] = Color.FromHex("2E5FB8"),
+        ['n'] = Color.FromHex("1F2F6E"),
+        ['s'] = Color.FromHex("6EB4EA"),
+        ['t'] = Color.FromHex("2FA0A8"),
+        ['g'] = Color.FromHex("2F9A4E"),
+        ['e'] = Color.FromHex("1E5E3A"),
+        ['y'] = Color.FromHex("FFD03C"),
+        ['o'] = Color.FromHex("F2873A"),
+        ['c'] = Color.FromHex("8A5834"),
+        ['k'] = Color.FromHex("221E2C"),
+        ['a'] = Color.FromHex("9AA3B5"),
     };
 
-    public static IEnumerable<string> Names => rows.Keys;
+    public static IEnumerable<string> Names => flags.Keys;
 
     [Pictures("Flag")]
-    public static Picture? Find(string code) => !rows.TryGetValue(code, out string? row) ? null :
-        new Picture(SKRect.Inflate(new SKRect(-Width / 2f, -Height / 2f, Width / 2f, Height / 2f), Edge + 1f, Edge + 1f), Pen.CreateDrawing(pen =>
-        {
-            using var middle = pen.PushTransform(-Width / 2f, -Height / 2f);
-            SKPath cloth = Paths.CreateBox(0f, 0f, Width, Height, 5f);
-            pen.Stroke(cloth, Color.Ink, Edge * 2f);
-            pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
-            foreach (string mark in row.Split(" | "))
-                Draw(pen, mark);
-            pen.FillGradient(new SKRect(0f, 0f, Width, Height),
-                (0f, Color.White.WithOpacity(0.22f)), (0.5f, Color.White.WithOpacity(0f)), (0.5f, SKColors.Black.WithOpacity(0f)), (1f, SKColors.Black.WithOpacity(0.16f)));
-        }));
-
-    static void Draw(Pen pen, string mark)
+    public static Picture? Find(string countryCode)
     {
-        string[] words = mark.Trim().Split(' ');
-        if (words[0] == "uk")
+        if (!flags.TryGetValue(countryCode, out string? text))
+            return null;
+        var cloth = new SKRect(-Width / 2f, -Height / 2f, Width / 2f, Height / 2f);
+        SKRect bounds = SKRect.Inflate(cloth, EdgeWidth + 1f, EdgeWidth + 1f);
+        return new Picture(bounds, Pen.CreateDrawing(pen => DrawFlag(pen, text)));
+    }
+
+    static void DrawFlag(Pen pen, string text)
+    {
+        using var restore = pen.PushTransform(-Width / 2f, -Height / 2f);
+        using SKPath cloth = Paths.CreateBox(0f, 0f, Width, Height, radius: 5f);
+        pen.Stroke(cloth, Color.Ink, EdgeWidth * 2f);
+        pen.Canvas.ClipPath(cloth, SKClipOperation.Intersect, antialias: true);
+        foreach (string part in text.Split(" | "))
+            DrawPart(pen, part);
+        DrawShine(pen);
+    }
+
+    /// <summary>Makes the upper half lighter and the lower half darker.</summary>
+    static void DrawShine(Pen pen)
+    {
+        SKColor light = Color.White;
+        SKColor shade = SKColors.Black;
+        pen.FillGradient(new SKRect(0f, 0f, Width, Height),
+            (0f, light.WithOpacity(0.22f)), (0.5f, light.WithOpacity(0f)), (0.5f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.16f)));
+    }
+
+    /// <param name="part">A kind, a colour and up to four numbers, or the text of a path, such as "disc r 30 20 9".</param>
+    static void DrawPart(Pen pen, string part)
+    {
+        string[] words = part.Trim().Split(' ');
+        string kind = words[0];
+        if (kind == "uk")
         {
-            using var small = pen.PushTransform(0f, 0f, Number(words, 1) / Width);
-            Union(pen);
+            using var restore = pen.PushTransform(0f, 0f, scale: ParseNumber(words, 1) / Width);
+            DrawUnionJack(pen);
             return;
         }
+
         SKColor color = colors[words[1][0]];
-        float x = Number(words, 2), y = Number(words, 3), size = Number(words, 4);
-        switch (words[0])
+        float first = ParseNumber(words, 2);
+        float second = ParseNumber(words, 3);
+        float third = ParseNumber(words, 4);
+        float fourth = ParseNumber(words, 5);
+        switch (kind)
         {
-            case "h" or "v":
-                Stripes(pen, words[1], isUpright: words[0] == "v");
+            case "h":
+                DrawHorizontalStripes(pen, words[1]);
+                break;
+            case "v":
+                DrawVerticalStripes(pen, words[1]);
                 break;
             case "box":
-                pen.FillBox(x, y, size, Number(words, 5), color);
+                pen.FillBox(first, second, third, fourth, color);
                 break;
             case "disc":
-                pen.FillOval(x, y, size, size, color);
+                pen.FillOval(first, second, third, third, color);
                 break;
             case "star":
-                pen.Fill(Paths.CreateStar(size, 0.42f).Translate(x, y), color);
+                pen.Fill(Paths.CreateStar(third, innerRatio: 0.42f).Translate(first, second), color);
                 break;
             case "sun":
-                pen.Fill(Paths.CreateStar(size, 0.62f, points: 12).Translate(x, y), color);
+                pen.Fill(Paths.CreateStar(third, innerRatio: 0.62f, points: 12).Translate(first, second), color);
                 break;
             case "moon":
-                pen.Fill(Moon(size).Translate(x, y), color);
+                pen.Fill(CreateMoon(third).Translate(first, second), color);
                 break;
             case "arms":
-                Arms(pen, x, y, size, color);
+                DrawCoatOfArms(pen, first, second, third, color);
                 break;
             case "cross":
-                Cross(pen, Width / 2f, x, color);
+                DrawCross(pen, Width / 2f, first, color);
                 break;
             case "nordic":
-                Cross(pen, Width * 0.36f, x, color);
+                DrawCross(pen, Width * 0.36f, first, color);
                 break;
             case "saltire":
-                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, x);
+                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, first);
                 break;
             case "tri":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{x} 20L0 40z"), color);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{first} 20L0 40z"), color);
                 break;
             case "rhomb":
-                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - x} 20L30 {20f - y}L{30f + x} 20L30 {20f + y}z"), color);
+                pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - first} 20L30 {20f - second}L{30f + first} 20L30 {20f + second}z"), color);
                 break;
             case "line":
-                pen.Stroke(string.Join(' ', words[3..]), color, x);
+                pen.Stroke(string.Join(' ', words[3..]), color, first);
                 break;
             case "path":
                 pen.Fill(string.Join(' ', words[2..]), color);
                 break;
             default:
-                throw new FormatException($"Not a part of a flag: {mark}");
+                throw new FormatException($"Not a part of a flag: {part}");
         }
     }
 
-    static void Stripes(Pen pen, string letters, bool isUpright)
+    /// <summary>The number at a position of the text, or 0 where no number stands.</summary>
+    static float ParseNumber(string[] words, int index) =>
+        index < words.Length && float.TryParse(words[index], CultureInfo.InvariantCulture, out float number) ? number : 0f;
+
+    /// <param name="colorLetters">A letter for each stripe, from top to bottom.</param>
+    static void DrawHorizontalStripes(Pen pen, string colorLetters)
     {
-        float width = (isUpright ? Width : Height) / letters.Length;
-        for (int i = 0; i < letters.Length; i++)
-        {
-            // Each stripe runs to the far side, so that no gap shows between two.
-            float start = i * width;
-            pen.FillBox(isUpright ? start : 0f, isUpright ? 0f : start, Width, Height, colors[letters[i]]);
-        }
+        float stripeHeight = Height / colorLetters.Length;
+        for (int i = 0; i < colorLetters.Length; i++)
+            pen.FillBox(0f, i * stripeHeight, Width, Height, colors[colorLetters[i]]);    // reaches under the next stripe, so that no gap shows
     }
 
-    static void Cross(Pen pen, float middle, float width, SKColor color)
+    /// <param name="colorLetters">A letter for each stripe, from left to right.</param>
+    static void DrawVerticalStripes(Pen pen, string colorLetters)
     {
-        pen.FillBox(middle - width / 2f, 0f, width, Height, color);
-        pen.FillBox(0f, (Height - width) / 2f, Width, width, color);
+        float stripeWidth = Width / colorLetters.Length;
+        for (int i = 0; i < colorLetters.Length; i++)
+            pen.FillBox(i * stripeWidth, 0f, Width, Height, colors[colorLetters[i]]);    // reaches under the next stripe, so that no gap shows
     }
 
-    static void Union(Pen pen)
+    /// <param name="centerX">The middle of the upright bar.</param>
+    static void DrawCross(Pen pen, float centerX, float barWidth, SKColor color)
     {
+        pen.FillBox(centerX - barWidth / 2f, 0f, barWidth, Height, color);
+        pen.FillBox(0f, (Height - barWidth) / 2f, Width, barWidth, color);
+    }
+
+    static void DrawUnionJack(Pen pen)
+    {
+        const string diagonals = "M0 0L60 40M60 0L0 40";
         pen.FillBox(0f, 0f, Width, Height, colors['n']);
-        pen.Stroke("M0 0L60 40M60 0L0 40", colors['w'], 8f);
-        pen.Stroke("M0 0L60 40M60 0L0 40", colors['r'], 3f);
-        Cross(pen, Width / 2f, 13f, colors['w']);
-        Cross(pen, Width / 2f, 8f, colors['r']);
+        pen.Stroke(diagonals, colors['w'], 8f);
+        pen.Stroke(diagonals, colors['r'], 3f);
+        DrawCross(pen, Width / 2f, 13f, colors['w']);
+        DrawCross(pen, Width / 2f, 8f, colors['r']);
     }
 
-    /// <summary>A coat of arms, which at this size is a shield with a bright rim.</summary>
-    static void Arms(Pen pen, float x, float y, float size, SKColor color)
+    /// <summary>Draws a shield with a bright rim: a coat of arms is too small to show more.</summary>
+    static void DrawCoatOfArms(Pen pen, float x, float y, float halfHeight, SKColor color)
     {
         SKPath shield = Paths.GetClosedPath("-8,-9! 8,-9! 8,0 0,10! -8,0");
-        using var place = pen.PushTransform(x, y, size / 10f);
+        using var restore = pen.PushTransform(x, y, halfHeight / 10f);
         pen.Stroke(shield, colors['y'], 4f);
         pen.Fill(shield, color);
     }
 
-    static SKPath Moon(float radius) => Paths.CreateOval(0f, 0f, radius, radius).Op(Paths.CreateOval(radius * 0.32f, 0f, radius * 0.8f, radius * 0.8f), SKPathOp.Difference);
-
-    static float Number(string[] words, int index) =>
-        index < words.Length && float.TryParse(words[index], CultureInfo.InvariantCulture, out float number) ? number : 0f;
+    /// <summary>A crescent that is open to the right: a disc without the part that a smaller disc covers.</summary>
+    static SKPath CreateMoon(float radius)
+    {
+        using SKPath disc = Paths.CreateOval(0f, 0f, radius, radius);
+        using SKPath hole = Paths.CreateOval(radius * 0.32f, 0f, radius * 0.8f, radius * 0.8f);
+        return disc.Op(hole, SKPathOp.Difference);
+    }
 }

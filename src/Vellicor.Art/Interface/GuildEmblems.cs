@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace Vellicor.Art;
 
-/// <summary>The 49 marks among which a guild chooses: seven fields with seven signs.</summary>
+/// <summary>The 49 emblems among which a guild chooses. Each combines one of seven patterned shields with one of seven signs.</summary>
 static class GuildEmblems
 {
-    const string Prefix = "Kh_guildCastle_Icon_", Shield = "M8 5h48c2 28-5 44-24 55C13 49 6 33 8 5z";
+    const string NamePrefix = "Kh_guildCastle_Icon_";
+    const string ShieldShape = "M8 5h48c2 28-5 44-24 55C13 49 6 33 8 5z";
 
+    /// <summary>Names of icons in the <see cref="IconTable"/>.</summary>
     static readonly string[] signs = ["crown", "swords", "fire", "star", "skull", "magic", "castle"];
 
-    static readonly (string Tone, string Mark)[] fields =
+    /// <summary>The colour of each shield, and its pattern as a line in the notation of the <see cref="IconTable"/>.</summary>
+    static readonly (string Color, string Pattern)[] shields =
     [
         ("deep",   "in fill 34509A M32 0h32v64H32z"),
         ("red",    "in fill 7C2D2B M0 0h64L0 64z"),
@@ -20,16 +23,24 @@ static class GuildEmblems
         ("white",  "in fill E8705C M0 0h16v64H0zM48 0h16v64H48z"),
     ];
 
-    public static IEnumerable<string> Names => Enumerable.Range(1, signs.Length * fields.Length).Select(mark => string.Create(CultureInfo.InvariantCulture, $"{Prefix}{mark:00}"));
+    static int Count => signs.Length * shields.Length;
+
+    /// <summary>"Kh_guildCastle_Icon_01" to "Kh_guildCastle_Icon_49".</summary>
+    public static IEnumerable<string> Names => Enumerable.Range(1, Count).Select(number => string.Create(CultureInfo.InvariantCulture, $"{NamePrefix}{number:00}"));
 
     [Pictures("GuildMarkIcon")]
     public static Picture? Find(string name)
     {
-        if (!name.StartsWith(Prefix, StringComparison.Ordinal) || !int.TryParse(name.AsSpan(Prefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int mark)
-            || mark < 1 || mark > signs.Length * fields.Length)
+        if (!name.StartsWith(NamePrefix, StringComparison.Ordinal))
             return null;
-        (string tone, string pattern) = fields[(mark - 1) % fields.Length];
-        string sign = signs[((mark - 1) / fields.Length + mark - 1) % signs.Length];
-        return InterfaceIcons.Picture($"{tone} {Shield}\n{pattern}\nicon {sign} 15 11 0.53");
+        bool hasNumber = int.TryParse(name.AsSpan(NamePrefix.Length), NumberStyles.None, CultureInfo.InvariantCulture, out int number);
+        if (!hasNumber || number < 1 || number > Count)
+            return null;
+
+        int index = number - 1;
+        int round = index / shields.Length;    // in each round through the shields, another sign comes first
+        (string color, string pattern) = shields[index % shields.Length];
+        string sign = signs[(round + index) % signs.Length];
+        return InterfaceIcons.CreatePicture($"{color} {ShieldShape}\n{pattern}\nicon {sign} 15 11 0.53");
     }
 }

@@ -4,45 +4,51 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>One line of an icon's notation: words, numbers, a colour, a shape.</summary>
+/// <summary>One line of an icon's text, whose notation <see cref="IconTable"/> explains: words, then numbers, a colour and a shape, if it has them.</summary>
 sealed partial class IconInstruction
 {
     readonly float[] numbers;
-    readonly string color, shape;
+    readonly string hexColor;
+    readonly string shape;
 
-    public IconInstruction(string text)
+    public IconInstruction(string line)
     {
-        Match match = Pattern().Match(text);
+        Match match = LinePattern().Match(line);
         if (!match.Success)
-            throw new FormatException($"Not a line of an icon: {text}");
+            throw new FormatException($"Not a line of an icon: {line}");
         Words = match.Groups["words"].Value;
-        numbers = Numbers(match.Groups["numbers"].Value);
-        color = match.Groups["colour"].Value;
+        numbers = ParseNumbers(match.Groups["numbers"].Value);
+        hexColor = match.Groups["color"].Value;
         shape = match.Groups["shape"].Value;
     }
 
+    /// <summary>What the line draws: "fill", "steel dark", "icon magic shield" and the like.</summary>
     public string Words { get; }
-    public SKColor Color => Art.Color.FromHex(color);
 
-    public float Number(int index, float otherwise = 0f) => index < numbers.Length ? numbers[index] : otherwise;
+    public SKColor GetColor() => Color.FromHex(hexColor);
 
-    public SKPath Shape()
+    public float GetNumber(int index, float fallback = 0f) => index < numbers.Length ? numbers[index] : fallback;
+
+    public SKPath GetShape()
     {
-        string word = shape.Split(' ')[0];
-        if (word is not ("disc" or "star" or "box"))
+        string kind = shape.Split(' ')[0];
+        if (kind is not ("disc" or "star" or "box"))
             return Pen.GetSvgPath(shape);
-        float[] size = Numbers(shape[(word.Length + 1)..]);
-        return word switch
+
+        float[] measures = ParseNumbers(shape[(kind.Length + 1)..]);
+        float x = measures[0];
+        float y = measures[1];
+        return kind switch
         {
-            "disc" => Paths.CreateOval(size[0], size[1], size[2], size[2]),
-            "star" => Paths.CreateStar(size[2], size[3]).Translate(size[0], size[1]),
-            _ => Paths.CreateBox(size[0], size[1], size[2], size[3], size[4]),
+            "disc" => Paths.CreateOval(x, y, measures[2], measures[2]),
+            "star" => Paths.CreateStar(measures[2], measures[3]).Translate(x, y),
+            _ => Paths.CreateBox(x, y, measures[2], measures[3], measures[4]),
         };
     }
 
-    static float[] Numbers(string text) =>
+    static float[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
 
-    [GeneratedRegex("""^(?<words>icon [a-z ]+?|[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<colour>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
-    private static partial Regex Pattern();
+    [GeneratedRegex("""^(?<words>icon [a-z ]+?|[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<color>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
+    private static partial Regex LinePattern();
 }

@@ -2,112 +2,132 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Draws the interface's icons from their notation, see <see cref="IconTable"/>.</summary>
+/// <summary>Draws the icons of the interface from the text of the <see cref="IconTable"/>.</summary>
 static class InterfaceIcons
 {
-    const float Half = 32f, Edge = 3.2f, Lift = 6f;
+    const float DefaultEdgeWidth = 3.2f;
+    const float DefaultShadeHeight = 6f;
+
+    /// <summary>Begins a line whose shape is clipped to the shape above it.</summary>
+    const string DetailPrefix = "in ";
 
     static readonly Dictionary<string, (SKColor Light, SKColor Dark)> tones = new()
     {
-        ["gold"] = Tones("FFD873", "D9922B"),
-        ["amber"] = Tones("F2B45A", "B8752B"),
-        ["bronze"] = Tones("D99A63", "9A5F33"),
-        ["silver"] = Tones("D8E0EE", "8796B2"),
-        ["steel"] = Tones("E3EAF4", "93A3BD"),
-        ["steel dark"] = Tones("A9B6CB", "66758F"),
-        ["wood"] = Tones("A8764A", "714A2C"),
-        ["leather"] = Tones("B98352", "7F5433"),
-        ["red"] = Tones("E8705C", "A83B35"),
-        ["blue"] = Tones("7FC0F5", "3C78C4"),
-        ["deep"] = Tones("5A83D6", "34509A"),
-        ["green"] = Tones("8CD07A", "4A8F4C"),
-        ["violet"] = Tones("C79BF2", "8454C2"),
-        ["parchment"] = Tones("F6E9CB", "CFB587"),
-        ["white"] = Tones("FFFFFF", "CBD5E6"),
-        ["dark"] = Tones("59617A", "363C52"),
-        ["teal"] = Tones("7FE0D2", "3A9C9A"),
-        ["bone"] = Tones("F2E7D0", "BFAE8E"),
-        ["skin"] = Tones("FFD9B5", "E8A983"),
+        ["gold"] = CreateTones("FFD873", "D9922B"),
+        ["amber"] = CreateTones("F2B45A", "B8752B"),
+        ["bronze"] = CreateTones("D99A63", "9A5F33"),
+        ["silver"] = CreateTones("D8E0EE", "8796B2"),
+        ["steel"] = CreateTones("E3EAF4", "93A3BD"),
+        ["steel dark"] = CreateTones("A9B6CB", "66758F"),
+        ["wood"] = CreateTones("A8764A", "714A2C"),
+        ["leather"] = CreateTones("B98352", "7F5433"),
+        ["red"] = CreateTones("E8705C", "A83B35"),
+        ["blue"] = CreateTones("7FC0F5", "3C78C4"),
+        ["deep"] = CreateTones("5A83D6", "34509A"),
+        ["green"] = CreateTones("8CD07A", "4A8F4C"),
+        ["violet"] = CreateTones("C79BF2", "8454C2"),
+        ["parchment"] = CreateTones("F6E9CB", "CFB587"),
+        ["white"] = CreateTones("FFFFFF", "CBD5E6"),
+        ["dark"] = CreateTones("59617A", "363C52"),
+        ["teal"] = CreateTones("7FE0D2", "3A9C9A"),
+        ["bone"] = CreateTones("F2E7D0", "BFAE8E"),
+        ["skin"] = CreateTones("FFD9B5", "E8A983"),
     };
 
-    [Pictures("Icon")]
-    public static Picture? Find(string name) => IconTable.Table.TryGetValue(name, out string? shapes) ? Picture(shapes) : Logotype.Find(name);
+    static (SKColor, SKColor) CreateTones(string light, string dark) => (Color.FromHex(light), Color.FromHex(dark));
 
-    public static Picture Picture(string shapes) => new(new SKRect(-Half, -Half, Half, Half), Pen.CreateDrawing(pen =>
+    [Pictures("Icon")]
+    public static Picture? Find(string name) => IconTable.Icons.TryGetValue(name, out string? text) ? CreatePicture(text) : Logotype.Find(name);
+
+    /// <summary>Creates an icon from text in the notation of the <see cref="IconTable"/>.</summary>
+    public static Picture CreatePicture(string text) => new(IconFrame.Bounds, Pen.CreateDrawing(pen =>
     {
-        using (pen.PushTransform(-Half, -Half))
-            Draw(pen, shapes);
+        using (pen.PushTransform(-IconFrame.HalfSize, -IconFrame.HalfSize))
+            DrawIcon(pen, text);
     }));
 
-    static void Draw(Pen pen, string shapes)
+    static void DrawIcon(Pen pen, string text)
     {
-        using var all = new SKAutoCanvasRestore(pen.Canvas, doSave: true);
-        string[] rows = shapes.Split('\n', StringSplitOptions.TrimEntries);
-        for (int i = 0; i < rows.Length; i++)
+        using var restore = new SKAutoCanvasRestore(pen.Canvas, doSave: true);    // an icon may rotate what follows within it
+        string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
+        int start = 0;
+        while (start < lines.Length)
         {
-            int marks = i + 1;
-            while (marks < rows.Length && rows[marks].StartsWith("in ", StringComparison.Ordinal))
-                marks++;
-            Draw(pen, new IconInstruction(rows[i]), rows.AsSpan()[(i + 1)..marks]);
-            i = marks - 1;
+            int end = start + 1;
+            while (end < lines.Length && lines[end].StartsWith(DetailPrefix, StringComparison.Ordinal))
+                end++;
+            DrawInstruction(pen, new IconInstruction(lines[start]), details: lines.AsSpan()[(start + 1)..end]);
+            start = end;
         }
     }
 
-    static void Draw(Pen pen, IconInstruction row, ReadOnlySpan<string> marks)
+    static void DrawInstruction(Pen pen, IconInstruction instruction, ReadOnlySpan<string> details)
     {
-        switch (row.Words.Split(' ')[0])
+        switch (instruction.Words.Split(' ')[0])
         {
             case "turn":
-                pen.Canvas.RotateDegrees(row.Number(0), Half, Half);
+                pen.Canvas.RotateDegrees(instruction.GetNumber(0), IconFrame.HalfSize, IconFrame.HalfSize);
                 break;
             case "icon":
-                using (pen.PushTransform(row.Number(0), row.Number(1), MathF.Abs(row.Number(2)), isMirrored: row.Number(2) < 0f))
-                    Draw(pen, IconTable.Table[row.Words["icon ".Length..]]);
+                DrawOtherIcon(pen, instruction);
                 break;
             case "line" or "dash" or "rope" or "fill":
-                Mark(pen, row);
+                DrawPlainShape(pen, instruction);
                 break;
             default:
-                TwoTones(pen, row, marks);
+                DrawShapeInTwoTones(pen, instruction, details);
                 break;
         }
     }
 
-    static void Mark(Pen pen, IconInstruction row)
+    static void DrawOtherIcon(Pen pen, IconInstruction instruction)
     {
-        SKPath shape = row.Shape();
-        switch (row.Words)
+        string name = instruction.Words["icon ".Length..];
+        float scale = instruction.GetNumber(2);
+        using (pen.PushTransform(instruction.GetNumber(0), instruction.GetNumber(1), MathF.Abs(scale), isMirrored: scale < 0f))
+            DrawIcon(pen, IconTable.Icons[name]);
+    }
+
+    static void DrawPlainShape(Pen pen, IconInstruction instruction)
+    {
+        SKPath shape = instruction.GetShape();
+        SKColor color = instruction.GetColor();
+        float lineWidth = instruction.GetNumber(0);
+        switch (instruction.Words)
         {
             case "fill":
-                pen.Fill(shape, row.Color);
-                return;
+                pen.Fill(shape, color);
+                break;
             case "dash":
-                pen.StrokeDashed(shape, row.Color, row.Number(0), dash: 4f, gap: 5f);
-                return;
+                pen.StrokeDashed(shape, color, lineWidth, dash: 4f, gap: 5f);
+                break;
             case "rope":
-                pen.Stroke(shape, Color.Ink, row.Number(0) + 2f * Edge);
+                pen.Stroke(shape, Color.Ink, lineWidth + 2f * DefaultEdgeWidth);
+                pen.Stroke(shape, color, lineWidth);
+                break;
+            default:
+                pen.Stroke(shape, color, lineWidth);
                 break;
         }
-        pen.Stroke(shape, row.Color, row.Number(0));
     }
 
-    static void TwoTones(Pen pen, IconInstruction row, ReadOnlySpan<string> marks)
+    static void DrawShapeInTwoTones(Pen pen, IconInstruction instruction, ReadOnlySpan<string> details)
     {
-        (SKColor light, SKColor dark) = tones[row.Words];
-        float lift = row.Number(0, Lift), edge = row.Number(1, Edge);
-        SKPath shape = row.Shape();
+        (SKColor light, SKColor dark) = tones[instruction.Words];
+        float shadeHeight = instruction.GetNumber(0, DefaultShadeHeight);
+        float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
+        bool isShadeAtRight = shadeHeight == 0f;
+        SKPath shape = instruction.GetShape();
         using (new SKAutoCanvasRestore(pen.Canvas, doSave: true))
         {
             pen.Canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
             pen.Fill(shape, dark);
-            using (pen.PushTransform(lift == 0f ? -4f : 1.5f, -lift))
+            using (pen.PushTransform(isShadeAtRight ? -4f : 1.5f, -shadeHeight))
                 pen.Fill(shape, light);
-            foreach (string mark in marks)
-                Mark(pen, new IconInstruction(mark["in ".Length..]));
+            foreach (string detail in details)
+                DrawPlainShape(pen, new IconInstruction(detail[DetailPrefix.Length..]));
         }
-        if (edge > 0f)
-            pen.Stroke(shape, Color.Ink, edge);
+        if (edgeWidth > 0f)
+            pen.Stroke(shape, Color.Ink, edgeWidth);
     }
-
-    static (SKColor, SKColor) Tones(string light, string dark) => (Color.FromHex(light), Color.FromHex(dark));
 }

@@ -2,14 +2,24 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The game's name in its own capitals with flared feet, and the line with the jewel below it.</summary>
+/// <summary>The game's name in golden capitals, and the line with a jewel that is shown below the name.</summary>
 static class Logotype
 {
-    const float Width = 640f, Height = 140f, Scale = 0.835f, FirstLetter = 1.32f;
+    const float Width = 640f;
+    const float Height = 140f;
+    const float LetterScale = 0.835f;
+
+    /// <summary>The first letter is larger than the others.</summary>
+    const float FirstLetterScale = 1.32f;
+
+    /// <summary>The left vertical stroke that several letters have in common.</summary>
     const string Stem = "M-1 0h32l-5 9v82l5 9h-32l5-9V9z";
 
-    /// <summary>Letters 100 high on their own origin, and how far the next one stands.</summary>
-    static readonly (string Shape, float Advance)[] letters =
+    /// <summary>
+    /// The letters V, E, L, L, I, C, O and R as SVG paths, each from its own origin and 100 high, and the distance from the origin of each to that of
+    /// the next letter.
+    /// </summary>
+    static readonly (string SvgPath, float Advance)[] letters =
     [
         ("M-6 0h40l-6 9 24 62L76 9l-7-9h36l-7 9-36 91H46L2 9z", 103.5f),
         (Stem + "M22 0h42l3 27-9-9c-3-3-6-4-10-4H22zM22 42h26l7-6v29l-7-7H22zM22 86h28c5 0 8-2 11-5l9-11-4 30H22z", 81f),
@@ -28,17 +38,39 @@ static class Logotype
         _ => null,
     };
 
+    /// <summary>Draws all letters in layers, from the widest and darkest at the back to the golden faces in front.</summary>
     static void DrawName(Pen pen)
     {
-        using var place = pen.PushTransform(16f, 26f, Scale);
-        Pass(pen, 7f, shape => Thick(pen, shape, Color.FromHex("0B0D15"), 22f));
-        Pass(pen, 4f, shape => Thick(pen, shape, Color.FromHex("6B3F12"), 11f));
-        Pass(pen, 0f, shape => Thick(pen, shape, Color.FromHex("F2C668"), 5f));
-        Pass(pen, 0f, shape =>
+        using var restore = pen.PushTransform(16f, 26f, LetterScale);
+        DrawLetters(pen, offsetY: 7f, letter => DrawThickened(pen, letter, Color.FromHex("0B0D15"), lineWidth: 22f));
+        DrawLetters(pen, offsetY: 4f, letter => DrawThickened(pen, letter, Color.FromHex("6B3F12"), lineWidth: 11f));
+        DrawLetters(pen, offsetY: 0f, letter => DrawThickened(pen, letter, Color.FromHex("F2C668"), lineWidth: 5f));
+        DrawLetters(pen, offsetY: 0f, letter =>
         {
-            using SKShader shine = new VerticalGradient("FFFBE6 FFD873@42 E39A34@50 FFCF6A").CreateShader(shape.Bounds.Top, shape.Bounds.Bottom);
-            pen.Fill(shape, shine);
+            using SKShader gradient = new VerticalGradient("FFFBE6 FFD873@42 E39A34@50 FFCF6A").CreateShader(letter.Bounds.Top, letter.Bounds.Bottom);
+            pen.Fill(letter, gradient);
         });
+    }
+
+    static void DrawLetters(Pen pen, float offsetY, Action<SKPath> drawLetter)
+    {
+        const float firstLetterRise = 20f;
+        float x = 0f;
+        for (int i = 0; i < letters.Length; i++)
+        {
+            bool isFirst = i == 0;
+            float y = isFirst ? offsetY - firstLetterRise : offsetY;
+            float scale = isFirst ? FirstLetterScale : 1f;
+            using (pen.PushTransform(x, y, scale))
+                drawLetter(Pen.GetSvgPath(letters[i].SvgPath));
+            x += letters[i].Advance * scale;
+        }
+    }
+
+    static void DrawThickened(Pen pen, SKPath letter, SKColor color, float lineWidth)
+    {
+        pen.Stroke(letter, color, lineWidth);
+        pen.Fill(letter, color);
     }
 
     static void DrawLine(Pen pen)
@@ -46,23 +78,5 @@ static class Logotype
         pen.Stroke("M2 24h176M246 24h176", Color.FromHex("F2C668"), 3f);
         using (pen.PushTransform(212f, 26f, 0.84f))
             InterfaceIcons.Find("jewel")!.Draw(pen.Canvas);
-    }
-
-    static void Pass(Pen pen, float down, Action<SKPath> draw)
-    {
-        float x = 0f;
-        for (int i = 0; i < letters.Length; i++)
-        {
-            bool isFirst = i == 0;
-            using (pen.PushTransform(x, down - (isFirst ? 20f : 0f), isFirst ? FirstLetter : 1f))
-                draw(Pen.GetSvgPath(letters[i].Shape));
-            x += letters[i].Advance * (isFirst ? FirstLetter : 1f);
-        }
-    }
-
-    static void Thick(Pen pen, SKPath shape, SKColor color, float width)
-    {
-        pen.Stroke(shape, color, width);
-        pen.Fill(shape, color);
     }
 }

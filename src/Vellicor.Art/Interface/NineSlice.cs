@@ -2,120 +2,142 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>One kind of plate: an edge, a ramp of colours within it, and bands of light and shadow along its outline.</summary>
-/// <param name="Height">The usual height: the colours keep their places in its upper and lower border when it is stretched.</param>
-/// <param name="Fill">Colours within the edge; empty leaves a ring.</param>
-/// <param name="Edge">Colour of the edge; empty for none.</param>
-sealed record NineSlice(string Name, float Height, float Radius, string Fill, string Edge, BoxShadow Shadow, params BoxShadow[] Bands)
+/// <summary>
+/// The nine-sliced background of a widget: a box with round corners and a gradient, with a shadow behind it and lights, lines or shadows on it. When the
+/// picture is stretched, its borders keep their size.
+/// </summary>
+/// <param name="Height">Usual height of the widget.</param>
+/// <param name="Radius">Radius of the round corners.</param>
+/// <param name="Fill">Text of a <see cref="VerticalGradient"/>; empty for a box that is only an edge.</param>
+/// <param name="EdgeColor">Hex text; empty for a box without an edge.</param>
+/// <param name="Shadow">The shadow behind the box.</param>
+/// <param name="InnerShadows">Lights, lines and shadows on the box; later ones lie on top.</param>
+sealed record NineSlice(string Name, float Height, float Radius, string Fill, string EdgeColor, BoxShadow Shadow, params BoxShadow[] InnerShadows)
 {
-    const float LeastMargin = 1f;    // smooth edges need an empty pixel beside them
-    const float Softness = 0.5f;     // from the width of a blur to its deviation
+    /// <summary>Smooth edges need an empty pixel beside them.</summary>
+    const float MinMargin = 1f;
 
     public float EdgeWidth { get; init; } = 2f;
 
-    /// <summary>How far the plate is drawn outside the widget's own box.</summary>
-    public float Outside { get; init; }
+    /// <summary>How far the box reaches beyond the widget on all sides.</summary>
+    public float Overhang { get; init; }
 
-    /// <summary>The lower corners are square and without an edge: the plate stands on something.</summary>
-    public bool Stands { get; init; }
+    /// <summary>Whether the lower corners are square and the lower side has no edge, because the box stands on something.</summary>
+    public bool HasFlatBottom { get; init; }
 
-    /// <summary>A plate that lies on this one, and how far inside.</summary>
+    /// <summary>Another background that lies on this one, and its distance from the edges of this one.</summary>
     public NineSlice? Inner { get; init; }
-    public float InnerGap { get; init; }
+    public float InnerDistance { get; init; }
 
-    float Margin => Outside + MathF.Max(LeastMargin, Shadow.Reach);
-
-    /// <summary>From the widget's own edge to where the plate looks the same all along.</summary>
-    float Corner => Radius + Bands.Append(Shadow).Max(band => MathF.Max(4f, band.Blur));
-
-    public Picture Picture()
+    public Picture CreatePicture()
     {
-        float margin = Margin, width = 2f * Corner + 8f;
-        return new Picture(new SKRect(-margin, -margin, width + margin, Height + margin),
-            canvas => Draw(canvas, new SKRect(-Outside, -Outside, width + Outside, Height + Outside)))
+        float margin = Overhang + MathF.Max(MinMargin, Shadow.Reach);
+        float cornerSize = GetCornerSize();
+        float width = 2f * cornerSize + 8f;
+        var bounds = new SKRect(-margin, -margin, width + margin, Height + margin);
+        var box = new SKRect(-Overhang, -Overhang, width + Overhang, Height + Overhang);
+        return new Picture(bounds, canvas => Draw(canvas, box))
         {
-            Border = margin + Corner,
+            Border = margin + cornerSize,
             Margin = margin,
         };
+    }
+
+    /// <summary>The distance from the widget's edges within which the picture may not be stretched.</summary>
+    float GetCornerSize()
+    {
+        const float minBlur = 4f;
+        return Radius + InnerShadows.Append(Shadow).Max(shadow => MathF.Max(minBlur, shadow.Blur));
     }
 
     void Draw(SKCanvas canvas, SKRect box)
     {
         using var paint = new SKPaint { IsAntialias = true, IsDither = true };
         DrawShadow(canvas, box, paint);
-        using var kept = new SKAutoCanvasRestore(canvas, doSave: true);
-        if (Stands)
+        using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+        if (HasFlatBottom)
         {
+            // The lower corners and the lower edge are drawn below the widget, where they are cut off.
             canvas.ClipRect(box);
             box.Bottom += Radius + EdgeWidth;
         }
-        float edge = Edge.Length > 0 ? EdgeWidth : 0f;
+
+        float edgeWidth = EdgeColor.Length > 0 ? EdgeWidth : 0f;
         if (Fill.Length > 0)
-            PaintFill(canvas, SKRect.Inflate(box, -edge / 2f, -edge / 2f), Radius - edge / 2f, paint);
-        SKRect whole = box;
-        box.Inflate(-edge, -edge);
-        float radius = MathF.Max(0f, Radius - edge);
-        if (edge > 0f)
-            PaintRing(canvas, whole, Radius, box, radius, Color.FromHex(Edge), paint);
-        using (new SKAutoCanvasRestore(canvas, doSave: true))
-        {
-            using var outline = new SKRoundRect(box, radius);
-            canvas.ClipRoundRect(outline, SKClipOperation.Intersect, antialias: true);
-            foreach (BoxShadow band in Bands)
-                DrawBand(canvas, band, box, radius, paint);
-        }
-        Inner?.Draw(canvas, SKRect.Inflate(whole, -InnerGap, -InnerGap));
+            DrawFill(canvas, SKRect.Inflate(box, -edgeWidth / 2f, -edgeWidth / 2f), Radius - edgeWidth / 2f, paint);
+        SKRect innerBox = SKRect.Inflate(box, -edgeWidth, -edgeWidth);
+        float innerRadius = MathF.Max(0f, Radius - edgeWidth);
+        if (edgeWidth > 0f)
+            DrawRing(canvas, box, Radius, innerBox, innerRadius, Color.FromHex(EdgeColor), paint);
+        DrawInnerShadows(canvas, innerBox, innerRadius, paint);
+        Inner?.Draw(canvas, SKRect.Inflate(box, -InnerDistance, -InnerDistance));
     }
 
-    void PaintFill(SKCanvas canvas, SKRect box, float radius, SKPaint paint)
+    void DrawFill(SKCanvas canvas, SKRect box, float radius, SKPaint paint)
     {
-        using SKShader shader = new VerticalGradient(Fill).CreateShader(box.Top, box.Bottom);
+        using SKShader gradient = new VerticalGradient(Fill).CreateShader(box.Top, box.Bottom);
         paint.Color = SKColors.White;
-        paint.Shader = shader;
+        paint.Shader = gradient;
         canvas.DrawRoundRect(box, radius, radius, paint);
         paint.Shader = null;
     }
 
-    static void PaintRing(SKCanvas canvas, SKRect outside, float outerRadius, SKRect inside, float innerRadius, SKColor color, SKPaint paint)
+    /// <summary>Fills the area between two boxes.</summary>
+    static void DrawRing(SKCanvas canvas, SKRect outerBox, float outerRadius, SKRect innerBox, float innerRadius, SKColor color, SKPaint paint)
     {
-        using var outer = new SKRoundRect(outside, outerRadius);
-        using var inner = new SKRoundRect(inside, innerRadius);
+        using var outerOutline = new SKRoundRect(outerBox, outerRadius);
+        using var innerOutline = new SKRoundRect(innerBox, innerRadius);
         paint.Color = color;
-        canvas.DrawRoundRectDifference(outer, inner, paint);
+        canvas.DrawRoundRectDifference(outerOutline, innerOutline, paint);
     }
 
     void DrawShadow(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (Shadow.Tone.Alpha == 0)
+        if (Shadow.Color.Alpha == 0)
             return;
-        using var kept = new SKAutoCanvasRestore(canvas, doSave: true);
-        // Half transparent plates show what lies behind them, not their own shadow.
-        using (var under = new SKRoundRect(SKRect.Inflate(box, -1f, -1f), Radius))
-            canvas.ClipRoundRect(under, SKClipOperation.Difference, antialias: true);
+        using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+        // No shadow is drawn under the box itself: it would shine through a box that is half transparent.
+        using (var boxOutline = new SKRoundRect(SKRect.Inflate(box, -1f, -1f), Radius))
+            canvas.ClipRoundRect(boxOutline, SKClipOperation.Difference, antialias: true);
         box.Inflate(Shadow.Spread, Shadow.Spread);
-        box.Offset(0f, Shadow.Down);
-        using SKMaskFilter? blur = Blur(Shadow);
+        box.Offset(0f, Shadow.OffsetY);
+        using SKMaskFilter? blur = CreateBlur(Shadow);
         paint.MaskFilter = blur;
-        paint.Color = Shadow.Tone;
+        paint.Color = Shadow.Color;
         canvas.DrawRoundRect(box, Radius + Shadow.Spread, Radius + Shadow.Spread, paint);
         paint.MaskFilter = null;
     }
 
-    static void DrawBand(SKCanvas canvas, BoxShadow band, SKRect box, float radius, SKPaint paint)
+    void DrawInnerShadows(SKCanvas canvas, SKRect box, float radius, SKPaint paint)
     {
-        const float outside = 100f;
-        SKRect hole = SKRect.Inflate(box, -band.Spread, -band.Spread);
-        hole.Offset(0f, band.Down);
-        if (hole.Width <= 0f)    // a band wider than the plate covers it
+        using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
+        using var outline = new SKRoundRect(box, radius);
+        canvas.ClipRoundRect(outline, SKClipOperation.Intersect, antialias: true);
+        foreach (BoxShadow shadow in InnerShadows)
+            DrawInnerShadow(canvas, shadow, box, radius, paint);
+    }
+
+    /// <summary>Draws everything outside a box that is moved by the shadow's offset and smaller by its spread. The clip leaves only what lies within the box.</summary>
+    static void DrawInnerShadow(SKCanvas canvas, BoxShadow shadow, SKRect box, float radius, SKPaint paint)
+    {
+        const float reachOutside = 100f;    // more than any blur
+        SKRect hole = SKRect.Inflate(box, -shadow.Spread, -shadow.Spread);
+        hole.Offset(0f, shadow.OffsetY);
+        bool coversBox = hole.Width <= 0f;
+        if (coversBox)
         {
-            canvas.DrawColor(band.Tone, SKBlendMode.SrcOver);
+            canvas.DrawColor(shadow.Color, SKBlendMode.SrcOver);
             return;
         }
-        using SKMaskFilter? blur = Blur(band);
+        using SKMaskFilter? blur = CreateBlur(shadow);
         paint.MaskFilter = blur;
-        PaintRing(canvas, SKRect.Inflate(box, outside, outside), 0f, hole, MathF.Max(0f, radius - band.Spread), band.Tone, paint);
+        DrawRing(canvas, SKRect.Inflate(box, reachOutside, reachOutside), 0f, hole, MathF.Max(0f, radius - shadow.Spread), shadow.Color, paint);
         paint.MaskFilter = null;
     }
 
-    static SKMaskFilter? Blur(BoxShadow band) => band.Blur > 0f ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, band.Blur * Softness) : null;
+    static SKMaskFilter? CreateBlur(BoxShadow shadow)
+    {
+        const float deviationRatio = 0.5f;    // from the width of the soft edge to the standard deviation that Skia wants
+        return shadow.Blur > 0f ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur * deviationRatio) : null;
+    }
 }

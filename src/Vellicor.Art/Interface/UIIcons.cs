@@ -1,9 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>The names by which the rules ask for interface pictures, and the pictures that show them.</summary>
+/// <summary>The pictures for the sprite names of the atlas "UIIcon", by which the game's rules name currencies, flags, buildings and the like.</summary>
 static class UIIcons
 {
-    static readonly Dictionary<string, string> table = new(StringComparer.Ordinal)
+    static readonly Dictionary<string, string> pictureNames = new(StringComparer.Ordinal)
     {
         // Assets.
         ["icon_gem1"] = "Icon/jewel",
@@ -105,8 +105,13 @@ static class UIIcons
         ["banneren"] = "Kit/sale banner",
     };
 
-    public static IEnumerable<string> Names => table.Keys.Concat(JobIcons.Names);
+    public static IEnumerable<string> Names => pictureNames.Keys.Concat(JobIcons.Names);
 
     [Pictures("UIIcon")]
-    public static Picture? Find(string name) => table.TryGetValue(name, out string? picture) ? PictureBook.Find(picture) : JobIcons.Find(name) ?? UnitPortraits.Find(name);
+    public static Picture? Find(string name)
+    {
+        if (pictureNames.TryGetValue(name, out string? pictureName))
+            return PictureBook.Find(pictureName);
+        return JobIcons.Find(name) ?? UnitPortraits.Find(name);
+    }
 }

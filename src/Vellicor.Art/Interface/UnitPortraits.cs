@@ -1,12 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>Portraits by the lower-case names of units, as the interface asks for them.</summary>
+/// <summary>Finds the portraits of units whatever the case of their names, because the interface writes some of them in lower case.</summary>
 static class UnitPortraits
 {
-    static readonly Dictionary<string, string> names = new(
-        from table in new[] { HeroLooks.Table, MonsterLooks.Table }
-        from name in TextTable.Parse(table).Keys
-        select KeyValuePair.Create(name, name), StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, string> unitNames = UnitLooks.Names.ToDictionary(name => name, StringComparer.OrdinalIgnoreCase);
 
-    public static Picture? Find(string name) => names.TryGetValue(name, out string? unit) ? PictureBook.Find($"Portrait/{unit}") : null;
+    public static Picture? Find(string name) => unitNames.TryGetValue(name, out string? unitName) ? PictureBook.Find($"Portrait/{unitName}") : null;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The 52 portraits among which a player chooses, "m_01" to "m_52": heroes in front of a coloured wall.</summary>
+/// <summary>The 52 portraits among which a player chooses, "m_01" to "m_52": heroes in front of a coloured background.</summary>
 static class UserPortraits
 {
     static readonly string[] heroes =
@@ -15,24 +15,38 @@ static class UserPortraits
         "Windlasher", "Navenger",
     ];
 
-    static readonly string[] walls = ["8FB4E6 2F4674", "E6B48F 74462F", "9AD08C 2F6E48", "C79BF2 4A2F7A", "F2C668 7A5420", "E89AA8 7C2D3F", "8CE0D6 2A5F66", "AAB4CC 39435F"];
+    /// <summary>Texts of a <see cref="VerticalGradient"/>, which the portraits use in turn.</summary>
+    static readonly string[] backgrounds =
+        ["8FB4E6 2F4674", "E6B48F 74462F", "9AD08C 2F6E48", "C79BF2 4A2F7A", "F2C668 7A5420", "E89AA8 7C2D3F", "8CE0D6 2A5F66", "AAB4CC 39435F"];
 
     public static IEnumerable<string> Names => heroes.Select((_, i) => $"m_{i + 1:00}");
 
     [Pictures("UserPortraitIcon")]
     public static Picture? Find(string name)
     {
-        int index = name.Length == 4 && name.StartsWith("m_", StringComparison.Ordinal) && int.TryParse(name.AsSpan(2), out int number) ? number - 1 : -1;
-        if ((uint)index >= (uint)heroes.Length || PictureBook.Find($"Portrait/{heroes[index]}") is not { } hero)
+        int index = ParseIndex(name);
+        if (index < 0 || index >= heroes.Length)
             return null;
-        return hero with
-        {
-            Draw = Pen.CreateDrawing(pen =>
-            {
-                using (SKShader wall = new VerticalGradient(walls[index % walls.Length]).CreateShader(hero.Bounds.Top, hero.Bounds.Bottom))
-                    pen.Fill(Paths.CreateBox(hero.Bounds.Left, hero.Bounds.Top, hero.Bounds.Width, hero.Bounds.Height, 0f), wall);
-                hero.Draw(pen.Canvas);
-            }),
-        };
+        Picture? portrait = PictureBook.Find($"Portrait/{heroes[index]}");
+        if (portrait is null)
+            return null;
+        string background = backgrounds[index % backgrounds.Length];
+        return portrait with { Draw = Pen.CreateDrawing(pen => DrawInFrontOf(background, portrait, pen)) };
+    }
+
+    /// <summary>0 for "m_01", or -1 for names of another form.</summary>
+    static int ParseIndex(string name)
+    {
+        bool hasNumber = name.Length == 4 && name.StartsWith("m_", StringComparison.Ordinal);
+        return hasNumber && int.TryParse(name.AsSpan(2), out int number) ? number - 1 : -1;
+    }
+
+    static void DrawInFrontOf(string background, Picture portrait, Pen pen)
+    {
+        SKRect bounds = portrait.Bounds;
+        using SKPath box = Paths.CreateBox(bounds.Left, bounds.Top, bounds.Width, bounds.Height, radius: 0f);
+        using SKShader gradient = new VerticalGradient(background).CreateShader(bounds.Top, bounds.Bottom);
+        pen.Fill(box, gradient);
+        portrait.Draw(pen.Canvas);
     }
 }

@@ -5,86 +5,126 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The fonts of this machine: one Korean sans for everything it can write, others of the same weight for the rest.</summary>
+/// <summary>Finds letters in the fonts of this machine: in one Korean font as far as possible, and otherwise in fonts of a similar weight.</summary>
 static class Fonts
 {
-    /// <summary>Width of an upright stroke, for a font size of 1000, from which on a font is as bold as most bold ones.</summary>
-    const float BoldStroke = 125f;
+    /// <summary>Width of the vertical stroke of "l" in <see cref="Glyph"/> units. A Korean font above it is as bold as the bold style of most other fonts.</summary>
+    const float BoldStrokeWidth = 125f;
 
-    /// <summary>The best is the first that is installed.</summary>
+    /// <summary>The first of these that is installed is used.</summary>
     static readonly string[] koreanFamilies =
     [
         "NanumSquareRound", "NanumSquare", "NanumBarunGothic", "NanumGothic",    // Debian: fonts-nanum
         "Noto Sans CJK KR", "Noto Sans KR", "Apple SD Gothic Neo", "Malgun Gothic",
     ];
 
-    static readonly SKTypeface korean = FindKorean();
+    static readonly SKTypeface koreanFont = FindKoreanFont();
 
-    /// <summary>The bold cut of NanumSquareRound is no heavier than the plain cut of others.</summary>
-    static readonly SKFontStyle otherStyle = Read(korean, new Rune('l'))?.Outline?.TightBounds.Width > BoldStroke ? SKFontStyle.Bold : SKFontStyle.Normal;
+    /// <summary>The style of other fonts that fits to the Korean one: NanumSquareRound's bold style is no heavier than the normal style of others.</summary>
+    static readonly SKFontStyle otherStyle = GetStemWidth(koreanFont) > BoldStrokeWidth ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     /// <summary>
-    /// Korean fonts know some Chinese letters. A text in two hands looks odd, so all of them come from a font that knows the simplified ones
-    /// too.
+    /// The font for all Chinese letters, chosen because it has the simplified letter 设. Korean fonts have only some Chinese letters, and a text from two
+    /// fonts looks odd.
     /// </summary>
-    static readonly SKTypeface? chinese = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
+    static readonly SKTypeface? chineseFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
 
     static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["th"], 'ก');
-    static readonly ThaiLetters? thai = ThaiLetters.Create(thaiFont);
+    static readonly ThaiLetters? thaiLetters = ThaiLetters.Create(thaiFont);
 
-    static readonly ConcurrentDictionary<Rune, Glyph> glyphs = new();
-    static readonly ConcurrentDictionary<(Rune, string), Glyph> clusters = new();
+    static readonly ConcurrentDictionary<Rune, Glyph> cachedLetters = new();
+    static readonly ConcurrentDictionary<(Rune Letter, string CombiningMarks), Glyph> cachedLettersWithMarks = new();
 
-    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
-    public static Glyph GetGlyph(Rune letter, string carried) =>
-        carried.Length == 0 ? glyphs.GetOrAdd(letter, Read) : clusters.GetOrAdd((letter, carried), static key => thai?.Read(key.Item1, key.Item2) ?? GetGlyph(key.Item1, ""));
-
-    /// <summary>Letters as the font has them, at the size in which shapes are kept.</summary>
-    public static SKFont Outlines(SKTypeface face) => new(face, Glyph.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
-
-    static SKTypeface FindKorean()
+    /// <param name="combiningMarks">Marks above and below the letter, such as Thai vowels and tones.</param>
+    public static Glyph GetGlyph(Rune letter, string combiningMarks)
     {
-        foreach (string family in koreanFamilies)
-            if (SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold) is { } found && Read(found, new Rune('가')) is not null)
-                return found;
-        return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, ["ko"], '가') ?? SKTypeface.Default;
+        if (combiningMarks.Length == 0)
+            return cachedLetters.GetOrAdd(letter, CreateGlyph);
+        return cachedLettersWithMarks.GetOrAdd((letter, combiningMarks), static key =>
+            thaiLetters?.FindGlyph(key.Letter, key.CombiningMarks) ?? GetGlyph(key.Letter, ""));
     }
 
-    static Glyph Read(Rune letter)
+    /// <summary>A font at the size in which the shapes of glyphs are stored, without adjustments to a pixel grid.</summary>
+    public static SKFont CreateOutlineFont(SKTypeface typeface) => new(typeface, Glyph.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
+
+    static SKTypeface FindKoreanFont()
     {
-        if (Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F)
+        var syllable = new Rune('가');
+        foreach (string family in koreanFamilies)
+        {
+            SKTypeface? font = SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold);
+            if (font is not null && FindInFont(font, syllable) is not null)
+                return font;
+        }
+        return SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, ["ko"], syllable.Value) ?? SKTypeface.Default;
+    }
+
+    static float GetStemWidth(SKTypeface font) => FindInFont(font, new Rune('l'))?.Outline?.TightBounds.Width ?? 0f;
+
+    static Glyph CreateGlyph(Rune letter)
+    {
+        if (IsInvisible(letter))
             return Glyph.Empty;
-        return Read(IsChineseOrJapanese(letter) ? chinese : letter.Value is >= 0x0E00 and < 0x0E80 ? thaiFont : null, letter)
-            ?? LetterComposer.Replace(letter, part => Read(korean, part))
-            ?? Read(korean, letter)
-            ?? LetterComposer.Compose(letter, part => Read(korean, part))
-            ?? ReadRareSyllable(letter)
-            ?? Read(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
+        return FindInChineseOrThaiFont(letter)
+            ?? LetterComposer.Replace(letter, FindInKoreanFont)
+            ?? FindInKoreanFont(letter)
+            ?? LetterComposer.Compose(letter, FindInKoreanFont)
+            ?? FindRareSyllable(letter)
+            ?? FindInFont(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
             ?? Glyph.Unknown;
     }
 
-    /// <summary>The best Korean fonts have the 2,479 usual syllables; while one is typed, others stand there too.</summary>
-    static Glyph? ReadRareSyllable(Rune letter) => !IsSyllable(letter) ? null : koreanFamilies
-        .Select(family => Read(SKFontManager.Default.MatchFamily(family, otherStyle), letter))
-        .FirstOrDefault(glyph => glyph is not null);
+    static Glyph? FindInKoreanFont(Rune letter) => FindInFont(koreanFont, letter);
 
-    static bool IsSyllable(Rune letter) => letter.Value is >= '가' and <= '힣';
+    static Glyph? FindInChineseOrThaiFont(Rune letter)
+    {
+        if (IsChineseOrJapanese(letter))
+            return FindInFont(chineseFont, letter);
+        if (IsThai(letter))
+            return FindInFont(thaiFont, letter);
+        return null;
+    }
 
+    /// <summary>
+    /// Finds Korean syllables that are hardly ever used. The preferred fonts have only the 2,479 usual ones, but others appear for a moment while a
+    /// player types.
+    /// </summary>
+    static Glyph? FindRareSyllable(Rune letter)
+    {
+        if (!IsKoreanSyllable(letter))
+            return null;
+        return koreanFamilies
+            .Select(family => FindInFont(SKFontManager.Default.MatchFamily(family, otherStyle), letter))
+            .FirstOrDefault(glyph => glyph is not null);
+    }
+
+    /// <summary>The letter as a font draws it, or null if the font lacks it.</summary>
+    static Glyph? FindInFont(SKTypeface? typeface, Rune letter)
+    {
+        if (typeface is null)
+            return null;
+        using SKFont font = CreateOutlineFont(typeface);
+        ushort glyphIndex = font.GetGlyph(letter.Value);
+        if (glyphIndex == 0)
+            return null;
+
+        float advance = font.GetGlyphWidths([glyphIndex])[0];
+        SKPath? outline = font.GetGlyphPath(glyphIndex);
+        if (outline is { IsEmpty: false })
+            return new Glyph(advance, outline);
+        // Some fonts have an empty glyph for each syllable that they lack.
+        return IsKoreanSyllable(letter) ? null : new Glyph(advance, null);
+    }
+
+    /// <summary>Whether a letter only controls the text, as a variation selector does.</summary>
+    static bool IsInvisible(Rune letter) =>
+        Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format || letter.Value is >= 0xFE00 and <= 0xFE0F;
+
+    static bool IsKoreanSyllable(Rune letter) => letter.Value is >= '가' and <= '힣';
+
+    static bool IsThai(Rune letter) => letter.Value is >= 0x0E00 and < 0x0E80;
+
+    /// <summary>Whether a letter is in one of the Unicode blocks of these languages. The Korean letters among them, from U+3130 on, don't count.</summary>
     static bool IsChineseOrJapanese(Rune letter) =>
         letter.Value is >= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190) or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
-
-    static Glyph? Read(SKTypeface? face, Rune letter)
-    {
-        if (face is null)
-            return null;
-        using SKFont font = Outlines(face);
-        ushort index = font.GetGlyph(letter.Value);
-        if (index == 0)
-            return null;
-        SKPath? outline = font.GetGlyphPath(index);
-        if (outline is { IsEmpty: false })
-            return new Glyph(font.GetGlyphWidths([index])[0], outline);
-        // Fonts have blanks in place of the syllables that they don't know.
-        return IsSyllable(letter) ? null : new Glyph(font.GetGlyphWidths([index])[0], null);
-    }
 }

@@ -3,45 +3,49 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Every letter as a white picture that the scene tints, and how wide it is. Any thread may ask.</summary>
+/// <summary>White pictures of all letters, which labels tint, and the widths of the letters. Any thread may call these methods.</summary>
 public static class LetterBook
 {
-    /// <summary>Titles and numbers are thickened by a stroke of this share of their size.</summary>
-    const float HeavyStroke = 1f / 34f;
+    /// <summary>Width of the stroke that thickens titles and numbers, as a ratio of their font size.</summary>
+    const float BoldStrokeRatio = 1f / 34f;
 
-    /// <summary>False when no font on this machine can write the letter.</summary>
+    /// <summary>Whether a font on this machine has the letter.</summary>
     public static bool CanDraw(Rune letter) => Fonts.GetGlyph(letter, "") != Glyph.Unknown;
 
-    /// <summary>From this letter's origin to the next one's.</summary>
-    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
-    public static float GetAdvance(Rune letter, float size, string carried = "") => Fonts.GetGlyph(letter, carried).Advance * size / Glyph.UnitsPerEm;
+    /// <summary>The distance from the origin of the letter to that of the next one.</summary>
+    /// <param name="combiningMarks">Marks above and below the letter, such as Thai vowels and tones.</param>
+    public static float GetAdvance(Rune letter, float size, string combiningMarks = "") =>
+        Fonts.GetGlyph(letter, combiningMarks).Advance * size / Glyph.UnitsPerEm;
 
-    /// <summary>The letter with its origin on the base line; null when it leaves no ink.</summary>
-    /// <param name="outline">Width of the stroke on the letter's edge, half of which shows; 0 is the letter itself.</param>
-    /// <param name="heavy">Thickened, as titles and numbers are.</param>
-    /// <param name="carried">What stands above and below the letter, as Thai vowels and tones do.</param>
-    public static Picture? Find(Rune letter, float size, float outline = 0f, bool heavy = false, string carried = "")
+    /// <summary>The picture of a letter, whose origin is on the base line, or null for a letter that can't be seen, such as a space.</summary>
+    /// <param name="outline">Width of a stroke along the letter's edge, half of which lies outside the letter; 0 for none.</param>
+    /// <param name="isBold">Whether the letter is thickened, as in titles and numbers.</param>
+    /// <param name="combiningMarks">Marks above and below the letter, such as Thai vowels and tones.</param>
+    public static Picture? Find(Rune letter, float size, float outline = 0f, bool isBold = false, string combiningMarks = "")
     {
-        Glyph glyph = Fonts.GetGlyph(letter, carried);
-        if (glyph.Outline is not { } shape)
+        SKPath? shape = Fonts.GetGlyph(letter, combiningMarks).Outline;
+        if (shape is null)
             return null;
-        float scale = size / Glyph.UnitsPerEm, stroke = outline + (heavy ? size * HeavyStroke : 0f);
+
+        float scale = size / Glyph.UnitsPerEm;
+        float strokeWidth = outline + (isBold ? size * BoldStrokeRatio : 0f);
+        float margin = strokeWidth / 2f + 1f;    // smooth edges need another unit
         SKRect box = shape.TightBounds;
-        // A whole unit more on each side keeps the soft edge.
-        float reach = stroke / 2f + 1f;
         var bounds = new SKRect(
-            MathF.Floor(box.Left * scale - reach), MathF.Floor(box.Top * scale - reach),
-            MathF.Ceiling(box.Right * scale + reach), MathF.Ceiling(box.Bottom * scale + reach));
-        return new Picture(bounds, canvas => Draw(canvas, shape, scale, stroke));
+            MathF.Floor(box.Left * scale - margin),
+            MathF.Floor(box.Top * scale - margin),
+            MathF.Ceiling(box.Right * scale + margin),
+            MathF.Ceiling(box.Bottom * scale + margin));
+        return new Picture(bounds, canvas => Draw(canvas, shape, scale, strokeWidth));
     }
 
-    static void Draw(SKCanvas canvas, SKPath shape, float scale, float stroke)
+    static void Draw(SKCanvas canvas, SKPath shape, float scale, float strokeWidth)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        if (stroke > 0f)
+        if (strokeWidth > 0f)
         {
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = stroke / scale;
+            paint.StrokeWidth = strokeWidth / scale;
             paint.StrokeJoin = SKStrokeJoin.Round;
         }
         canvas.Scale(scale);

@@ -3,116 +3,162 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Korean fonts know no letters with accents. They are put together here, so that a word is written in one hand.</summary>
+/// <summary>
+/// Composes letters that Korean fonts lack from others that they have: letters with accents, and a few signs. So all letters of a word come from the same
+/// font.
+/// </summary>
 static class LetterComposer
 {
-    enum Place { Above, Below, Foot, Shoulder }
-
-    /// <param name="Weight">Of the stroke, as a share of the letters' own.</param>
-    /// <param name="Strokes">For a font size of 1000, from the middle of the letter's edge; y goes down.</param>
-    /// <param name="Letters">Pairs: the letter without the mark, then with it.</param>
-    sealed record Mark(Place Place, float Weight, string Strokes, string Letters)
+    enum Position
     {
-        /// <summary>Where it stands when the letter already has a mark above: beside that, a little higher.</summary>
-        public SKPoint AsSecond { get; init; } = new(165f, 95f);
+        Above,
+        Below,
+
+        /// <summary>The accent touches the bottom of the letter, as a cedilla does.</summary>
+        AttachedBelow,
+
+        /// <summary>The accent touches the letter at its upper right corner, as a Vietnamese horn does.</summary>
+        UpperRight,
     }
 
-    static readonly Mark[] marks =
+    /// <param name="Weight">Width of the accent's strokes as a ratio of the width of the letter's own strokes.</param>
+    /// <param name="Strokes">An SVG path in <see cref="Glyph"/> units, whose origin is the middle of the letter's edge.</param>
+    /// <param name="LetterPairs">Each letter without the accent, followed by the same letter with the accent.</param>
+    sealed record Accent(Position Position, float Weight, string Strokes, string LetterPairs)
+    {
+        /// <summary>How far the accent is moved right and down if the letter already has another accent above.</summary>
+        public SKPoint SecondAccentOffset { get; init; } = new(165f, 95f);
+    }
+
+    static readonly Accent[] accents =
     [
-        new(Place.Above,    0.85f, "M-75 -95L45 0",                                  "AÀEÈIÌOÒUÙaàeèiìoòuùÂẦâầĂẰăằÊỀêềÔỒôồƠỜơờƯỪưừYỲyỳ"),
-        new(Place.Above,    0.85f, "M75 -95L-45 0",                                  "AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzźÂẤâấĂẮăắÊẾêếÔỐôốƠỚơớƯỨưứ"),
-        new(Place.Above,    0.80f, "M-95 0L0 -85L95 0",                              "AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝSŜsŝWŴwŵYŶyŷẠẬạậẸỆẹệỌỘọộ"),
-        new(Place.Above,    0.80f, "M-120 -15C-95 -85 -45 -80 0 -45C45 -10 95 -5 120 -75", "AÃNÑOÕaãnñoõIĨiĩUŨuũÂẪâẫĂẴăẵEẼeẽÊỄêễÔỖôỗƠỠơỡƯỮưữYỸyỹ") { AsSecond = new(0f, 30f) },
-        new(Place.Above,    0.80f, "M-95 -85C-80 10 80 10 95 -85",                   "AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭẠẶạặ"),
-        new(Place.Above,    1.15f, "M0 -25h0.1",                                     "CĊcċEĖeėGĠgġIİZŻzż"),
-        new(Place.Above,    1.10f, "M-85 -25h0.1M85 -25h0.1",                        "AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸ"),
-        new(Place.Above,    0.70f, "M-50 -110C-40 -150 45 -145 45 -95C45 -55 0 -65 0 -10", "AẢaảÂẨâẩĂẲăẳEẺeẻÊỂêểIỈiỉOỎoỏÔỔôổƠỞơởUỦuủƯỬưửYỶyỷ"),
-        new(Place.Above,    0.65f, "M0 -115a58 58 0 1 0 0.1 0z",                     "AÅaåUŮuů"),
-        new(Place.Above,    0.80f, "M-95 -85L0 0L95 -85",                            "CČcčDĎEĚeěNŇnňRŘrřSŠsšTŤZŽzž"),
-        new(Place.Shoulder, 0.80f, "M-45 35C55 45 80 0 75 -65",                      "OƠoơUƯuư"),
-        new(Place.Below,    1.15f, "M0 25h0.1",                                      "AẠaạEẸeẹIỊiịOỌoọƠỢơợUỤuụƯỰưựYỴyỵ"),
-        new(Place.Foot,     0.70f, "M0 -20L-5 30C75 35 75 125 -5 130C-30 131 -50 125 -65 115", "CÇcçGĢKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţ"),
-        new(Place.Foot,     0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",       "AĄaąEĘeęIĮiįUŲuų"),
+        //  position                weight strokes                                                      pairs of letters
+        new(Position.Above,         0.85f, "M-75 -95L45 0",                                             "AÀEÈIÌOÒUÙaàeèiìoòuùÂẦâầĂẰăằÊỀêềÔỒôồƠỜơờƯỪưừYỲyỳ"),
+        new(Position.Above,         0.85f, "M75 -95L-45 0",                                             "AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzźÂẤâấĂẮăắÊẾêếÔỐôốƠỚơớƯỨưứ"),
+        new(Position.Above,         0.80f, "M-95 0L0 -85L95 0",                                         "AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝSŜsŝWŴwŵYŶyŷẠẬạậẸỆẹệỌỘọộ"),
+        new(Position.Above,         0.80f, "M-120 -15C-95 -85 -45 -80 0 -45C45 -10 95 -5 120 -75",      "AÃNÑOÕaãnñoõIĨiĩUŨuũÂẪâẫĂẴăẵEẼeẽÊỄêễÔỖôỗƠỠơỡƯỮưữYỸyỹ") { SecondAccentOffset = new(0f, 30f) },
+        new(Position.Above,         0.80f, "M-95 -85C-80 10 80 10 95 -85",                              "AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭẠẶạặ"),
+        new(Position.Above,         1.15f, "M0 -25h0.1",                                                "CĊcċEĖeėGĠgġIİZŻzż"),
+        new(Position.Above,         1.10f, "M-85 -25h0.1M85 -25h0.1",                                   "AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸ"),
+        new(Position.Above,         0.70f, "M-50 -110C-40 -150 45 -145 45 -95C45 -55 0 -65 0 -10",      "AẢaảÂẨâẩĂẲăẳEẺeẻÊỂêểIỈiỉOỎoỏÔỔôổƠỞơởUỦuủƯỬưửYỶyỷ"),
+        new(Position.Above,         0.65f, "M0 -115a58 58 0 1 0 0.1 0z",                                "AÅaåUŮuů"),
+        new(Position.Above,         0.80f, "M-95 -85L0 0L95 -85",                                       "CČcčDĎEĚeěNŇnňRŘrřSŠsšTŤZŽzž"),
+        new(Position.UpperRight,    0.80f, "M-45 35C55 45 80 0 75 -65",                                 "OƠoơUƯuư"),
+        new(Position.Below,         1.15f, "M0 25h0.1",                                                 "AẠaạEẸeẹIỊiịOỌoọƠỢơợUỤuụƯỰưựYỴyỵ"),
+        new(Position.AttachedBelow, 0.70f, "M0 -20L-5 30C75 35 75 125 -5 130C-30 131 -50 125 -65 115",  "CÇcçGĢKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţ"),
+        new(Position.AttachedBelow, 0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",        "AĄaąEĘeęIĮiįUŲuų"),
     ];
 
-    /// <summary>Korean fonts draw them as the brackets of Korean titles, far larger than the words that they enclose.</summary>
-    static readonly Dictionary<Rune, string> quotes = new()
+    /// <summary>Quotation marks by their strokes: in Korean fonts, these signs are the brackets of titles, which are far larger than the words between them.</summary>
+    static readonly Dictionary<Rune, string> quotationMarks = new()
     {
         [new('«')] = "M-25 -130L-130 0L-25 130M130 -130L25 0L130 130",
         [new('»')] = "M25 -130L130 0L25 130M-130 -130L-25 0L-130 130",
     };
 
-    const float Gap = 75f, QuoteAdvance = 430f, QuoteWeight = 0.75f;
+    /// <summary>Distance between a letter and an accent that doesn't touch it.</summary>
+    const float AccentDistance = 75f;
 
-    static readonly Dictionary<Rune, (Rune Plain, Mark Mark)> parts = new(
-        from mark in marks
-        from pair in mark.Letters.Chunk(2)
-        select KeyValuePair.Create(new Rune(pair[1]), (new Rune(pair[0]), mark)));
+    const float QuotationMarkAdvance = 430f;
 
-    /// <summary>The letter from its parts, or null when it has none.</summary>
-    /// <param name="read">Finds the shape of a plain letter.</param>
-    public static Glyph? Compose(Rune letter, Func<Rune, Glyph?> read)
+    /// <summary>Width of the strokes of quotation marks as a ratio of the width of the letters' strokes.</summary>
+    const float QuotationMarkWeight = 0.75f;
+
+    static readonly Dictionary<Rune, (Rune PlainLetter, Accent Accent)> accentedLetters = new(
+        from accent in accents
+        from pair in accent.LetterPairs.Chunk(2)
+        select KeyValuePair.Create(new Rune(pair[1]), (new Rune(pair[0]), accent)));
+
+    /// <summary>Composes a letter that the font lacks, or returns null if it isn't known what that letter consists of.</summary>
+    /// <param name="findInFont">Finds a letter in the font.</param>
+    public static Glyph? Compose(Rune letter, Func<Rune, Glyph?> findInFont)
     {
         if (letter.Value == 'Đ')
-            return read(new Rune('Ð'));    // another letter of the same shape
+            return findInFont(new Rune('Ð'));    // another letter that looks the same
         if (letter.Value == '„')
-            return Twice(read(new Rune(',')));
-        if (!parts.TryGetValue(letter, out var found))
-            return null;
-        (Rune plain, Mark mark) = found;
-        bool isAbove = mark.Place == Place.Above, isSecond = isAbove && parts.TryGetValue(plain, out var below) && below.Mark.Place == Place.Above;
-        Glyph? glyph = parts.ContainsKey(plain) ? Compose(plain, read) : read(isAbove && plain.Value == 'i' ? new Rune('ı') : plain);
-        if (glyph?.Outline is not { } shape || read(new Rune('l'))?.Outline is not { } stem)
-            return null;
-        SKPoint place = At(mark.Place, shape.TightBounds);
-        SKPath drawn = Draw(mark.Strokes, mark.Weight * stem.TightBounds.Width, isSecond ? place + mark.AsSecond : place);
-        return glyph with { Outline = shape.Op(drawn, SKPathOp.Union) };
+            return Double(findInFont(new Rune(',')));
+        return accentedLetters.TryGetValue(letter, out var parts) ? AddAccent(parts.PlainLetter, parts.Accent, findInFont) : null;
     }
 
-    /// <summary>The letter for which Korean fonts draw another one, or null for all that they draw well.</summary>
-    /// <param name="read">Finds the shape of a plain letter.</param>
-    public static Glyph? Replace(Rune letter, Func<Rune, Glyph?> read) => letter.Value == '\\' ? Mirror(read(new Rune('/'))) : ComposeQuote(letter, read);
+    static Glyph? AddAccent(Rune plainLetter, Accent accent, Func<Rune, Glyph?> findInFont)
+    {
+        bool isAbove = accent.Position == Position.Above;
+        bool hasOtherAccent = accentedLetters.TryGetValue(plainLetter, out var plainParts);
+        Glyph? glyph;
+        if (hasOtherAccent)
+            glyph = Compose(plainLetter, findInFont);
+        else if (isAbove && plainLetter.Value == 'i')
+            glyph = findInFont(new Rune('ı'));    // the accent replaces the dot
+        else
+            glyph = findInFont(plainLetter);
 
-    /// <summary>At the height of small letters.</summary>
-    static Glyph? ComposeQuote(Rune letter, Func<Rune, Glyph?> read) =>
-        quotes.TryGetValue(letter, out string? strokes) && read(new Rune('o'))?.Outline is { } small && read(new Rune('l'))?.Outline is { } stem
-            ? new Glyph(QuoteAdvance, Draw(strokes, QuoteWeight * stem.TightBounds.Width, new SKPoint(QuoteAdvance / 2f, small.TightBounds.MidY)))
-            : null;
+        float? stemWidth = FindStemWidth(findInFont);
+        if (glyph?.Outline is null || stemWidth is null)
+            return null;
 
-    /// <summary>A backslash: Korean fonts have the sign of the won there, in the middle of each path on Windows.</summary>
+        SKPoint position = GetPosition(accent.Position, glyph.Outline.TightBounds);
+        bool isSecondAbove = isAbove && hasOtherAccent && plainParts.Accent.Position == Position.Above;
+        if (isSecondAbove)
+            position += accent.SecondAccentOffset;
+        SKPath strokes = CreateStrokes(accent.Strokes, accent.Weight * stemWidth.Value, position);
+        return glyph with { Outline = glyph.Outline.Op(strokes, SKPathOp.Union) };
+    }
+
+    /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
+    /// <param name="findInFont">Finds a letter in the font.</param>
+    public static Glyph? Replace(Rune letter, Func<Rune, Glyph?> findInFont)
+    {
+        // Korean fonts have the sign of the won in place of the backslash, which would appear in every path on Windows.
+        if (letter.Value == '\\')
+            return Mirror(findInFont(new Rune('/')));
+        return quotationMarks.TryGetValue(letter, out string? strokes) ? CreateQuotationMark(strokes, findInFont) : null;
+    }
+
+    /// <summary>Creates a quotation mark that is centred on the height of small letters.</summary>
+    static Glyph? CreateQuotationMark(string strokes, Func<Rune, Glyph?> findInFont)
+    {
+        SKPath? smallLetter = findInFont(new Rune('o'))?.Outline;
+        float? stemWidth = FindStemWidth(findInFont);
+        if (smallLetter is null || stemWidth is null)
+            return null;
+        var center = new SKPoint(QuotationMarkAdvance / 2f, smallLetter.TightBounds.MidY);
+        return new Glyph(QuotationMarkAdvance, CreateStrokes(strokes, QuotationMarkWeight * stemWidth.Value, center));
+    }
+
+    /// <summary>The width of the letters' vertical strokes, or null if the font has no "l" to measure it.</summary>
+    static float? FindStemWidth(Func<Rune, Glyph?> findInFont) => findInFont(new Rune('l'))?.Outline?.TightBounds.Width;
+
     static Glyph? Mirror(Glyph? glyph)
     {
         glyph?.Outline?.Transform(SKMatrix.CreateScale(-1f, 1f, glyph.Advance / 2f, 0f));
         return glyph;
     }
 
-    static Glyph? Twice(Glyph? glyph)
+    /// <summary>The same shape twice, side by side.</summary>
+    static Glyph? Double(Glyph? glyph)
     {
-        if (glyph?.Outline is not { } shape)
+        if (glyph?.Outline is null)
             return null;
-        float step = shape.TightBounds.Width * 1.7f;
-        using var both = new SKPathBuilder();
-        both.AddPath(shape);
-        both.AddPath(shape, step, 0f);
-        return glyph with { Outline = both.Detach(), Advance = glyph.Advance + step };
+        float distance = glyph.Outline.TightBounds.Width * 1.7f;
+        using var shape = new SKPathBuilder();
+        shape.AddPath(glyph.Outline);
+        shape.AddPath(glyph.Outline, distance, 0f);
+        return glyph with { Outline = shape.Detach(), Advance = glyph.Advance + distance };
     }
 
-    static SKPoint At(Place place, SKRect letter) => place switch
+    /// <param name="bounds">Bounds of the letter without the accent.</param>
+    static SKPoint GetPosition(Position position, SKRect bounds) => position switch
     {
-        Place.Above => new(letter.MidX, letter.Top - Gap),
-        Place.Below => new(letter.MidX, letter.Bottom + Gap),
-        Place.Foot => new(letter.MidX, letter.Bottom),
-        _ => new(letter.Right, letter.Top),
+        Position.Above => new(bounds.MidX, bounds.Top - AccentDistance),
+        Position.Below => new(bounds.MidX, bounds.Bottom + AccentDistance),
+        Position.AttachedBelow => new(bounds.MidX, bounds.Bottom),
+        _ => new(bounds.Right, bounds.Top),
     };
 
-    static SKPath Draw(string strokes, float width, SKPoint place)
+    static SKPath CreateStrokes(string svgPath, float width, SKPoint position)
     {
-        using var paint = new SKPaint
-        {
-            Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
-        };
-        SKPath drawn = paint.GetFillPath(Pen.GetSvgPath(strokes))!;
-        drawn.Transform(SKMatrix.CreateTranslation(place.X, place.Y));
-        return drawn;
+        SKPath strokes = Paths.CreateBand(Pen.GetSvgPath(svgPath), width);
+        strokes.Transform(SKMatrix.CreateTranslation(position.X, position.Y));
+        return strokes;
     }
 }

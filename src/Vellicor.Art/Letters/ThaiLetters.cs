@@ -5,50 +5,53 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Thai writes vowels and tones above and below a letter. How high they stand there, and which form they and the letter take, only the font
-/// knows.
+/// Thai letters with the vowels and tones above and below them. Only the font knows how high these marks stand and which form they and the letter take,
+/// so HarfBuzz arranges them with the rules of the font.
 /// </summary>
 sealed class ThaiLetters
 {
-    readonly SKTypeface face;
-    readonly Font font;
+    readonly SKTypeface typeface;
+    readonly Font shapingFont;
 
-    ThaiLetters(SKTypeface face, SKStreamAsset file, int index)
+    ThaiLetters(SKTypeface typeface, SKStreamAsset fontFile, int fontIndex)
     {
-        this.face = face;
-        using SKData bytes = SKData.Create(file, file.Length);
+        this.typeface = typeface;
+        using SKData bytes = SKData.Create(fontFile, fontFile.Length);
         using var blob = new Blob(bytes.Data, (int)bytes.Size, MemoryMode.Duplicate);
-        font = new Font(new Face(blob, index));
-        font.SetScale((int)Glyph.UnitsPerEm, (int)Glyph.UnitsPerEm);
+        shapingFont = new Font(new Face(blob, fontIndex));
+        shapingFont.SetScale((int)Glyph.UnitsPerEm, (int)Glyph.UnitsPerEm);
     }
 
-    /// <summary>Null when there is no font, or the system doesn't hand out its file.</summary>
-    public static ThaiLetters? Create(SKTypeface? face)
+    /// <summary>Returns null if there is no Thai font, or if the system doesn't give access to its file.</summary>
+    public static ThaiLetters? Create(SKTypeface? typeface)
     {
-        int index = 0;
-        using SKStreamAsset? file = face?.OpenStream(out index);
-        return file is null ? null : new ThaiLetters(face!, file, index);
+        if (typeface is null)
+            return null;
+        using SKStreamAsset? fontFile = typeface.OpenStream(out int fontIndex);
+        return fontFile is null ? null : new ThaiLetters(typeface, fontFile, fontIndex);
     }
 
-    /// <summary>The letter with all that it carries, in one shape; null when the font lacks a part of it.</summary>
-    public Glyph? Read(Rune letter, string carried)
+    /// <summary>A letter and its marks as one shape, or null if the font lacks one of them.</summary>
+    public Glyph? FindGlyph(Rune letter, string combiningMarks)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16($"{letter}{carried}");
+        buffer.AddUtf16($"{letter}{combiningMarks}");
         buffer.GuessSegmentProperties();
-        lock (font)
-            font.Shape(buffer);
-        using SKFont outlines = Fonts.Outlines(face);
+        lock (shapingFont)
+            shapingFont.Shape(buffer);
+
+        using SKFont font = Fonts.CreateOutlineFont(typeface);
         using var shape = new SKPathBuilder();
         float x = 0f;
-        foreach (var (part, place) in buffer.GlyphInfos.Zip(buffer.GlyphPositions))
+        foreach ((GlyphInfo glyph, GlyphPosition position) in buffer.GlyphInfos.Zip(buffer.GlyphPositions))
         {
-            if (part.Codepoint == 0)
+            bool isMissing = glyph.Codepoint == 0;
+            if (isMissing)
                 return null;
-            using SKPath? outline = outlines.GetGlyphPath((ushort)part.Codepoint);
+            using SKPath? outline = font.GetGlyphPath((ushort)glyph.Codepoint);
             if (outline is not null)
-                shape.AddPath(outline, x + place.XOffset, -place.YOffset);
-            x += place.XAdvance;
+                shape.AddPath(outline, x + position.XOffset, -position.YOffset);
+            x += position.XAdvance;
         }
         return new Glyph(x, shape.Detach());
     }

@@ -9,7 +9,7 @@ public class IconPictureTests
 
     static readonly string[] icons =
     [
-        .. IconTable.Table.Keys.Select(name => $"Icon/{name}"), .. ItemIcons.Names.Select(name => $"ItemIcon/{name}"), .. SkillIcons.Names, .. combined,
+        .. IconTable.Icons.Keys.Select(name => $"Icon/{name}"), .. ItemIcons.Names.Select(name => $"ItemIcon/{name}"), .. SkillIcons.Names, .. combined,
         .. ShopIcons.Names.Select(name => $"ShopIcon/{name}"), .. GuildEmblems.Names.Select(name => $"GuildMarkIcon/{name}"), .. Flags.Names.Select(name => $"Flag/{name}"),
         .. Effects.Names.SelectMany(name => new[] { $"Effect/{name}/5", $"Effect/{name}/10" }),
     ];

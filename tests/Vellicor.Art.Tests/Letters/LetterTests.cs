@@ -67,7 +67,7 @@ public sealed class LetterTests
         Assert.True(plain > tone && vowel > both && tone > both, $"{plain} {tone} {vowel} {both}");
         Assert.Equal(LetterBook.GetAdvance(new Rune(letter), 100f), LetterBook.GetAdvance(new Rune(letter), 100f, "ี่"), 0.1f);
 
-        float Top(string carried) => LetterBook.Find(new Rune(letter), 100f, carried: carried)!.Bounds.Top;
+        float Top(string carried) => LetterBook.Find(new Rune(letter), 100f, combiningMarks: carried)!.Bounds.Top;
     }
 
     static int Ink(char letter)

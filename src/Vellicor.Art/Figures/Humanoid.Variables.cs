@@ -1,0 +1,119 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Sets the variables that the sketches of bodies, heads, hats and weapons read.</summary>
+sealed partial class Humanoid
+{
+    static readonly string[] clothHats =
+        ["hood", "wizard", "mitre", "turban", "band", "feather", "mask", "straw", "tricorn", "furhat", "antlers", "leaves", "headscarf"];
+
+    void SetColors()
+    {
+        SKColor skin = look.GetVariedColor("skin", 0, GetUsualSkin());
+        SKColor cloth = look.GetVariedColor("cloth", 0, "blue");
+        SKColor secondCloth = look.GetVariedColor("second", 0, "brown");
+        SKColor hair = look.GetVariedColor("hair", 1, "brown");
+        SKColor metal = look.GetColor("metal", 0, "steel");
+        variables
+            .Set("skin", skin)
+            .Set("cloth", cloth)
+            .Set("second", secondCloth)
+            .Set("hair", hair)
+            .Set("brow", hair.Darken(0.35f))
+            .Set("metal", metal)
+            .Set("trim", look.GetColor("trim", 0, "gold"))
+            .Set("eyes", look.GetColor("eyes", 0, GetUsualEyeColor()))
+            .Set("crest", look.GetColor("crest", 0, "orange"))
+            .Set("horn", look.GetColor("horns", 0, "bone"))
+            .Set("paint", look.GetColor("paint", 0, "red"))
+            .Set("scarf", look.GetColor("scarf", 0, "red"))
+            .Set("hat", look.GetColor("hat", 1, GetUsualHatColor(cloth, metal)))
+            .Set("gem", look.GetColor("gem", 0, "red"))
+            .Set("plume", look.GetColor("plume", 0, "red"))
+            .Set("cape", look.GetColor("cape", 0, "red"))
+            .Set("collar", look.GetColor("collar", 0, "tan"))
+            .Set("wing", look.GetVariedColor("wings", 1, "white"))
+            .Set("belt", look.GetColor("belt", 0, IsRobed ? "brown" : "umber"))
+            .Set("plate", look.GetColor("shoulder", 1, IsArmoured ? metal : secondCloth))
+            .Set("bracer", look.GetColor("bracer", 0, IsArmoured ? metal.Darken(0.1f) : secondCloth))
+            .Set("hand", look.GetColor("gloves", 0, IsArmoured && !isSkeleton ? metal.Darken(0.18f) : skin))
+            .Set("trousers", GetTrouserColor(skin, cloth))
+            .Set("boot", GetBootColor(skin, cloth));
+    }
+
+    string GetUsualSkin() => race switch
+    {
+        "orc" or "troll" or "goblin" or "demon" or "fish" => race,    // the palette has colours of these names
+        "cyclops" => "skin3",
+        "skeleton" => "bone",
+        "rotten" => "rot",
+        "lizard" => "green",
+        "shadow" => "pale",
+        "yeti" => "sky",
+        "bull" => "brown",
+        _ => "skin1",
+    };
+
+    string GetUsualEyeColor() => race switch
+    {
+        "orc" or "troll" => "amber",
+        "goblin" or "skeleton" => "red",
+        "demon" or "rotten" => "yellow",
+        "shadow" => "cyan",
+        _ => "blue",
+    };
+
+    SKColor GetUsualHatColor(SKColor cloth, SKColor metal)
+    {
+        if (hat == "crown")
+            return Palette.GetColor("gold");
+        return clothHats.Contains(hat) ? cloth : metal;
+    }
+
+    SKColor GetTrouserColor(SKColor skin, SKColor cloth)
+    {
+        if (torso == "fur")
+            return cloth;
+        if (race == "bull")
+            return skin;
+        return look.GetColor("trousers", 0, IsArmoured ? "dark" : "umber");
+    }
+
+    SKColor GetBootColor(SKColor skin, SKColor cloth)
+    {
+        if (torso == "fur")
+            return cloth;
+        if (race == "troll")
+            return skin;
+        return look.GetColor("boots", 0, IsArmoured ? "iron" : "umber");
+    }
+
+    /// <summary>Sets measures, and the conditions that the sketches test with "if".</summary>
+    void SetShapes()
+    {
+        bool isWoman = look.Has("woman");
+        bool isKind = look.Has("kind");
+        bool isStriking = clip == AnimationClip.Attack && time is > 0.36f and < 0.7f;
+        variables
+            .Set("wide", shoulderScale)
+            .Set("swing", pose.Swing)
+            .Set("foot", isMounted ? 12f : 20f)    // where a robe ends, below the hip
+            .Set("shouting", isStriking || clip == AnimationClip.Cheer)
+            .Set("blinking", clip == AnimationClip.Blink)
+            .Set("mounted", isMounted)
+            .Set("woman", isWoman)
+            .Set("elf", race == "elf")
+            .Set("kind", isKind && !isWoman)
+            .Set("stern", !isKind && !isWoman)
+            .Set("bare", look.GetForm("hair") == "bald" && hat.Length == 0)
+            .Set("haired", HasHair)
+            .Set("hooded", hat is "hood" or "coif" or "helm" or "horned" or "winged" or "legion" or "headscarf")
+            .Set("closed", hat is "greathelm" or "chaos" or "skullhelm" or "knight" or "mask")
+            .Set("scarred", look.Has("scarred"))
+            .Set("plumed", look.Has("plume"))
+            .Set("hemmed", look.Has("hemmed"))
+            .Set("glowing", look.Has("eyes"))
+            .Set("tabard", look.Has("tabard"));
+    }
+}
