@@ -35,7 +35,10 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             Plan();
             if (isNowOld)
             {
-                isNowOld = false;    // what can be paid asks in a full bag what is to spare: it was so till now
+                // Whether a piece rises first depends in a full bag on what is spare, and that is answered from this plan. Until it is made, the later
+                // plan stands in for it: with the old one the answer would be another one after each plan.
+                isNowOld = false;
+                now = later;
                 now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
             }
             return now;

@@ -77,6 +77,34 @@ public sealed partial class AdvisorTests : IDisposable
             Advisor.Instance.IsDressingDue(hero) ? Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}") : [];
     }
 
+    /// <summary>
+    /// The bag is full. The new sword can rise only if the simple one makes room for the materials, and as long as it rises, the friend wears the
+    /// simple one.
+    /// </summary>
+    [Fact]
+    public void The_plans_stay_the_same_for_as_long_as_nothing_changes()
+    {
+        UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero =>
+            hero.allPosition = hero == Knight ? eUnitPosition.B : hero == friend ? eUnitPosition.C : eUnitPosition.None);
+        (Knight.grade, friend.grade) = (5, 1);
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
+        DataManager.SaveItemSellSimpleQualityOption([true, false, false, false]);
+        Items("SwordA5").ForEach(Knight.EquipItem);
+        Bag.Clear();
+        Bag.AddRange(Items("SwordS0 SwordC0"));
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.S)!, 1000);
+        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!)) { }
+
+        List<string> spare = [];
+        for (int minute = 0; minute < 4; minute++)
+        {
+            spare.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.Instance.IsSpare(item)).Select(Name)));
+            play.Step(61f);
+        }
+        Assert.Single(spare.Distinct());
+    }
+
     /// <summary>Both wear nothing.</summary>
     [Fact]
     public void Whoever_takes_anothers_place_is_thought_of_at_once()
