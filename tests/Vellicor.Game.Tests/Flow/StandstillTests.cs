@@ -79,6 +79,27 @@ public class StandstillTests
         Assert.Equal(User.GetAmountRebirthPoint(150), Paid(eAssetType.RebirthPoint));
     }
 
+    /// <summary>
+    /// The window is minimised, so that nobody moves a pointer over it for days. Eight hours bring the most rebirth points that one absence can.
+    /// </summary>
+    [Fact]
+    public void A_game_that_is_left_running_for_days_is_paid_for_each_night()
+    {
+        using Headless play = Veteran.Start(stage: 300, strength: 1);
+        User.mailData.mailList.Clear();
+        play.World.Step(8f * Hour);
+        play.Step(2f);
+        Rest(play, 660f);
+        play.World.Step(8f * Hour);
+        play.Step(2f);
+        long points = 2 * User.GetAmountRebirthPoint(150);
+        Assert.Equal(points, Paid(eAssetType.RebirthPoint));
+
+        play.World.Pointer.Move(new(300f, 300f));
+        play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+        Assert.Contains(Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == points.ToNumberFormat());
+    }
+
     /// <summary>Once the day's gift has been taken, the guide begins to speak.</summary>
     [Fact]
     public void A_beginner_who_leaves_the_game_open_is_paid_for_the_hour()

@@ -42,6 +42,18 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         return new(away, amounts, [.. before.Found, .. Draw(before.Away.WithoutMines, away.WithoutMines).Select(item => (item, Store(item)))]);
     }
 
+    /// <summary>What several absences have brought, for a player who is told of all at once.</summary>
+    public static AwayReward Sum(IReadOnlyCollection<AwayReward> absences)
+    {
+        var time = new TimeAway(
+            absences.Sum(absence => absence.Away.Total),
+            absences.Sum(absence => absence.Away.DoubleSpeed),
+            absences.Sum(absence => absence.Away.TripleSpeed),
+            absences.Sum(absence => absence.Away.DoubleGold));
+        long[] amounts = [.. Assets.Select((_, i) => SaturatingMath.Sum(absences, absence => absence.Amounts[i]))];
+        return new AwayReward(time, amounts, [.. absences.SelectMany(absence => absence.Found)]);
+    }
+
     static int Store(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;

@@ -19,8 +19,14 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <summary>Seconds since then in which mines and boxes went on, and those in which quests did. For these they aren't paid again.</summary>
     double mined, quested;
 
-    /// <summary>What the player hasn't heard of. The window stops the battle: it comes when somebody is there, not when the machine wakes by itself.</summary>
-    AwayReward? untold;
+    /// <summary>
+    /// The paid absences that the player hasn't been told of, the latest one last. The window that tells of them stops the battle. So it waits for
+    /// the player, and doesn't open when the machine wakes by itself.
+    /// </summary>
+    readonly List<AwayReward> untold = [];
+
+    /// <summary>Seconds for which the party has fought since the latest absence was paid.</summary>
+    double secondsFought;
 
     /// <summary>This is time away by now. Saves that can wait do: nothing is earned.</summary>
     public bool IsAway => seen != default && (TimeManager.Time - seen).TotalMinutes >= TimeAway.MinMinutes;
@@ -52,9 +58,29 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     void Pay()
     {
-        long paid = untold?.Away.WithoutMines ?? 0;
-        untold = AwayReward.Grant(TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)mined, (long)quested), untold);
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(untold.Away.WithoutMines, paid);
+        AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
+        TimeAway latestPart = TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)mined, (long)quested);
+        AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
+
+        untold.Add(reward);
+        secondsFought = 0.0;
+    }
+
+    /// <summary>
+    /// A machine may wake and fall asleep again many times in a night, and all of that is one absence. It is over when the party has fought for as
+    /// long as an absence takes to count.
+    /// </summary>
+    /// <returns>Null if the latest absence is over, or if the player has been told of it.</returns>
+    AwayReward? RemoveAbsenceThatGoesOn()
+    {
+        bool isOver = secondsFought >= TimeAway.MinMinutes * 60;
+        if (isOver || untold.Count == 0)
+            return null;
+
+        AwayReward latest = untold[^1];
+        untold.RemoveAt(untold.Count - 1);
+        return latest;
     }
 
     protected override void OnFrame()
@@ -62,7 +88,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         if (GameManager.allInited && IsTouched)
             Update();
         // Whoever wakes the machine moves the mouse before the last part is paid: all of it is told as one.
-        if (untold is not null && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
+        if (untold.Count > 0 && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
             Tell();
     }
 
@@ -72,7 +98,10 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
             return;
         mined += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
+        {
             quested += World.DeltaTime;
+            secondsFought += World.DeltaTime;
+        }
         if (!World.EveryFrames(CheckInterval))
             return;
         // A clock that was ahead has been put right.
@@ -93,8 +122,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     void Tell()
     {
-        AwayReward reward = untold!;
-        untold = null;
+        AwayReward reward = AwayReward.Sum(untold);
+        untold.Clear();
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
     }
 }
