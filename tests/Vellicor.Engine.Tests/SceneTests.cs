@@ -193,6 +193,6 @@ public sealed class SceneTests : IDisposable
                                       where !field.IsInitOnly && !field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute), inherit: false)
                                       where !field.Name.StartsWith('<') && !type.Name.StartsWith('<')
                                       select $"{type.Name}.{field.Name}";
-        Assert.Equal(["SlotNumber.last"], mutable);    // a counter of types, the same for all worlds
+        Assert.Equal(["SlotIndex.last"], mutable);    // a counter of types, the same for all worlds
     }
 }

@@ -9,7 +9,7 @@ public sealed class TextTests
     static string[] Lines(string text, TextFit fit, float width, float height = 24f)
     {
         var layout = new TextLayout();
-        layout.Arrange(text, markup: true, style, new PlaceholderImages(), fit, new Vector2(width, height));
+        layout.Arrange(text, hasMarkup: true, style, new PlaceholderImages(), fit, new Vector2(width, height));
         return [.. layout.Letters.GroupBy(letter => letter.Y).Select(line => string.Concat(line.Select(letter => letter.Letter.Rune.ToString())))];
     }
 
@@ -71,7 +71,7 @@ public sealed class TextTests
     public void Small_print_is_never_too_small(float size, float small)
     {
         var layout = new TextLayout();
-        layout.Arrange("a[sub]b[/sub]", markup: true, style with { Size = size }, new PlaceholderImages(), TextFit.Overflow, Vector2.Zero);
+        layout.Arrange("a[sub]b[/sub]", hasMarkup: true, style with { Size = size }, new PlaceholderImages(), TextFit.Overflow, Vector2.Zero);
         Assert.Equal([size, small], layout.Letters.Select(letter => letter.Size));
     }
 
@@ -79,7 +79,7 @@ public sealed class TextTests
     public void Thai_vowels_and_tones_are_drawn_with_the_letter_that_carries_them()
     {
         var layout = new TextLayout();
-        layout.Arrange("เริ่มน้ำ", markup: false, style with { LetterSpacing = 3f }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
+        layout.Arrange("เริ่มน้ำ", hasMarkup: false, style with { LetterSpacing = 3f }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
         Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.Letters.Select(letter => letter.Letter.CombiningMarks));
         Assert.Equal(4 * 13f, layout.Size.X);
     }
@@ -88,7 +88,7 @@ public sealed class TextTests
     public void Several_lines_are_as_large_as_their_box_lets_them()
     {
         var layout = new TextLayout();
-        layout.Arrange("abcdef ghijkl", markup: false, style, new PlaceholderImages(), TextFit.Shrink, new Vector2(70f, 48f));
+        layout.Arrange("abcdef ghijkl", hasMarkup: false, style, new PlaceholderImages(), TextFit.Shrink, new Vector2(70f, 48f));
         Assert.Equal((2, 1f), (layout.LineCount, layout.Scale));
     }
 
@@ -100,7 +100,7 @@ public sealed class TextTests
     public void Small_letters_rather_stand_in_two_lines(float size, float most, int lines, float scale)
     {
         var layout = new TextLayout();
-        layout.Arrange("abc def", markup: false, style with { Size = size }, new PlaceholderImages(), TextFit.Shrink, new Vector2(3f * size, 3f * size), most);
+        layout.Arrange("abc def", hasMarkup: false, style with { Size = size }, new PlaceholderImages(), TextFit.Shrink, new Vector2(3f * size, 3f * size), most);
         Assert.Equal((lines, scale), (layout.LineCount, layout.Scale));
     }
 
@@ -110,7 +110,7 @@ public sealed class TextTests
     public void A_long_word_makes_what_a_player_types_only_a_little_smaller(string text, float width, int lines, bool isSmaller)
     {
         var layout = new TextLayout();
-        layout.Arrange(text, markup: false, style, new PlaceholderImages(), TextFit.Wrap, new Vector2(width, 24f));
+        layout.Arrange(text, hasMarkup: false, style, new PlaceholderImages(), TextFit.Wrap, new Vector2(width, 24f));
         Assert.Equal((lines, isSmaller), (layout.LineCount, layout.Scale < 1f));
     }
 
@@ -121,7 +121,7 @@ public sealed class TextTests
         var layout = new TextLayout();
         for (float size = 8f; size < 60f; size += 0.5f)
         {
-            layout.Arrange(new string('W', 70), markup: false, new TextStyle(size, Color.White), new PlaceholderImages(), TextFit.Wrap, new Vector2(100f, 24f));
+            layout.Arrange(new string('W', 70), hasMarkup: false, new TextStyle(size, Color.White), new PlaceholderImages(), TextFit.Wrap, new Vector2(100f, 24f));
             Assert.True(layout.BreaksWord);
         }
     }
@@ -130,11 +130,11 @@ public sealed class TextTests
     public void Markup_colours_nest_and_unknown_brackets_stay()
     {
         var letters = new List<FormattedLetter>();
-        Markup.Parse("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", markup: true, letters);
+        Markup.Parse("a[00FF00]b[FF000080]c[-]d[-]e[b]f[/b][x]", hasMarkup: true, letters);
         Assert.Equal("abcdef[x]", string.Concat(letters.Select(letter => letter.Rune.ToString())));
         Assert.Equal([null, Color.FromHex("00FF00"), Color.FromHex("FF000080"), Color.FromHex("00FF00"), null], letters.Take(5).Select(letter => letter.Color));
         Assert.Equal(LetterFormat.Bold, letters[5].Format);
-        Markup.Parse("[00FF00]b", markup: false, letters);
+        Markup.Parse("[00FF00]b", hasMarkup: false, letters);
         Assert.Equal(9, letters.Count);
     }
 

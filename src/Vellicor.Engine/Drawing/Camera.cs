@@ -3,46 +3,51 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Shows a field with its own units and with y going up: the battlefield, the world map. All below its object belongs to that field.
+/// Shows a field that has units of its own and y going up, such as the battlefield or the world map. All objects below the camera's object lie in
+/// that field.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The part of the canvas over which the field is spread.</summary>
+    /// <summary>The part of the canvas that the field fills.</summary>
     public Rect Viewport { get; set; } = new(0f, 0f, Canvas.Width, Canvas.Height);
 
-    /// <summary>The place of the field that stands in the middle of the view.</summary>
+    /// <summary>The position in the field that is shown in the middle of the viewport.</summary>
     public Vector2 Centre { get; set; }
 
-    /// <summary>Canvas units to one unit of the field.</summary>
+    /// <summary>Canvas units for one unit of the field.</summary>
     public float Zoom { get; set; } = 1f;
 
-    /// <summary>Units of the field to one unit of a picture. Pictures and texts in the field are drawn in this size.</summary>
+    /// <summary>Units of the field for one unit of a picture. It gives the size of the pictures and texts in the field.</summary>
     public float PictureScale { get; set; } = 1f;
 
-    /// <summary>Half the height of the field that fits the view.</summary>
+    /// <summary>Half the height of the field that the viewport shows, in units of the field. Changes <see cref="Zoom"/>.</summary>
     public float OrthographicSize
     {
         get => Viewport.Height / 2f / Zoom;
         set => Zoom = Viewport.Height / 2f / value;
     }
 
-    /// <summary>From the field to the canvas.</summary>
+    /// <summary>Transforms points from the field to the canvas.</summary>
     public Matrix3x2 ToCanvasMatrix
     {
         get
         {
-            Vector2 middle = Viewport.Centre;
-            return new Matrix3x2(Zoom, 0f, 0f, -Zoom, middle.X - Centre.X * Zoom, middle.Y + Centre.Y * Zoom);
+            Vector2 viewportCentre = Viewport.Centre;
+            float offsetX = viewportCentre.X - Centre.X * Zoom;
+            float offsetY = viewportCentre.Y + Centre.Y * Zoom;
+            return new Matrix3x2(Zoom, 0f, 0f, -Zoom, offsetX, offsetY);
         }
     }
 
     protected override void OnCreate() => Object.Camera = this;
 
-    public Vector2 ToCanvas(Vector2 field) => Vector2.Transform(field, ToCanvasMatrix);
+    /// <summary>Converts a position in the field to one on the canvas.</summary>
+    public Vector2 ToCanvas(Vector2 fieldPosition) => Vector2.Transform(fieldPosition, ToCanvasMatrix);
 
-    public Vector2 ToField(Vector2 canvas)
+    /// <summary>Converts a position on the canvas to one in the field.</summary>
+    public Vector2 ToField(Vector2 canvasPosition)
     {
-        Vector2 offset = (canvas - Viewport.Centre) / Zoom;
+        Vector2 offset = (canvasPosition - Viewport.Centre) / Zoom;
         return new Vector2(Centre.X + offset.X, Centre.Y - offset.Y);
     }
 }

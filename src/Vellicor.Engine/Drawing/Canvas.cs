@@ -1,7 +1,8 @@
 namespace Vellicor.Engine;
 
-/// <summary>The size for which all screens are laid out. A window of any size shows it whole.</summary>
+/// <summary>The area in which all screens are laid out. The window scales it to its own size and always shows all of it.</summary>
 public static class Canvas
 {
-    public const float Width = 720f, Height = 1280f;
+    public const float Width = 720f;
+    public const float Height = 1280f;
 }

@@ -2,77 +2,101 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>What holds for the part of the scene that is being drawn: place, clip, strength. Components draw through it in their own units, y down.</summary>
+/// <summary>
+/// Draws images for one scene object. It knows the object's transform, clipping and tint, so that components draw in the object's own units, with y
+/// going down.
+/// </summary>
 public readonly ref struct DrawContext
 {
+    const float MaxByte = 255f;
+
     readonly DrawList drawList;
 
-    internal DrawContext(DrawList list, scoped in Matrix3x2 matrix, Rect clip, Color tint, float pictureScale, bool inField)
+    internal DrawContext(DrawList drawList, scoped in Matrix3x2 matrix, Rect clip, Color tint, float pictureScale, bool isBelowCamera)
     {
-        this.drawList = list;
+        this.drawList = drawList;
         Matrix = matrix;
         Clip = clip;
         Tint = tint;
         PictureScale = pictureScale;
-        InField = inField;
+        IsBelowCamera = isBelowCamera;
     }
 
-    /// <summary>From the object's own units to the canvas.</summary>
+    /// <summary>Transforms points from the object's own units to the canvas.</summary>
     public Matrix3x2 Matrix { get; }
+
+    /// <summary>The part of the canvas in which the object is seen.</summary>
     public Rect Clip { get; }
+
+    /// <summary>The product of the colours of all panels above the object. Everything is multiplied by it.</summary>
     public Color Tint { get; }
+
+    /// <summary>The <see cref="Camera.PictureScale"/> of the nearest camera above the object.</summary>
     internal float PictureScale { get; }
-    internal bool InField { get; }
 
-    /// <summary>The same context for something that is moved, turned or squeezed within the object.</summary>
-    public DrawContext Transform(in Matrix3x2 by) => new(drawList, by * Matrix, Clip, Tint, PictureScale, InField);
+    internal bool IsBelowCamera { get; }
 
-    /// <summary>Whether a box of the object's own units can be seen at all.</summary>
+    /// <summary>A context that moves, rotates or scales what is drawn within the object.</summary>
+    public DrawContext WithTransform(in Matrix3x2 transform) =>
+        new(drawList, transform * Matrix, Clip, Tint, PictureScale, IsBelowCamera);
+
+    /// <summary>Whether any part of a box, given in the object's own units, can be seen.</summary>
     public bool IsVisible(Rect box) => box.TransformBounds(Matrix).Overlaps(Clip);
 
-    /// <summary>The whole image, stretched over a box. Edges that the image wants to keep stay as wide as they are.</summary>
+    /// <summary>Draws a whole image into a box. A nine-sliced image keeps the width of its borders, others are stretched evenly.</summary>
     public void Draw(Image image, Rect box, Color color)
     {
         uint tint = PackColor(color * Tint);
         box = box.Expand(image.Margin);
-        if (image.SliceBorder <= 0f)
-        {
+        if (image.SliceBorder > 0f)
+            DrawNineSlice(image, box, tint);
+        else
             drawList.Add(image, image.Bounds, box, Matrix, Clip, tint, tint);
-            return;
-        }
-        DrawSliced(image, box, tint);
     }
 
-    /// <summary>A piece of an image on a box.</summary>
-    public void Draw(Image image, Rect part, Rect box, Color color) => Draw(image, part, box, color, color);
+    /// <summary>Draws a part of an image into a box.</summary>
+    public void Draw(Image image, Rect source, Rect box, Color color) => Draw(image, source, box, color, color);
 
-    /// <summary>A piece of an image on a box, with a colour that changes from top to bottom.</summary>
-    public void Draw(Image image, Rect part, Rect box, Color top, Color bottom) =>
-        drawList.Add(image, part, box, Matrix, Clip, PackColor(top * Tint), PackColor(bottom * Tint));
+    /// <summary>Draws a part of an image into a box, with a colour gradient from top to bottom.</summary>
+    public void Draw(Image image, Rect source, Rect box, Color topColor, Color bottomColor) =>
+        drawList.Add(image, source, box, Matrix, Clip, PackColor(topColor * Tint), PackColor(bottomColor * Tint));
 
-    void DrawSliced(Image image, Rect box, uint tint)
+    /// <summary>Draws the four corners of an image in their own size, and stretches its edges and its middle between them.</summary>
+    void DrawNineSlice(Image image, Rect box, uint tint)
     {
-        Rect whole = image.Bounds;
-        float border = MathF.Min(image.SliceBorder, MathF.Min(whole.Width, whole.Height) / 2f);
-        // A widget smaller than its two borders squeezes them.
-        float across = MathF.Min(border, box.Width / 2f), down = MathF.Min(border, box.Height / 2f);
-        ReadOnlySpan<float> partX = [whole.X, whole.X + border, whole.Right - border, whole.Right];
-        ReadOnlySpan<float> partY = [whole.Y, whole.Y + border, whole.Bottom - border, whole.Bottom];
-        ReadOnlySpan<float> boxX = [box.X, box.X + across, box.Right - across, box.Right];
-        ReadOnlySpan<float> boxY = [box.Y, box.Y + down, box.Bottom - down, box.Bottom];
+        Rect source = image.Bounds;
+        float border = MathF.Min(image.SliceBorder, MathF.Min(source.Width, source.Height) / 2f);
+
+        // In a box smaller than two borders, the borders shrink.
+        float borderX = MathF.Min(border, box.Width / 2f);
+        float borderY = MathF.Min(border, box.Height / 2f);
+
+        ReadOnlySpan<float> sourceX = [source.X, source.X + border, source.Right - border, source.Right];
+        ReadOnlySpan<float> sourceY = [source.Y, source.Y + border, source.Bottom - border, source.Bottom];
+        ReadOnlySpan<float> boxX = [box.X, box.X + borderX, box.Right - borderX, box.Right];
+        ReadOnlySpan<float> boxY = [box.Y, box.Y + borderY, box.Bottom - borderY, box.Bottom];
+
         for (int row = 0; row < 3; row++)
+        {
             for (int column = 0; column < 3; column++)
-                drawList.Add(image, GetSlice(partX, partY, column, row), GetSlice(boxX, boxY, column, row), Matrix, Clip, tint, tint);
+            {
+                Rect sourceSlice = GetSlice(sourceX, sourceY, column, row);
+                Rect boxSlice = GetSlice(boxX, boxY, column, row);
+                drawList.Add(image, sourceSlice, boxSlice, Matrix, Clip, tint, tint);
+            }
+        }
     }
 
     static Rect GetSlice(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
         new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
 
-    /// <summary>The form in which quads carry their tint.</summary>
+    /// <summary>Converts a colour to the form that quads use: premultiplied bytes for red, green, blue and alpha, with red in the lowest byte.</summary>
     public static uint PackColor(Color color)
     {
-        float alpha = Math.Clamp(color.A, 0f, 1f), strength = alpha * 255f;
-        return (uint)(Math.Clamp(color.R, 0f, 1f) * strength + 0.5f) | (uint)(Math.Clamp(color.G, 0f, 1f) * strength + 0.5f) << 8
-            | (uint)(Math.Clamp(color.B, 0f, 1f) * strength + 0.5f) << 16 | (uint)(strength + 0.5f) << 24;
+        float alpha = Math.Clamp(color.A, 0f, 1f) * MaxByte;
+        uint red = (uint)(Math.Clamp(color.R, 0f, 1f) * alpha + 0.5f);
+        uint green = (uint)(Math.Clamp(color.G, 0f, 1f) * alpha + 0.5f);
+        uint blue = (uint)(Math.Clamp(color.B, 0f, 1f) * alpha + 0.5f);
+        return red | green << 8 | blue << 16 | (uint)(alpha + 0.5f) << 24;
     }
 }

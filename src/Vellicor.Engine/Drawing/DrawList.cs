@@ -3,53 +3,76 @@ using System.Runtime.CompilerServices;
 
 namespace Vellicor.Engine;
 
-/// <summary>A piece of an image on the canvas, ready for the window.</summary>
+/// <summary>A rectangular part of an image, placed on the canvas. It may be rotated or skewed.</summary>
 public struct Quad
 {
     public Image Image;
-    /// <summary>The piece, in the image's own units.</summary>
+
+    /// <summary>The part of the image that is drawn, in the image's own units.</summary>
     public Rect SourceBox;
-    public Vector2 TopLeft, TopRight, BottomLeft, BottomRight;
-    /// <summary>Tints as premultiplied RGBA bytes, red lowest. Alpha 0 with colour adds light.</summary>
-    public uint TopTint, BottomTint;
+
+    // Where the corners of that part lie on the canvas.
+    public Vector2 TopLeft;
+    public Vector2 TopRight;
+    public Vector2 BottomLeft;
+    public Vector2 BottomRight;
+
+    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor gives them. One with alpha 0 only brightens what is behind it.
+    public uint TopTint;
+    public uint BottomTint;
 }
 
-/// <summary>All that one frame shows, from back to front.</summary>
+/// <summary>Everything that one frame shows, from back to front. The window draws it.</summary>
 public sealed class DrawList
 {
-    Quad[] quads = new Quad[1024];
+    const int InitialCapacity = 1024;
+
+    Quad[] quads = new Quad[InitialCapacity];
     int count;
 
     public ReadOnlySpan<Quad> Quads => quads.AsSpan(0, count);
 
     public void Clear() => count = 0;
 
-    /// <summary>Adds a piece of an image, moved by a matrix and cut to a box of the canvas.</summary>
-    public void Add(Image image, Rect part, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
+    /// <summary>Adds a part of an image, unless it can't be seen.</summary>
+    /// <param name="source">The part of the image, in the image's own units.</param>
+    /// <param name="target">The box into which the part is drawn, before the transformation by the matrix.</param>
+    /// <param name="matrix">Transforms the target box to the canvas.</param>
+    /// <param name="clip">The part of the canvas outside of which nothing is drawn.</param>
+    public void Add(Image image, Rect source, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
     {
-        if (topTint == 0 && bottomTint == 0 || target.IsEmpty)
+        bool isInvisible = topTint == 0 && bottomTint == 0;
+        if (isInvisible || target.IsEmpty)
             return;
-        if (matrix.M12 == 0f && matrix.M21 == 0f)
-            AddUpright(image, part, target, matrix, clip, topTint, bottomTint);
+
+        bool isAxisAligned = matrix.M12 == 0f && matrix.M21 == 0f;
+        if (isAxisAligned)
+            AddAxisAligned(image, source, target, matrix, clip, topTint, bottomTint);
         else
-            AddTurned(image, part, target, matrix, clip, topTint, bottomTint);
+            AddRotated(image, source, target, matrix, clip, topTint, bottomTint);
     }
 
-    void AddUpright(Image image, Rect part, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
+    /// <summary>Adds the part of an upright box that lies within the clip rectangle.</summary>
+    void AddAxisAligned(Image image, Rect source, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
     {
-        float left = target.X * matrix.M11 + matrix.M31, right = target.Right * matrix.M11 + matrix.M31;
-        float top = target.Y * matrix.M22 + matrix.M32, bottom = target.Bottom * matrix.M22 + matrix.M32;
-        if (MathF.Min(left, right) >= clip.Right || MathF.Max(left, right) <= clip.X
-            || MathF.Min(top, bottom) >= clip.Bottom || MathF.Max(top, bottom) <= clip.Y)
+        float left = target.X * matrix.M11 + matrix.M31;
+        float right = target.Right * matrix.M11 + matrix.M31;
+        float top = target.Y * matrix.M22 + matrix.M32;
+        float bottom = target.Bottom * matrix.M22 + matrix.M32;
+        float sourceLeft = source.X;
+        float sourceRight = source.Right;
+        float sourceTop = source.Y;
+        float sourceBottom = source.Bottom;
+
+        // Most hidden images belong to rows that are scrolled out of view, so the vertical edge comes first.
+        bool isVisible = ClipEdge(ref top, ref bottom, ref sourceTop, ref sourceBottom, clip.Y, clip.Bottom)
+            && ClipEdge(ref left, ref right, ref sourceLeft, ref sourceRight, clip.X, clip.Right);
+        if (!isVisible)
             return;
-        (float partLeft, float partRight) = (part.X, part.Right);
-        (float partTop, float partBottom) = (part.Y, part.Bottom);
-        if (!Cut(ref left, ref right, ref partLeft, ref partRight, clip.X, clip.Right)
-            || !Cut(ref top, ref bottom, ref partTop, ref partBottom, clip.Y, clip.Bottom))
-            return;
-        ref Quad quad = ref Next();
+
+        ref Quad quad = ref AddQuad();
         quad.Image = image;
-        quad.SourceBox = new Rect(partLeft, partTop, partRight - partLeft, partBottom - partTop);
+        quad.SourceBox = new Rect(sourceLeft, sourceTop, sourceRight - sourceLeft, sourceBottom - sourceTop);
         quad.TopLeft = new Vector2(left, top);
         quad.TopRight = new Vector2(right, top);
         quad.BottomLeft = new Vector2(left, bottom);
@@ -58,14 +81,15 @@ public sealed class DrawList
         quad.BottomTint = bottomTint;
     }
 
-    /// <summary>A turned piece is drawn whole when any of it lies in the clip box.</summary>
-    void AddTurned(Image image, Rect part, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
+    /// <summary>Adds a rotated or skewed box. It is drawn as a whole if any part of it lies within the clip rectangle.</summary>
+    void AddRotated(Image image, Rect source, Rect target, in Matrix3x2 matrix, Rect clip, uint topTint, uint bottomTint)
     {
         if (!target.TransformBounds(matrix).Overlaps(clip))
             return;
-        ref Quad quad = ref Next();
+
+        ref Quad quad = ref AddQuad();
         quad.Image = image;
-        quad.SourceBox = part;
+        quad.SourceBox = source;
         quad.TopLeft = Vector2.Transform(new Vector2(target.X, target.Y), matrix);
         quad.TopRight = Vector2.Transform(new Vector2(target.Right, target.Y), matrix);
         quad.BottomLeft = Vector2.Transform(new Vector2(target.X, target.Bottom), matrix);
@@ -74,22 +98,30 @@ public sealed class DrawList
         quad.BottomTint = bottomTint;
     }
 
-    /// <summary>Cuts a line from a to b (either way round) to the clip, and the picture with it. False when nothing is left.</summary>
-    static bool Cut(ref float a, ref float b, ref float partA, ref float partB, float least, float most)
+    /// <summary>
+    /// Clips a horizontal or vertical edge to a range, and shortens the matching edge of the image in proportion. In a mirrored box the start is
+    /// greater than the end. Returns whether anything of the edge is left.
+    /// </summary>
+    static bool ClipEdge(ref float start, ref float end, ref float sourceStart, ref float sourceEnd, float min, float max)
     {
-        float length = b - a;
+        if (MathF.Min(start, end) >= max || MathF.Max(start, end) <= min)
+            return false;
+        float length = end - start;
         if (length == 0f)
             return false;
-        float scale = (partB - partA) / length;
-        float newA = Math.Clamp(a, least, most), newB = Math.Clamp(b, least, most);
-        partB += (newB - b) * scale;
-        partA += (newA - a) * scale;
-        (a, b) = (newA, newB);
-        return a != b;
+
+        float sourceScale = (sourceEnd - sourceStart) / length;
+        float clippedStart = Math.Clamp(start, min, max);
+        float clippedEnd = Math.Clamp(end, min, max);
+        sourceEnd += (clippedEnd - end) * sourceScale;
+        sourceStart += (clippedStart - start) * sourceScale;
+        start = clippedStart;
+        end = clippedEnd;
+        return start != end;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    ref Quad Next()
+    ref Quad AddQuad()
     {
         if (count == quads.Length)
             Array.Resize(ref quads, count * 2);

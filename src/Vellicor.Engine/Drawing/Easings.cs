@@ -1,29 +1,34 @@
 namespace Vellicor.Engine;
 
-/// <summary>How things move: from a share of the time (0 to 1) to a share of the way.</summary>
+/// <summary>Gives an animation its speed: converts the elapsed part of its time (0 to 1) to the finished part of its movement (0 to 1).</summary>
 public delegate float Easing(float time);
 
-/// <summary>The curves that are used all over the game.</summary>
+/// <summary>The easings that all animations of the game use.</summary>
 public static class Easings
 {
-    /// <summary>Quick at first, soft at the end.</summary>
-    public static readonly Easing Out = t => 1f - (1f - t) * (1f - t) * (1f - t);
-    /// <summary>Soft at both ends.</summary>
-    public static readonly Easing InOut = t => t * t * (3f - 2f * t);
-    /// <summary>Opens a window: a little too far, then back. Goes above 1.</summary>
+    /// <summary>Starts fast and slows down.</summary>
+    public static readonly Easing Out = time => 1f - (1f - time) * (1f - time) * (1f - time);
+
+    /// <summary>Speeds up and slows down again.</summary>
+    public static readonly Easing InOut = time => time * time * (3f - 2f * time);
+
+    /// <summary>For opening windows: grows a little beyond the final size, then returns to it.</summary>
     public static readonly Easing Open = CreateThrough((0f, 0f), (0.7f, 1.05f), (1f, 1f));
-    /// <summary>Lets a toast or tooltip appear.</summary>
+
+    /// <summary>For toasts and tooltips: like <see cref="Open"/>, but goes further beyond the final size.</summary>
     public static readonly Easing Pop = CreateThrough((0f, 0f), (0.7f, 1.08f), (1f, 1f));
 
-    /// <summary>Goes through the given points, slowing down before each.</summary>
+    /// <summary>Creates an easing that goes from point to point and slows down before each of them.</summary>
+    /// <param name="points">At least two points, in the order of their times.</param>
     public static Easing CreateThrough(params (float Time, float Value)[] points) => time =>
     {
         int next = 1;
         while (next < points.Length - 1 && time > points[next].Time)
             next++;
-        (float fromTime, float from) = points[next - 1];
-        (float toTime, float to) = points[next];
-        float share = Math.Clamp((time - fromTime) / (toTime - fromTime), 0f, 1f);
-        return from + (to - from) * Out(share);
+
+        (float startTime, float startValue) = points[next - 1];
+        (float endTime, float endValue) = points[next];
+        float elapsed = Math.Clamp((time - startTime) / (endTime - startTime), 0f, 1f);
+        return startValue + (endValue - startValue) * Out(elapsed);
     };
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>A component that can be seen. It covers a box round its object's place, given by size and pivot.</summary>
+/// <summary>A component that is drawn. Its size and pivot give a box around the position of its object.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Width and height in units of the canvas, or of pictures below a camera.</summary>
+    /// <summary>Width and height in canvas units, or in picture units if a camera shows the object.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>Which point of the box stands on the object's place: (0, 0) its top left corner, (0.5, 0.5) its middle.</summary>
+    /// <summary>The point of the box that lies at the object's position. (0, 0) is the top left corner, (1, 1) the bottom right one.</summary>
     public Vector2 Pivot { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -16,8 +16,9 @@ public abstract class Graphic : Component
     public float Width { get => Size.X; set => Size = Size with { X = value }; }
     public float Height { get => Size.Y; set => Size = Size with { Y = value }; }
 
-    /// <summary>The box in the object's own units.</summary>
+    /// <summary>The box that the graphic covers, in the object's own units.</summary>
     public Rect Box => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
+    /// <summary>Called to draw the component, in each frame in which its object is active.</summary>
     protected internal virtual void Draw(in DrawContext context) { }
 }

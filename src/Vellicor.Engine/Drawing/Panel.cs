@@ -2,20 +2,24 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>Holds for everything below its object: strength, tint, a box outside of which nothing is seen or touched, a shift.</summary>
+/// <summary>A box whose colour, clipping and scrolling apply to everything below its object. The panel itself is invisible.</summary>
 public class Panel : Graphic
 {
-    /// <summary>Hides and shields what lies outside of the panel's box.</summary>
+    /// <summary>Whether the objects below are only seen and touched within the panel's box.</summary>
     public bool ClipsContent { get; set; }
 
-    /// <summary>Nothing below the object reaches beyond the panel's box (shadows aside), so that rows out of view cost nothing.</summary>
+    /// <summary>
+    /// Whether everything below the object is skipped while the panel's box is out of view. Only for panels whose content doesn't reach beyond their
+    /// box, apart from shadows.
+    /// </summary>
     public bool CanBeCulled { get; set; }
 
-    /// <summary>Takes every touch that falls on the canvas, so that nothing behind it is touched.</summary>
+    /// <summary>Whether the panel keeps all touches of the canvas from what lies behind it.</summary>
     public bool BlocksTouches { get; set; }
 
+    /// <summary>Opacity of everything below the object, 0 to 1.</summary>
     public float Alpha { get => Color.A; set => Color = Color with { A = value }; }
 
-    /// <summary>How far the content is moved; scrolling changes it.</summary>
+    /// <summary>How far everything below the object is moved from its own position. Scrolling changes it.</summary>
     public Vector2 ContentOffset { get; set; }
 }

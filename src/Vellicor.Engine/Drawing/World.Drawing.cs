@@ -4,50 +4,61 @@ namespace Vellicor.Engine;
 
 public sealed partial class World
 {
-    /// <summary>Fills the list with all that can be seen, from back to front.</summary>
-    public void Draw(DrawList list)
+    /// <summary>How far shadows can reach beyond the widgets that cast them.</summary>
+    const float MaxShadowReach = 40f;
+
+    /// <summary>Fills the draw list with everything that can be seen, from back to front.</summary>
+    public void Draw(DrawList drawList)
     {
         current = this;
-        list.Clear();
+        drawList.Clear();
         var canvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
-        Draw(Root, new DrawContext(list, Matrix3x2.Identity, canvas, Color.White, pictureScale: 1f, inField: false), list);
+        Draw(Root, new DrawContext(drawList, Matrix3x2.Identity, canvas, Color.White, pictureScale: 1f, isBelowCamera: false), drawList);
     }
 
-    /// <summary>How far shadows reach beyond the widgets that cast them.</summary>
-    const float ShadowReach = 40f;
-
-    static void Draw(SceneObject thing, in DrawContext outer, DrawList list)
+    /// <summary>Draws an object and then all objects below it.</summary>
+    static void Draw(SceneObject sceneObject, in DrawContext parentContext, DrawList drawList)
     {
-        if (!thing.IsActive)
+        if (!sceneObject.IsActive)
             return;
-        Matrix3x2 matrix = thing.LocalMatrix * outer.Matrix;
-        Rect clip = outer.Clip;
-        Color tint = outer.Tint;
-        // Fields have y up, pictures y down and units of their own.
-        Matrix3x2 pictures = outer.InField ? Matrix3x2.CreateScale(outer.PictureScale, -outer.PictureScale) * matrix : matrix;
-        var context = new DrawContext(list, pictures, clip, tint, outer.PictureScale, outer.InField);
-        IReadOnlyList<Component> components = thing.Components;
+
+        float pictureScale = parentContext.PictureScale;
+        bool isBelowCamera = parentContext.IsBelowCamera;
+        Matrix3x2 matrix = sceneObject.LocalMatrix * parentContext.Matrix;
+        Rect clip = parentContext.Clip;
+        Color tint = parentContext.Tint;
+
+        // Below a camera y goes up, but in pictures it goes down, and they have units of their own.
+        Matrix3x2 pictureMatrix = isBelowCamera ? Matrix3x2.CreateScale(pictureScale, -pictureScale) * matrix : matrix;
+        var context = new DrawContext(drawList, pictureMatrix, clip, tint, pictureScale, isBelowCamera);
+        IReadOnlyList<Component> components = sceneObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not Graphic graphic)
                 continue;
             graphic.Draw(context);
+
             if (graphic is not Panel panel)
                 continue;
-            if (panel.CanBeCulled && !context.IsVisible(panel.Box.Expand(ShadowReach)))
+            if (panel.CanBeCulled && !context.IsVisible(panel.Box.Expand(MaxShadowReach)))
                 return;
             tint *= panel.Color;
             if (panel.ClipsContent)
-                clip = clip.Intersect(panel.Box.TransformBounds(pictures));
+                clip = clip.Intersect(panel.Box.TransformBounds(pictureMatrix));
             matrix = Matrix3x2.CreateTranslation(panel.ContentOffset) * matrix;
         }
-        if (thing.ChildCount == 0 || clip.IsEmpty || tint.A <= 0f)
+
+        if (sceneObject.ChildCount == 0 || clip.IsEmpty || tint.A <= 0f)
             return;
-        DrawContext inner = thing.Camera is { } camera
-            ? new DrawContext(list, camera.ToCanvasMatrix * matrix, clip, tint, camera.PictureScale, inField: true)
-            : new DrawContext(list, matrix, clip, tint, outer.PictureScale, outer.InField);
-        ReadOnlySpan<SceneObject> children = thing.GetChildrenInDrawOrder();
+        if (sceneObject.Camera is { } camera)
+        {
+            matrix = camera.ToCanvasMatrix * matrix;
+            pictureScale = camera.PictureScale;
+            isBelowCamera = true;
+        }
+        var childContext = new DrawContext(drawList, matrix, clip, tint, pictureScale, isBelowCamera);
+        ReadOnlySpan<SceneObject> children = sceneObject.GetChildrenInDrawOrder();
         for (int i = 0; i < children.Length; i++)
-            Draw(children[i], inner, list);
+            Draw(children[i], childContext, drawList);
     }
 }

@@ -7,28 +7,34 @@ public interface IClipboard
 
 public interface IBrowser
 {
-    /// <summary>Opens a page in the player's own browser. The caller has checked the address.</summary>
-    /// <returns>False when the machine has nothing that opens it.</returns>
+    /// <summary>Opens a page in the player's web browser. Returns false if the system has none.</summary>
+    /// <param name="address">An address that the caller has checked.</param>
     bool Open(Uri address);
 }
 
-/// <summary>The machine on which the game runs.</summary>
+/// <summary>The computer on which the game runs.</summary>
 public interface IMachine
 {
-    /// <summary>Names this installation to the server. It is a credential: never log or show it.</summary>
+    /// <summary>Identifies this installation to the game server. Whoever knows it can use the account, so it must never be logged or shown.</summary>
     string Id { get; }
+
     /// <summary>
-    /// Two-letter language of the player's system, with the script or region where it decides: "ko", "en", "zh-Hant". English when no font
-    /// can write it.
+    /// Language of the player's system, such as "ko" or "en", with script or region where these decide, such as "zh-Hant". English if the system has no
+    /// font for its language.
     /// </summary>
     string Language { get; }
-    /// <summary>Two-letter region, or an empty text.</summary>
+
+    /// <summary>Two-letter code of the player's region, or an empty text if the system has none.</summary>
     string Region { get; }
+
     bool IsOnline { get; }
-    /// <summary>False also where there is no battery or the system doesn't tell.</summary>
+
+    /// <summary>Whether the computer runs on battery. False if it has none or the system doesn't tell.</summary>
     bool IsOnBattery { get; }
+
     /// <summary>
-    /// Files of the game's that are there but can't be read, as after a start by another user of the system. The game leaves them as they are.
+    /// Files of the game that exist but can't be read, for example because another user of the system started the game in this folder. The game doesn't
+    /// replace them.
     /// </summary>
     IReadOnlyList<string> UnreadableFiles { get; }
 }
@@ -36,47 +42,20 @@ public interface IMachine
 /// <summary>The window that shows the game.</summary>
 public interface IWindow
 {
-    /// <summary>Pictures a second at most; 0 is the screen's own rate.</summary>
+    /// <summary>Frames a second that the window draws at most. 0 stands for the refresh rate of the screen.</summary>
     int MaxFrameRate { get; set; }
+
     bool IsMinimised { get; }
-    /// <summary>What the player types comes here. False while another program has the keys, however much is seen of this one.</summary>
+
+    /// <summary>Whether the window has the keyboard focus. A window without it may still be visible.</summary>
     bool HasFocus { get; }
-    /// <summary>The player is typing into a field at this place: the system shows its input help there. Null ends it.</summary>
+
+    /// <summary>Where on the canvas the player is typing, or null if he isn't. The system shows its input method there.</summary>
     Rect? TextInputArea { get; set; }
-    /// <summary>Shows it in front of all others, minimised or not: the game has a question that can't wait.</summary>
+
+    /// <summary>Shows the window in front of all others, even if it was minimised.</summary>
     void BringToFront();
-    /// <summary>Ends the program after this frame, without asking anyone.</summary>
+
+    /// <summary>Ends the program after this frame, without asking the player.</summary>
     void Close();
-}
-
-/// <summary>All outside services for a world without a window.</summary>
-public sealed class HeadlessDesktop : IClipboard, IBrowser, IMachine, IWindow
-{
-    public string Text { get; set; } = "";
-    public string Id { get; init; } = "alone";
-    public string Language { get; init; } = "ko";
-    public string Region { get; init; } = "KR";
-    public bool IsOnline { get; set; } = true;
-    public bool IsOnBattery { get; set; }
-    public IReadOnlyList<string> UnreadableFiles { get; init; } = [];
-    public int MaxFrameRate { get; set; }
-    public bool IsMinimised { get; set; }
-    public bool HasFocus { get => field && !IsMinimised; set; } = true;
-    public Rect? TextInputArea { get; set; }
-    public bool IsClosed { get; private set; }
-    /// <summary>The last page that was opened.</summary>
-    public Uri? LastOpenedPage { get; private set; }
-
-    public bool HasBrowser { get; set; } = true;
-
-    public bool Open(Uri address)
-    {
-        if (HasBrowser)
-            LastOpenedPage = address;
-        return HasBrowser;
-    }
-
-    public void BringToFront() => IsMinimised = false;
-
-    public void Close() => IsClosed = true;
 }

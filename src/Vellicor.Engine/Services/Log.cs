@@ -2,16 +2,19 @@ namespace Vellicor.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>Where the log of a world goes.</summary>
+/// <summary>Receives log messages.</summary>
 public interface ILog
 {
     void Write(LogLevel level, string text);
 }
 
-/// <summary>What a person would need to know: what, which, and what was done about it. Nothing each frame, nothing private.</summary>
+/// <summary>
+/// Writes log messages for whoever looks for the reason of a problem: what happened, to what, and what the game did about it. Don't log anything in
+/// each frame, nor anything private.
+/// </summary>
 public static class Log
 {
-    /// <summary>Keeps what is said, whoever says it: after a double click nobody sees the console. The log of a world has its own place.</summary>
+    /// <summary>The log file of the program, or null. Worlds that have an <see cref="ILog"/> of their own don't write into it.</summary>
     public static ILog? File { get; set; }
 
     public static void Info(string text) => Write(LogLevel.Info, text);
@@ -20,19 +23,21 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        if (World.HasCurrent && World.Current.GetSlot<ILog>() is { } log)
+        ILog? worldLog = World.HasCurrent ? World.Current.GetSlot<ILog>() : null;
+        if (worldLog is not null)
         {
-            log.Write(level, text);
+            worldLog.Write(level, text);
             return;
         }
+
         File?.Write(level, text);
         try
         {
             Console.Error.WriteLine($"{level}: {text}");
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // Desktops keep what programs say in a file. Where it can't be written, the game goes on without it.
+            // The desktop may redirect the console to a file that can't be written. The game goes on without it.
         }
     }
 }

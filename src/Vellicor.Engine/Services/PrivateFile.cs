@@ -1,13 +1,16 @@
 namespace Vellicor.Engine;
 
-/// <summary>A file that nobody but its owner can read: keys to accounts stand in it. On Windows the user's folders are closed already.</summary>
+/// <summary>Writes files that only the current user can read, because they contain the keys to his accounts.</summary>
 public static class PrivateFile
 {
+    /// <summary>Only the owner may read and write the file.</summary>
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     public static FileStream OpenForWriting(string path, FileMode mode = FileMode.Create)
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };
+
+        // On Windows, other users can't open the folders of this one anyway.
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = OwnerOnly;
         return new FileStream(path, options);

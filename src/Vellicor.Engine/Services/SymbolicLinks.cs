@@ -1,23 +1,31 @@
 namespace Vellicor.Engine;
 
-/// <summary>A player may keep a file elsewhere, and a link in its place. Whoever writes such a file anew must not write over the link.</summary>
+/// <summary>
+/// Finds the files to which symbolic links lead. A player may keep a file elsewhere and put a link in its place; replacing the file must not replace
+/// the link.
+/// </summary>
 public static class SymbolicLinks
 {
-    const int Most = 40;
+    /// <summary>Number of links to follow before they are taken for a circle.</summary>
+    const int MaxLinks = 40;
 
     /// <summary>
-    /// Where a path leads, whether there is something or not. Windows lets few make links, and a disk that stands for a folder looks like one
-    /// that leads nowhere.
+    /// The path without links in any of its folders. The file may be missing. On Windows the path is returned as it is: links are rare there, and a
+    /// disk that is mounted as a folder looks like a broken one.
     /// </summary>
-    public static string Resolve(string path) => OperatingSystem.IsWindows() ? path : Path.GetFullPath(Resolve(path, followed: 0));
+    public static string Resolve(string path) =>
+        OperatingSystem.IsWindows() ? path : Path.GetFullPath(Resolve(path, linkCount: 0));
 
-    /// <summary>Folder by folder: behind a link, two dots don't lead back.</summary>
-    static string Resolve(string path, int followed)
+    /// <summary>Resolves folder after folder from the root on. If it were done all at once, ".." behind a link would lead to the wrong folder.</summary>
+    static string Resolve(string path, int linkCount)
     {
-        if (Path.GetDirectoryName(path) is not { } above || followed > Most)
+        string? folder = Path.GetDirectoryName(path);
+        if (folder is null || linkCount > MaxLinks)
             return path;
-        above = Resolve(above, followed);
-        path = Path.Combine(above, Path.GetFileName(path));
-        return new FileInfo(path).LinkTarget is { } target ? Resolve(Path.Combine(above, target), followed + 1) : path;
+
+        folder = Resolve(folder, linkCount);
+        path = Path.Combine(folder, Path.GetFileName(path));
+        string? linkTarget = new FileInfo(path).LinkTarget;
+        return linkTarget is null ? path : Resolve(Path.Combine(folder, linkTarget), linkCount + 1);
     }
 }

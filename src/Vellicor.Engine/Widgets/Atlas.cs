@@ -1,4 +1,4 @@
 namespace Vellicor.Engine;
 
-/// <summary>A family of pictures. A sprite shows one of them by its name.</summary>
+/// <summary>A group of pictures, such as all item icons. Its name and a slash begin the full name of each picture.</summary>
 public sealed record Atlas(string Name);

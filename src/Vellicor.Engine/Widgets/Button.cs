@@ -3,102 +3,121 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Can be pressed. What it looks like hangs below it: the object shrinks and sinks a little while it is held.
-/// The handler plays the click.
+/// A button without looks of its own. Background and caption lie on a child object, the <see cref="Face"/>, which shrinks and sinks a little while the
+/// button is pressed.
 /// </summary>
 public sealed class Button : TouchTarget
 {
-    const float PressTime = 0.06f, ReleaseTime = 0.12f, PressedScale = 0.97f, PressedDown = 3f;
+    // Seconds that the face needs to sink and to come back.
+    const float PressTime = 0.06f;
+    const float ReleaseTime = 0.12f;
 
-    float pressed;
-    bool isHeld, isEnabled = true, isLocked;
+    // Size and offset of the face when the button is fully pressed.
+    const float PressedScale = 0.97f;
+    const float PressedOffset = 3f;
 
+    bool isPressed;
+    bool isEnabled = true;
+    bool isLocked;
+
+    /// <summary>How far the face has sunk: 0 when released, 1 when fully pressed.</summary>
+    float pressProgress;
+
+    /// <summary>Called when the player clicks the button. It also has to play the click's sound.</summary>
     public Action? Clicked { get; set; }
 
-    /// <summary>Told when the look has to change: pressed, hovered, enabled.</summary>
+    /// <summary>Called when the button must be drawn differently, because it was pressed, hovered, enabled or locked.</summary>
     public Action? StateChanged { get; set; }
 
-    public bool IsPressed => isHeld;
+    public bool IsPressed => isPressed;
     public bool IsHovered { get; private set; }
 
-    /// <summary>Off, the button looks disabled. It still takes touches, so that what lies behind is not touched by mistake.</summary>
+    /// <summary>Whether the button can be clicked. A disabled one still takes touches, so that nothing behind it is clicked by mistake.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
-        set => Set(ref isEnabled, value);
+        set => SetState(ref isEnabled, value);
     }
 
-    /// <summary>A request of this button is running.</summary>
+    /// <summary>Whether the button waits for the answer to a request that it has sent. Until then it can't be clicked.</summary>
     public bool IsLocked
     {
         get => isLocked;
-        set => Set(ref isLocked, value);
+        set => SetState(ref isLocked, value);
     }
 
-    /// <summary>Clicks count although the button looks disabled: the handler says why it can't be done.</summary>
+    /// <summary>Whether clicks count although the button looks disabled. The handler then tells the player why it can't be used.</summary>
     public bool IsClickableWhenDisabled { get; set; }
 
-    /// <summary>Hands are quick here, or the second touch is meant: each counts, where others take a double click for one.</summary>
+    /// <summary>
+    /// Whether each click counts, however fast they follow each other. Otherwise a double click counts as a single one. For buttons such as plus and minus.
+    /// </summary>
     public bool AcceptsRapidClicks { get; set; }
 
     public bool CanClick => isEnabled && !isLocked;
 
-    /// <summary>Moves while the button is held: the object that carries plate and caption.</summary>
+    /// <summary>The child object that moves when the button is pressed, or null if nothing does.</summary>
     public SceneObject? Face { get; set; }
 
+    /// <summary>Clicks the button as the player would. Nothing happens while it is locked or disabled.</summary>
     public void Click()
     {
-        if (CanClick || IsClickableWhenDisabled && !isLocked)
+        bool reactsThoughDisabled = IsClickableWhenDisabled && !isLocked;
+        if (CanClick || reactsThoughDisabled)
             Clicked?.Invoke();
     }
 
-    protected internal override void OnPress(Vector2 place) => Set(ref isHeld, CanClick);
+    protected internal override void OnPress(Vector2 position) => SetState(ref isPressed, CanClick);
 
-    protected internal override void OnRelease(Vector2 place, bool inside)
+    protected internal override void OnRelease(Vector2 position, bool isClick)
     {
-        Set(ref isHeld, value: false);
-        if (inside)
+        SetState(ref isPressed, value: false);
+        if (isClick)
             Click();
     }
 
-    protected internal override void OnHover(bool over)
+    protected internal override void OnHover(bool isOver)
     {
-        IsHovered = over;
+        IsHovered = isOver;
         StateChanged?.Invoke();
     }
 
     protected override void OnDeactivate()
     {
-        Set(ref isHeld, value: false);
-        pressed = 0f;
+        SetState(ref isPressed, value: false);
+        pressProgress = 0f;
         PlaceFace();
     }
 
     protected override void OnFrame()
     {
-        float goal = isHeld ? 1f : 0f;
-        if (pressed == goal)
+        float targetProgress = isPressed ? 1f : 0f;
+        if (pressProgress == targetProgress)
             return;
-        pressed = isHeld ? MathF.Min(1f, pressed + FrameTime / PressTime) : MathF.Max(0f, pressed - FrameTime / ReleaseTime);
+        if (isPressed)
+            pressProgress = MathF.Min(1f, pressProgress + FrameTime / PressTime);
+        else
+            pressProgress = MathF.Max(0f, pressProgress - FrameTime / ReleaseTime);
         PlaceFace();
     }
 
+    /// <summary>Scales the face around the centre of the button, and moves it down.</summary>
     void PlaceFace()
     {
         if (!Face.Exists())
             return;
-        float scale = 1f - (1f - PressedScale) * pressed;
+        float scale = 1f - (1f - PressedScale) * pressProgress;
         Rect box = Object.GetComponent<Graphic>()?.Box ?? default;
-        Vector2 kept = box.Centre * (1f - scale);
+        Vector2 offset = box.Centre * (1f - scale);
         Face.LocalScale = new Vector3(scale, scale, 1f);
-        Face.LocalPosition = new Vector3(kept.X, kept.Y + PressedDown * pressed, 0f);
+        Face.LocalPosition = new Vector3(offset.X, offset.Y + PressedOffset * pressProgress, 0f);
     }
 
-    void Set(ref bool field, bool value)
+    void SetState(ref bool state, bool value)
     {
-        if (field == value)
+        if (state == value)
             return;
-        field = value;
+        state = value;
         StateChanged?.Invoke();
     }
 }

@@ -2,40 +2,59 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>Puts the children that are switched on into rows and columns.</summary>
+/// <summary>Arranges the children of its object in rows and columns. Children that are switched off leave no gap.</summary>
 public sealed class Grid : Component
 {
     public int ColumnCount { get; set; } = 1;
-    /// <summary>From the start of one cell to the start of the next.</summary>
+
+    /// <summary>Distance from the start of a cell to that of the next, to the right and down.</summary>
     public Vector2 CellPitch { get; set; }
 
-    /// <summary>For rows that differ in height: they stand below one another, so far apart, and the pitch doesn't count.</summary>
+    /// <summary>
+    /// If set, the children form a single column in which each is as high as its graphic, with this gap between them. <see cref="CellPitch"/> is then ignored.
+    /// </summary>
     public float? RowGap { get; set; }
 
-    /// <summary>How many children were placed last.</summary>
+    /// <summary>Number of children that the latest <see cref="Reposition"/> has arranged.</summary>
     public int PlacedCount { get; private set; }
+
     public int RowCount => (PlacedCount + ColumnCount - 1) / ColumnCount;
-    public float Height => RowGap is null ? RowCount * CellPitch.Y : stacked;
 
-    float stacked;
+    /// <summary>Height of all rows together, including a gap after the last.</summary>
+    public float Height => RowGap is null ? RowCount * CellPitch.Y : columnHeight;
 
+    /// <summary>Height of all children together if <see cref="RowGap"/> is set.</summary>
+    float columnHeight;
+
+    /// <summary>Arranges the children, and tells the <see cref="ScrollPanel"/> around them how long its content is now.</summary>
     public void Reposition()
     {
         PlacedCount = 0;
-        stacked = 0f;
+        columnHeight = 0f;
         for (int i = 0; i < Object.ChildCount; i++)
         {
             SceneObject child = Object.GetChild(i);
             if (!child.ActiveSelf || child.IsDestroyed)
                 continue;
-            child.LocalPosition = RowGap is null
-                ? new Vector3(PlacedCount % ColumnCount * CellPitch.X, PlacedCount / ColumnCount * CellPitch.Y, child.LocalPosition.Z)
-                : new Vector3(0f, stacked, child.LocalPosition.Z);
-            if (RowGap is { } gap)
-                stacked += child.GetRequiredComponent<Graphic>().Height + gap;
+            PlaceNext(child);
             PlacedCount++;
         }
-        if (Object.GetComponentInParents<ScrollPanel>() is { } scroll)
-            scroll.ContentLength = Height;
+
+        if (Object.GetComponentInParents<ScrollPanel>() is { } scrollPanel)
+            scrollPanel.ContentLength = Height;
+    }
+
+    void PlaceNext(SceneObject child)
+    {
+        float z = child.LocalPosition.Z;
+        if (RowGap is { } gap)
+        {
+            child.LocalPosition = new Vector3(0f, columnHeight, z);
+            columnHeight += child.GetRequiredComponent<Graphic>().Height + gap;
+            return;
+        }
+        int column = PlacedCount % ColumnCount;
+        int row = PlacedCount / ColumnCount;
+        child.LocalPosition = new Vector3(column * CellPitch.X, row * CellPitch.Y, z);
     }
 }

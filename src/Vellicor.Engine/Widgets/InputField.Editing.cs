@@ -3,147 +3,182 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-// The caret, what is selected, and what keys and touches do to them.
+// Caret and selection, and how keys and pointer change them. Positions are indices in the text: 0 is before its first character.
 public sealed partial class InputField
 {
-    const float PastAll = 100_000f;
+    /// <summary>A horizontal position beyond the end of any line.</summary>
+    const float BeyondLineEnd = 100_000f;
 
     int caret;
-    /// <summary>What lies between here and the caret is selected.</summary>
-    int mark;
-    /// <summary>Where a line ends within a word, the caret stands behind its last letter, not before the next line's first.</summary>
-    bool endsLine;
 
-    int SelectionStart => Math.Min(mark, caret);
-    int SelectionEnd => Math.Max(mark, caret);
-    bool HasSelection => mark != caret;
+    /// <summary>The position at which the selection was begun. The text between it and the caret is selected.</summary>
+    int selectionAnchor;
+
+    /// <summary>
+    /// Whether the caret stands at the end of a line instead of the start of the next one. Where a line ends within a word, both are the same position of the
+    /// text.
+    /// </summary>
+    bool caretEndsLine;
+
+    int SelectionStart => Math.Min(selectionAnchor, caret);
+    int SelectionEnd => Math.Max(selectionAnchor, caret);
+    bool HasSelection => selectionAnchor != caret;
 
     public void Press(EditKey key, bool selects = false)
     {
-        Vector2 place = Label.GetCaretPosition(caret, endsLine);
-        endsLine = false;
+        Vector2 caretPosition = Label.GetCaretPosition(caret, caretEndsLine);
+        caretEndsLine = false;
+        bool keepsSelection = selects || key is EditKey.SelectAll or EditKey.Copy;
         switch (key)
         {
-            case EditKey.Backspace or EditKey.Delete when HasSelection: Take(SelectionStart, SelectionEnd); break;
-            case EditKey.Backspace when caret > 0: Take(Before(caret), caret); break;
-            case EditKey.Delete when caret < text.Length: Take(caret, After(caret)); break;
-            case EditKey.Left: caret = HasSelection && !selects ? SelectionStart : Before(caret); break;
-            case EditKey.Right: caret = HasSelection && !selects ? SelectionEnd : After(caret); break;
-            case EditKey.Up: MoveTo(place - new Vector2(0f, Caret.Size.Y)); break;
-            case EditKey.Down: MoveTo(place + new Vector2(0f, Caret.Size.Y)); break;
-            case EditKey.Home: MoveTo(place with { X = -PastAll }); break;
-            case EditKey.End: MoveTo(place with { X = PastAll }); break;
-            case EditKey.SelectAll: (mark, caret, selects) = (0, text.Length, true); break;
-            case EditKey.Cut when HasSelection: Copy(); Take(SelectionStart, SelectionEnd); break;
-            case EditKey.Copy: Copy(); selects = true; break;
+            case EditKey.Backspace or EditKey.Delete when HasSelection: DeleteRange(SelectionStart, SelectionEnd); break;
+            case EditKey.Backspace when caret > 0: DeleteRange(GetPreviousPosition(caret), caret); break;
+            case EditKey.Delete when caret < text.Length: DeleteRange(caret, GetNextPosition(caret)); break;
+
+            case EditKey.Left: caret = HasSelection && !selects ? SelectionStart : GetPreviousPosition(caret); break;
+            case EditKey.Right: caret = HasSelection && !selects ? SelectionEnd : GetNextPosition(caret); break;
+            case EditKey.Up: MoveCaretTo(caretPosition - new Vector2(0f, Caret.Size.Y)); break;
+            case EditKey.Down: MoveCaretTo(caretPosition + new Vector2(0f, Caret.Size.Y)); break;
+            case EditKey.Home: MoveCaretTo(caretPosition with { X = -BeyondLineEnd }); break;
+            case EditKey.End: MoveCaretTo(caretPosition with { X = BeyondLineEnd }); break;
+
+            case EditKey.SelectAll: SelectAll(); break;
+            case EditKey.Cut when HasSelection: CopyToClipboard(); DeleteRange(SelectionStart, SelectionEnd); break;
+            case EditKey.Copy: CopyToClipboard(); break;
             case EditKey.Paste: Type(World.GetService<IClipboard>().Text); break;
+
             case EditKey.NewLine when IsMultiline:
             case EditKey.Enter when IsMultiline && !SubmitsOnEnter: Type("\n"); break;
-            case EditKey.Enter or EditKey.NewLine: World.FocusedField = null; Submitted?.Invoke(); break;
+            case EditKey.Enter or EditKey.NewLine: Submit(); break;
         }
-        if (!selects)
-            mark = caret;
-        Show();
+        if (!keepsSelection)
+            selectionAnchor = caret;
+        Refresh();
     }
 
-    /// <summary>While the player types, a drag over the field selects; before, it moves what lies around.</summary>
-    protected internal override bool WantsDrag(Vector2 way) => IsFocused;
+    /// <summary>In a focused field, dragging selects text. Before that, a drag belongs to the list in which the field lies.</summary>
+    protected internal override bool WantsDrag(Vector2 direction) => IsFocused;
 
-    protected internal override void OnPress(Vector2 place)
+    protected internal override void OnPress(Vector2 position)
     {
         if (IsFocused)
-            Begin(place);
+            FocusAt(position);
     }
 
-    protected internal override void OnDrag(Vector2 place, Vector2 step)
+    protected internal override void OnDrag(Vector2 position, Vector2 step)
     {
         if (IsFocused)
-            MoveTowards(place);
+            MoveCaretToPointer(position);
     }
 
-    protected internal override void OnRelease(Vector2 place, bool inside)
+    protected internal override void OnRelease(Vector2 position, bool isClick)
     {
-        if (inside && !IsFocused)
-            Begin(place);
+        if (isClick && !IsFocused)
+            FocusAt(position);
     }
 
-    void Begin(Vector2 place)
+    /// <summary>Focuses the field and places the caret at the pointer.</summary>
+    void FocusAt(Vector2 pointerPosition)
     {
-        if (composing.Length > 0)
-            World.FocusedField = null;    // its letters stay where they were begun
+        // Unfinished letters stay where they are, not at the new position of the caret.
+        if (composingText.Length > 0)
+            World.FocusedField = null;
         Focus();
-        MoveTowards(place);
-        mark = caret;
-        Show();
+        MoveCaretToPointer(pointerPosition);
+        selectionAnchor = caret;
+        Refresh();
     }
 
-    /// <param name="place">Of the pointer.</param>
-    void MoveTowards(Vector2 place)
+    void MoveCaretToPointer(Vector2 pointerPosition)
     {
-        if (Matrix3x2.Invert(Label.Object.PictureToCanvasMatrix, out Matrix3x2 back))
-            MoveTo(Vector2.Transform(place, back) - new Vector2(0f, Caret.Size.Y / 2f));
-        Show();
+        if (Matrix3x2.Invert(Label.Object.PictureToCanvasMatrix, out Matrix3x2 canvasToLabel))
+        {
+            // The pointer is at the middle of the caret, whose position is its top.
+            Vector2 caretTop = Vector2.Transform(pointerPosition, canvasToLabel) - new Vector2(0f, Caret.Size.Y / 2f);
+            MoveCaretTo(caretTop);
+        }
+        Refresh();
     }
 
-    void Copy() => World.GetService<IClipboard>().Text = HasSelection ? text[SelectionStart..SelectionEnd] : text;
-
-    /// <returns>False when the field is full.</returns>
-    bool Insert(string letter)
+    /// <summary>Places the caret where it is nearest to a position of the label. The nearest line counts first, then the nearest letter in it.</summary>
+    void MoveCaretTo(Vector2 labelPosition)
     {
-        Remove(SelectionStart, SelectionEnd);
+        Label.Text = text;
+        caret = text.Length;
+        caretEndsLine = false;
+        Vector2 minDistance = GetDistance(caret, endsLine: false);
+        for (int position = 0; position < text.Length; position = GetNextPosition(position))
+        {
+            foreach (bool endsLine in (ReadOnlySpan<bool>)[false, true])
+            {
+                Vector2 distance = GetDistance(position, endsLine);
+                bool isNearer = distance.Y < minDistance.Y || distance.Y == minDistance.Y && distance.X < minDistance.X;
+                if (!isNearer)
+                    continue;
+                caret = position;
+                caretEndsLine = endsLine;
+                minDistance = distance;
+            }
+        }
+
+        Vector2 GetDistance(int position, bool endsLine) => Vector2.Abs(Label.GetCaretPosition(position, endsLine) - labelPosition);
+    }
+
+    void SelectAll()
+    {
+        selectionAnchor = 0;
+        caret = text.Length;
+    }
+
+    /// <summary>Copies the selection, or the whole text if nothing is selected.</summary>
+    void CopyToClipboard() => World.GetService<IClipboard>().Text = HasSelection ? text[SelectionStart..SelectionEnd] : text;
+
+    void Submit()
+    {
+        World.FocusedField = null;
+        Submitted?.Invoke();
+    }
+
+    /// <summary>Replaces the selection by a letter. Returns false if the field is full.</summary>
+    bool TryInsert(string letter)
+    {
+        RemoveRange(SelectionStart, SelectionEnd);
         if (new StringInfo(text).LengthInTextElements >= MaxLetters)
             return false;
         text = text.Insert(caret, letter);
-        mark = caret += letter.Length;
+        caret += letter.Length;
+        selectionAnchor = caret;
         return true;
     }
 
-    void Remove(int from, int to)
+    /// <summary>Deletes a part of the text as an action of the player.</summary>
+    void DeleteRange(int start, int end)
     {
-        text = text.Remove(from, to - from);
-        mark = caret = from;
+        RemoveRange(start, end);
+        ReportChange();
     }
 
-    void Take(int from, int to)
+    void RemoveRange(int start, int end)
     {
-        Remove(from, to);
-        Tell();
+        text = text.Remove(start, end - start);
+        caret = start;
+        selectionAnchor = start;
     }
 
-    /// <summary>Puts the caret between the two letters nearest to this place of the label; its line counts first.</summary>
-    void MoveTo(Vector2 place)
+    /// <summary>The position one letter before the given one, or 0.</summary>
+    int GetPreviousPosition(int position)
     {
-        Label.Text = text;
-        (caret, endsLine) = (text.Length, false);
-        Vector2 least = Way(caret, endsLine);
-        for (int i = 0; i < text.Length; i = After(i))
-            foreach (bool ends in (ReadOnlySpan<bool>)[false, true])
-            {
-                Vector2 way = Way(i, ends);
-                if (way.Y < least.Y || way.Y == least.Y && way.X < least.X)
-                    (caret, endsLine, least) = (i, ends, way);
-            }
-
-        Vector2 Way(int to, bool ends) => Vector2.Abs(Label.GetCaretPosition(to, ends) - place);
-    }
-
-    int Before(int place)
-    {
-        int start = 0;
-        foreach (string letter in Letters(text))
+        int letterStart = 0;
+        foreach (string letter in GetLetters(text))
         {
-            if (start + letter.Length >= place)
+            if (letterStart + letter.Length >= position)
                 break;
-            start += letter.Length;
+            letterStart += letter.Length;
         }
-        return start;
+        return letterStart;
     }
 
-    int After(int place) => place >= text.Length ? text.Length : place + StringInfo.GetNextTextElementLength(text, place);
-
-    static IEnumerable<string> Letters(string text)
-    {
-        for (TextElementEnumerator letters = StringInfo.GetTextElementEnumerator(text); letters.MoveNext();)
-            yield return letters.GetTextElement();
-    }
+    /// <summary>The position one letter after the given one, or the end of the text.</summary>
+    int GetNextPosition(int position) =>
+        position >= text.Length ? text.Length : position + StringInfo.GetNextTextElementLength(text, position);
 }

@@ -1,93 +1,120 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Vellicor.Engine;
 
 /// <summary>
-/// A field into which the player types. The object carries the field's box; a <see cref="Label"/> below it shows the text.
-/// Letters count as a person counts them.
+/// A field in which the player types a text. The object's own graphic is its touch area. A letter is what a person takes for one, even if it consists of
+/// several characters.
 /// </summary>
 public sealed partial class InputField : TouchTarget, ITextReceiver
 {
+    /// <summary>Seconds for which the caret is visible, and then invisible.</summary>
     const float BlinkTime = 0.53f;
 
     static readonly Color hintColor = Color.White.WithOpacity(0.5f);
 
-    string text = "", composing = "";
-    float blink;
+    string text = "";
 
-    public Label Label { get; set; } = null!;    // bound by whoever builds the field
+    /// <summary>Text that the system's input method hasn't finished yet. It is shown at the caret, but isn't a part of the text.</summary>
+    string composingText = "";
+
+    /// <summary>Seconds since the caret last became visible.</summary>
+    float blinkTimer;
+
+    /// <summary>The label that shows the text. Whoever builds the field sets it.</summary>
+    public Label Label { get; set; } = null!;
+
+    /// <summary>The vertical bar at the position where typed text is inserted. Whoever builds the field sets it.</summary>
     public Graphic Caret { get; set; } = null!;
 
-    /// <summary>Shown while the field is empty.</summary>
+    /// <summary>Text that is shown while the field is empty.</summary>
     public string Hint { get; set; } = "";
+
     public int MaxLetters { get; set; } = 200;
+
+    /// <summary>Whether the text can have several lines.</summary>
     public bool IsMultiline { get; set; }
-    /// <summary>Enter ends the typing although the field has lines; a new line then takes the shift key too.</summary>
+
+    /// <summary>Whether Enter submits a text of several lines. A new line then needs the shift key.</summary>
     public bool SubmitsOnEnter { get; set; }
 
-    /// <summary>Told when the player changed the text.</summary>
+    /// <summary>Called with the new text when the player has changed it.</summary>
     public Action<string>? ChangedByPlayer { get; set; }
-    /// <summary>Told when Enter ends the typing.</summary>
+
+    /// <summary>Called when the player has pressed Enter to submit the text.</summary>
     public Action? Submitted { get; set; }
+
+    /// <summary>Called when the field has got or lost the keyboard focus.</summary>
     public Action? StateChanged { get; set; }
 
     public bool IsFocused => World.FocusedField == this;
 
-    /// <summary>Set while the player types, as to refuse a letter, it leaves the caret before what follows it.</summary>
+    /// <summary>
+    /// The text without unfinished letters. If it is set while the player is typing, for example to remove a forbidden letter, the caret keeps its distance
+    /// from the end.
+    /// </summary>
     public string Text
     {
         get => text;
         set
         {
-            int after = IsFocused ? text.Length - caret : 0;
+            int charsAfterCaret = IsFocused ? text.Length - caret : 0;
             text = value;
-            mark = caret = Math.Max(0, text.Length - after);
-            Show();
+            caret = Math.Max(0, text.Length - charsAfterCaret);
+            selectionAnchor = caret;
+            Refresh();
         }
     }
 
+    /// <summary>Gives the field the keyboard focus.</summary>
     public void Focus()
     {
         World.FocusedField = this;
-        blink = 0f;
+        blinkTimer = 0f;
         World.GetService<IWindow>().TextInputArea = TouchBox.TransformBounds(Object.PictureToCanvasMatrix);
         StateChanged?.Invoke();
-        Show();
+        Refresh();
     }
 
     public void HandleFocusLost()
     {
         World.GetService<IWindow>().TextInputArea = null;
-        mark = caret;
+        selectionAnchor = caret;
         StateChanged?.Invoke();
-        Show();
+        Refresh();
     }
 
-    public void Type(string typed)
+    public void Type(string typedText)
     {
-        composing = "";
-        foreach (string letter in Letters(typed))
-            if ((!char.IsControl(letter[0]) || IsMultiline && letter.EndsWith('\n')) && !Insert(letter))
-                break;    // the clipboard may hold a book
-        Tell();
+        composingText = "";
+        foreach (string letter in GetLetters(typedText))
+        {
+            bool isNewLine = IsMultiline && letter.EndsWith('\n');
+            bool isAllowed = !char.IsControl(letter[0]) || isNewLine;
+            // The clipboard may contain a whole book, so this ends as soon as the field is full.
+            if (isAllowed && !TryInsert(letter))
+                break;
+        }
+        ReportChange();
     }
 
-    public void Compose(string unfinished)
+    public void Compose(string unfinishedText)
     {
-        composing = unfinished;
-        if (unfinished.Length > 0 && HasSelection)
-            Take(SelectionStart, SelectionEnd);
-        Show();
+        composingText = unfinishedText;
+        if (unfinishedText.Length > 0 && HasSelection)
+            DeleteRange(SelectionStart, SelectionEnd);
+        Refresh();
     }
 
-    protected override void OnStart() => Show();
+    protected override void OnStart() => Refresh();
 
     protected override void OnFrame()
     {
         if (!IsFocused)
             return;
-        blink = (blink + FrameTime) % (2f * BlinkTime);
-        Caret.Object.SetActive(blink < BlinkTime);
+        blinkTimer = (blinkTimer + FrameTime) % (2f * BlinkTime);
+        Caret.Object.SetActive(blinkTimer < BlinkTime);
     }
 
     protected override void OnDeactivate()
@@ -96,33 +123,47 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
             World.FocusedField = null;
     }
 
-    void Tell()
+    void ReportChange()
     {
-        Show();
+        Refresh();
         ChangedByPlayer?.Invoke(text);
     }
 
-    void Show()
+    /// <summary>Shows the current text, selection and caret.</summary>
+    void Refresh()
     {
         if (Label is null)
             return;
-        bool isEmpty = text.Length == 0 && composing.Length == 0;
+        bool isEmpty = text.Length == 0 && composingText.Length == 0;
         Label.Color = isEmpty ? hintColor : Color.White;
-        Label.Text = text.Insert(caret, composing);
+        Label.Text = text.Insert(caret, composingText);
         Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
-        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(Label.GetCaretPosition(caret + composing.Length, endsLine), 0f);
+
+        Vector2 caretPosition = Label.GetCaretPosition(caret + composingText.Length, caretEndsLine);
+        Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(caretPosition, 0f);
         Caret.Object.SetActive(IsFocused);
+
         if (isEmpty)
             Label.Text = Hint;
         if (Label.Object.Parent?.GetComponent<Panel>() is { ClipsContent: true } view)
-        {
-            // A text longer than its field moves only as far as the caret needs, and leaves no room behind its end.
-            Vector2 end = Vector2.Max(Label.TextSize, CaretEnd);
-            Vector2 least = Vector2.Max(Caret.Size - CaretEnd, Vector2.Min(Vector2.Zero, view.Size - end));
-            Vector2 most = Vector2.Min(Vector2.Zero, view.Size - CaretEnd);
-            view.ContentOffset = Vector2.Min(Vector2.Max(view.ContentOffset, least), most);
-        }
+            ScrollToCaret(view);
     }
 
-    Vector2 CaretEnd => new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
+    /// <summary>Scrolls a text that is larger than its field just as far as the caret needs, and leaves no empty space after the end of the text.</summary>
+    void ScrollToCaret(Panel view)
+    {
+        Vector2 caretEnd = new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
+        Vector2 contentSize = Vector2.Max(Label.TextSize, caretEnd);
+        Vector2 offsetOfContentEnd = Vector2.Min(Vector2.Zero, view.Size - contentSize);
+        Vector2 minOffset = Vector2.Max(Caret.Size - caretEnd, offsetOfContentEnd);
+        Vector2 maxOffset = Vector2.Min(Vector2.Zero, view.Size - caretEnd);
+        view.ContentOffset = Vector2.Min(Vector2.Max(view.ContentOffset, minOffset), maxOffset);
+    }
+
+    static IEnumerable<string> GetLetters(string text)
+    {
+        TextElementEnumerator letters = StringInfo.GetTextElementEnumerator(text);
+        while (letters.MoveNext())
+            yield return letters.GetTextElement();
+    }
 }

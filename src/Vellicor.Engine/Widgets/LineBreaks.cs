@@ -2,115 +2,153 @@ using System.Text;
 
 namespace Vellicor.Engine;
 
-/// <summary>How well a line can end before a letter.</summary>
+/// <summary>How good a position is for ending a line, from worst to best.</summary>
 enum LineBreakQuality
 {
+    /// <summary>The line must not end here.</summary>
     Never,
-    /// <summary>Within a word, when there is no better place.</summary>
+
+    /// <summary>Within a word. Used only if the line has no better position.</summary>
     InWord,
-    /// <summary>Between words that belong together, when the line would be half empty otherwise: at a hyphen, in a Thai clause, in a compound.</summary>
+
+    /// <summary>Between words that belong together: after a hyphen, in a Thai clause or a compound. Used if the line would be half empty otherwise.</summary>
     InPhrase,
-    Well,
+
+    /// <summary>Between words or phrases.</summary>
+    Good,
 }
 
+/// <summary>
+/// Tells where lines can end. Chinese can be broken between any two characters. Japanese is broken where a phrase ends, which the kinds of characters
+/// show: particles and endings are written in hiragana. Thai is broken at spaces or before vowels that begin a syllable, all other languages at spaces
+/// and hyphens.
+/// </summary>
 static class LineBreaks
 {
-    /// <summary>Keeps the words beside it in one line.</summary>
+    /// <summary>A space at which no line ends.</summary>
     public const int HardSpace = 0xA0;
 
-    /// <summary>Never the first in a line.</summary>
-    const string Trailing = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + Stops + Closing;
+    /// <summary>Punctuation after which a phrase ends.</summary>
+    const string PhraseEnds = "、。，．・！？：；";
 
-    /// <summary>A phrase ends behind them.</summary>
-    const string Stops = "、。，．・！？：；";
+    /// <summary>Closing brackets and quotation marks. A phrase ends after them, unless a particle follows.</summary>
+    const string ClosingBrackets = "）」』】〉》”’";
 
-    /// <summary>A phrase ends behind them, unless a particle or an ending follows.</summary>
-    const string Closing = "）」』】〉》”’";
+    /// <summary>Characters with which no line begins.</summary>
+    const string NeverFirst = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + PhraseEnds + ClosingBrackets;
 
-    /// <summary>Never the last in a line.</summary>
-    const string Opening = "([（「『【〈《“‘";
+    /// <summary>Opening brackets and quotation marks, with which no line ends.</summary>
+    const string OpeningBrackets = "([（「『【〈《“‘";
 
-    /// <summary>They stand before the word that they make polite.</summary>
-    const string Polite = "おご";
+    /// <summary>Japanese prefixes that make the following word polite, and belong to it.</summary>
+    const string PolitePrefixes = "おご";
 
-    /// <summary>Alone between two characters they join two verbs to one, as in 引き継ぐ.</summary>
-    const string Stems = "いきぎしちびみりえけげせねべめれ";
+    /// <summary>Japanese verb endings that, alone between two Chinese characters, join two verbs into one, as in 引き継ぐ.</summary>
+    const string JoiningVerbEndings = "いきぎしちびみりえけげせねべめれ";
 
-    /// <summary>Before "no" they point at the word that follows, as in その内容.</summary>
-    const string Pointing = "こそあど";
+    /// <summary>Characters that, before の, make a Japanese word such as "this" or "that", which belongs to the following noun, as in その内容.</summary>
+    const string DemonstrativeStarts = "こそあど";
 
-    /// <summary>Alone before a word they belong to it.</summary>
+    /// <summary>Signs that belong to the word after them, even if there is a space between them.</summary>
     const string Signs = "*+×";
 
     enum Script { Other, Letter, Digit, Hiragana, Katakana, Han }
 
-    /// <summary>
-    /// Chinese breaks between any two letters; Japanese where a phrase ends, which is seen by the kind of its letters: endings and particles are
-    /// written in hiragana; Thai at spaces, or else before the vowels that open a syllable; Korean and all others at spaces and hyphens.
-    /// </summary>
-    public static LineBreakQuality Before(List<FormattedLetter> letters, int place, bool isJapanese)
+    /// <summary>How well a line can end before the letter at an index. Spaces are judged by <see cref="CanBreakAtSpace"/>.</summary>
+    /// <param name="index">At least 1.</param>
+    public static LineBreakQuality GetQuality(List<FormattedLetter> letters, int index, bool isJapanese)
     {
-        Rune before = letters[place - 1].Rune, next = letters[place].Rune;
-        if (letters[place].CombiningMarks is null || before.Value is ' ' or HardSpace || Contains(Opening, before))
+        Rune previous = letters[index - 1].Rune;
+        Rune next = letters[index].Rune;
+        bool isCombiningMark = letters[index].CombiningMarks is null;
+        if (isCombiningMark || previous.Value is ' ' or HardSpace || Contains(OpeningBrackets, previous))
             return LineBreakQuality.Never;
-        if (Contains(Opening, next))
-            return before.Value is > 0x3000 and < 0xA000 ? LineBreakQuality.Well : LineBreakQuality.Never;
-        if (Contains(Trailing, next))
+        if (Contains(OpeningBrackets, next))
+            return IsEastAsian(previous) ? LineBreakQuality.Good : LineBreakQuality.Never;
+        if (Contains(NeverFirst, next))
             return LineBreakQuality.Never;
         if (isJapanese)
-            return InJapanese(letters, place);
-        if (ScriptOf(next) == Script.Han || Contains(Stops, before))
-            return ScriptOf(before) is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Well;
-        if (ThaiWords.IsOpeningVowel(next))
-            return ThaiWords.IsWithin(letters, place) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
-        return before.Value == '-' && Rune.IsLetter(next) && !FollowsSingleLetter(letters, place) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
+            return GetJapaneseQuality(letters, index);
+
+        if (GetScript(next) == Script.Han || Contains(PhraseEnds, previous))
+            return GetScript(previous) is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Good;
+        if (ThaiWords.IsLeadingVowel(next))
+            return ThaiWords.IsWithinWord(letters, index) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
+        if (previous.Value == '-' && Rune.IsLetter(next) && !IsAfterSingleLetter(letters, index - 1))
+            return LineBreakQuality.InPhrase;
+        return LineBreakQuality.Never;
     }
 
-    /// <summary>A line can end at this space.</summary>
-    public static bool At(List<FormattedLetter> letters, int space) =>
-        space == 0 || !Contains(Signs, letters[space - 1].Rune) || space > 1 && Rune.IsLetterOrDigit(letters[space - 2].Rune);
-
-    public static bool IsKana(Rune letter) => ScriptOf(letter) is Script.Hiragana or Script.Katakana;
-
-    static LineBreakQuality InJapanese(List<FormattedLetter> letters, int place)
+    /// <summary>Whether a line can end at a space. It can't if the space follows a sign that belongs to the next word, as in "+ 5".</summary>
+    public static bool CanBreakAtSpace(List<FormattedLetter> letters, int spaceIndex)
     {
-        Rune before = letters[place - 1].Rune;
-        Script last = ScriptOf(before), next = ScriptOf(letters[place].Rune);
-        if (Contains(Stops, before))
-            return LineBreakQuality.Well;
-        return (last, next) switch
+        if (spaceIndex == 0 || !Contains(Signs, letters[spaceIndex - 1].Rune))
+            return true;
+        bool isSignAfterWord = spaceIndex > 1 && Rune.IsLetterOrDigit(letters[spaceIndex - 2].Rune);
+        return isSignAfterWord;
+    }
+
+    /// <summary>Whether a letter belongs to one of the two syllabaries that only Japanese uses.</summary>
+    public static bool IsKana(Rune letter) => GetScript(letter) is Script.Hiragana or Script.Katakana;
+
+    static LineBreakQuality GetJapaneseQuality(List<FormattedLetter> letters, int index)
+    {
+        Rune previous = letters[index - 1].Rune;
+        if (Contains(PhraseEnds, previous))
+            return LineBreakQuality.Good;
+
+        Script previousScript = GetScript(previous);
+        Script nextScript = GetScript(letters[index].Rune);
+        return (previousScript, nextScript) switch
         {
             (_, Script.Other) => LineBreakQuality.Never,
             (Script.Letter or Script.Digit or Script.Other, Script.Letter or Script.Digit) => LineBreakQuality.Never,
             (_, Script.Hiragana) or (Script.Digit, _) => LineBreakQuality.InWord,
-            (Script.Other, _) => LineBreakQuality.Well,
-            (Script.Hiragana, _) when Contains(Polite, before) => LineBreakQuality.InWord,
-            (Script.Hiragana, _) when before.Value == 'の' && place > 1 && Contains(Pointing, letters[place - 2].Rune) => LineBreakQuality.InWord,
-            (Script.Hiragana, Script.Han) when Contains(Stems, before) && ScriptAt(letters, place - 2) == Script.Han => LineBreakQuality.InWord,
-            (Script.Hiragana, _) => LineBreakQuality.Well,
+            (Script.Other, _) => LineBreakQuality.Good,
+            (Script.Hiragana, _) => GetQualityAfterHiragana(letters, index, nextScript),
             (_, Script.Digit) => LineBreakQuality.Never,
             (Script.Letter, Script.Han) => LineBreakQuality.InWord,
-            // One character alone counts, or says which: フレーム数, 全ステージ.
-            (Script.Katakana, Script.Han) when ScriptAt(letters, place + 1) != Script.Han => LineBreakQuality.InWord,
-            (Script.Han, Script.Katakana) when ScriptAt(letters, place - 2) != Script.Han => LineBreakQuality.InWord,
-            _ => last == next ? LineBreakQuality.InWord : LineBreakQuality.InPhrase,
+            // A single Chinese character before or after katakana belongs to that word, as in フレーム数 (number of frames) and 全ステージ (all stages).
+            (Script.Katakana, Script.Han) when GetScriptAt(letters, index + 1) != Script.Han => LineBreakQuality.InWord,
+            (Script.Han, Script.Katakana) when GetScriptAt(letters, index - 2) != Script.Han => LineBreakQuality.InWord,
+            _ => previousScript == nextScript ? LineBreakQuality.InWord : LineBreakQuality.InPhrase,
         };
     }
 
-    /// <summary>"E-Mail" stays whole.</summary>
-    static bool FollowsSingleLetter(List<FormattedLetter> letters, int place) =>
-        place < 3 || letters[place - 3].Rune is var before && before.Value != '-' && !Rune.IsLetterOrDigit(before);
+    /// <summary>A phrase usually ends with hiragana, apart from a few that belong to the word after them.</summary>
+    static LineBreakQuality GetQualityAfterHiragana(List<FormattedLetter> letters, int index, Script nextScript)
+    {
+        Rune previous = letters[index - 1].Rune;
+        bool isPolitePrefix = Contains(PolitePrefixes, previous);
+        bool isDemonstrative = previous.Value == 'の' && index > 1 && Contains(DemonstrativeStarts, letters[index - 2].Rune);
+        bool isWithinVerb = nextScript == Script.Han && Contains(JoiningVerbEndings, previous) && GetScriptAt(letters, index - 2) == Script.Han;
+        return isPolitePrefix || isDemonstrative || isWithinVerb ? LineBreakQuality.InWord : LineBreakQuality.Good;
+    }
 
-    static Script ScriptAt(List<FormattedLetter> letters, int place) =>
-        place >= 0 && place < letters.Count ? ScriptOf(letters[place].Rune) : Script.Other;
+    /// <summary>Whether the part of a word before a hyphen is a single letter. Words such as "E-Mail" aren't broken.</summary>
+    static bool IsAfterSingleLetter(List<FormattedLetter> letters, int hyphenIndex)
+    {
+        if (hyphenIndex < 2)
+            return true;
+        Rune beforeLetter = letters[hyphenIndex - 2].Rune;
+        return beforeLetter.Value != '-' && !Rune.IsLetterOrDigit(beforeLetter);
+    }
 
-    static Script ScriptOf(Rune letter) => letter.Value switch
+    /// <summary>Whether a letter lies in the blocks of Chinese and Japanese characters and their punctuation.</summary>
+    static bool IsEastAsian(Rune letter) => letter.Value is > 0x3000 and < 0xA000;
+
+    static Script GetScriptAt(List<FormattedLetter> letters, int index) =>
+        index >= 0 && index < letters.Count ? GetScript(letters[index].Rune) : Script.Other;
+
+    static Script GetScript(Rune letter) => letter.Value switch
     {
         >= 0x3040 and < 0x30A0 => Script.Hiragana,
         >= 0x30A0 and < 0x3100 => Script.Katakana,
         >= 0x3400 and < 0xA000 => Script.Han,
-        _ => Rune.IsDigit(letter) ? Script.Digit : Rune.IsLetter(letter) ? Script.Letter : Script.Other,
+        _ when Rune.IsDigit(letter) => Script.Digit,
+        _ when Rune.IsLetter(letter) => Script.Letter,
+        _ => Script.Other,
     };
 
-    static bool Contains(string letters, Rune letter) => letter.IsBmp && letters.Contains((char)letter.Value);
+    static bool Contains(string characters, Rune letter) => letter.IsBmp && characters.Contains((char)letter.Value);
 }

@@ -2,80 +2,112 @@ using System.Text;
 
 namespace Vellicor.Engine;
 
-/// <summary>One letter of a text with what the markup around it says.</summary>
-public readonly record struct FormattedLetter(Rune Rune, Color? Color, LetterFormat Format)
-{
-    /// <summary>The vowels and tones above and below it, as in Thai; null for such a one itself, which is drawn with the letter before it.</summary>
-    public string? CombiningMarks { get; init; } = "";
-}
-
+/// <summary>How a tag of the markup changes letters.</summary>
 [Flags]
 public enum LetterFormat : byte { None = 0, Bold = 1, Underline = 2, Strike = 4, Small = 8 }
 
+/// <summary>A letter of a text with the formatting that the tags around it give it.</summary>
+/// <param name="Color">Null for the colour of the label's style.</param>
+public readonly record struct FormattedLetter(Rune Rune, Color? Color, LetterFormat Format)
+{
+    /// <summary>
+    /// Vowels and tone marks that are drawn above and below this letter, as in Thai. Null if this is itself such a mark: it is then drawn with the
+    /// letter before it.
+    /// </summary>
+    public string? CombiningMarks { get; init; } = "";
+}
+
 /// <summary>
-/// Reads the markup of the game's texts: [RRGGBB] or [RRGGBBAA] starts a colour, [-] returns to the one before;
-/// [b] [u] [s] [sub] and their ends. Anything else in brackets is text.
+/// Reads the tags in the game's texts. [RRGGBB] and [RRGGBBAA] begin a colour, [-] returns to the previous one. [b], [u], [s] and [sub] begin bold,
+/// underlined, struck-through and small letters, [/b] and so on end them. All other brackets are ordinary text.
 /// </summary>
 public static class Markup
 {
-    static readonly (string Name, LetterFormat Mark)[] marks = [("b", LetterFormat.Bold), ("u", LetterFormat.Underline), ("s", LetterFormat.Strike), ("sub", LetterFormat.Small)];
+    /// <summary>Length of the longest tag, [RRGGBBAA], without its closing bracket.</summary>
+    const int MaxTagLength = 9;
 
-    public static void Parse(string text, bool markup, List<FormattedLetter> letters)
+    static readonly (string Name, LetterFormat Format)[] formatTags =
+    [
+        ("b", LetterFormat.Bold),
+        ("u", LetterFormat.Underline),
+        ("s", LetterFormat.Strike),
+        ("sub", LetterFormat.Small),
+    ];
+
+    /// <summary>Fills a list with the letters of a text. Carriage returns are left out.</summary>
+    /// <param name="hasMarkup">Whether tags are read. Otherwise they are ordinary text.</param>
+    public static void Parse(string text, bool hasMarkup, List<FormattedLetter> letters)
     {
         letters.Clear();
         Stack<Color>? colors = null;
-        LetterFormat current = LetterFormat.None;
-        for (int i = 0; i < text.Length;)
+        LetterFormat format = LetterFormat.None;
+        int position = 0;
+        while (position < text.Length)
         {
-            if (markup && text[i] == '[' && ReadTag(text.AsSpan(i), ref colors, ref current) is var length and > 0)
+            if (hasMarkup && text[position] == '[')
             {
-                i += length;
-                continue;
+                int tagLength = ParseTag(text.AsSpan(position), ref colors, ref format);
+                position += tagLength;
+                if (tagLength > 0)
+                    continue;
             }
-            Rune.DecodeFromUtf16(text.AsSpan(i), out Rune rune, out int used);
-            i += used;
-            if (rune.Value != '\r')
-                letters.Add(new FormattedLetter(rune, colors is { Count: > 0 } ? colors.Peek() : null, current));
+
+            Rune.DecodeFromUtf16(text.AsSpan(position), out Rune rune, out int charCount);
+            position += charCount;
+            if (rune.Value == '\r')
+                continue;
+            Color? color = colors is { Count: > 0 } ? colors.Peek() : null;
+            letters.Add(new FormattedLetter(rune, color, format));
         }
     }
 
-    /// <summary>Lets what another player wrote stand in a text with markup as it is: no tag begins with a carriage return, and none is seen.</summary>
+    /// <summary>
+    /// Keeps the brackets in a text from being read as tags, for names and messages by other players. An invisible carriage return after each opening
+    /// bracket does it.
+    /// </summary>
     public static string Escape(string text) => text.Replace("[", "[\r", StringComparison.Ordinal);
 
-    /// <summary>The text without its markup.</summary>
+    /// <summary>The text without its tags.</summary>
     public static string Strip(string text)
     {
         var letters = new List<FormattedLetter>();
-        Parse(text, markup: true, letters);
-        var plain = new StringBuilder(text.Length);
+        Parse(text, hasMarkup: true, letters);
+        var plainText = new StringBuilder(text.Length);
         foreach (FormattedLetter letter in letters)
-            plain.Append(letter.Rune.ToString());
-        return plain.ToString();
+            plainText.Append(letter.Rune.ToString());
+        return plainText.ToString();
     }
 
-    static int ReadTag(ReadOnlySpan<char> text, ref Stack<Color>? colors, ref LetterFormat current)
+    /// <summary>Reads the tag at the start of a text and applies it to colours or format.</summary>
+    /// <returns>Length of the tag with its brackets, or 0 if the bracket begins no tag.</returns>
+    static int ParseTag(ReadOnlySpan<char> text, ref Stack<Color>? colors, ref LetterFormat format)
     {
         int end = text.IndexOf(']');
-        if (end is < 2 or > 9)
+        if (end is < 2 or > MaxTagLength)
             return 0;
+
         ReadOnlySpan<char> tag = text[1..end];
+        int length = end + 1;
         if (tag is "-")
         {
             colors?.TryPop(out _);
-            return end + 1;
+            return length;
         }
         if (Color.TryParseHex(tag, out Color color))
         {
-            (colors ??= new Stack<Color>()).Push(color);
-            return end + 1;
+            colors ??= new Stack<Color>();
+            colors.Push(color);
+            return length;
         }
-        bool ends = tag[0] == '/';
-        foreach (var (name, mark) in marks)
+
+        bool isEndTag = tag[0] == '/';
+        ReadOnlySpan<char> name = isEndTag ? tag[1..] : tag;
+        foreach (var (tagName, tagFormat) in formatTags)
         {
-            if (!tag[(ends ? 1 : 0)..].SequenceEqual(name))
+            if (!name.SequenceEqual(tagName))
                 continue;
-            current = ends ? current & ~mark : current | mark;
-            return end + 1;
+            format = isEndTag ? format & ~tagFormat : format | tagFormat;
+            return length;
         }
         return 0;
     }

@@ -3,149 +3,203 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Shows a part of a content that is longer than the panel. It follows finger and wheel, glides on, and springs back at its ends
-/// or to a given place. The same object carries a <see cref="Panel"/> that clips.
+/// Scrolls a content that is longer than its panel, with the pointer or the mouse wheel. The content glides on when it is released, and springs back when it
+/// was dragged beyond its end. The object must also carry a <see cref="Panel"/> that clips.
 /// </summary>
 public sealed class ScrollPanel : TouchTarget
 {
-    const float WheelStep = 72f, Friction = 5f, SpringSpeed = 13f, Still = 4f, Rubber = 0.45f;
+    /// <summary>Distance that the content scrolls for one line of the mouse wheel.</summary>
+    const float WheelStep = 72f;
 
+    /// <summary>How fast a gliding content slows down: its speed falls by the factor e in 1/5 second.</summary>
+    const float Friction = 5f;
+
+    /// <summary>How fast the content springs to a position: the distance falls by the factor e in 1/13 second.</summary>
+    const float SpringSpeed = 13f;
+
+    /// <summary>Speed in units a second below which a gliding content stops.</summary>
+    const float MinGlideSpeed = 4f;
+
+    /// <summary>Distance from its goal at which a springing content stops. A content that is only this much longer than the panel doesn't scroll.</summary>
+    const float MinDistance = 0.5f;
+
+    /// <summary>How far the content follows the pointer beyond its end, as a part of the pointer's movement.</summary>
+    const float DragRatioBeyondEnd = 0.45f;
+
+    // How much the speed of the latest frame and the average before it count for the speed at which a released content glides on.
+    const float LatestSpeedWeight = 0.6f;
+    const float AverageSpeedWeight = 0.4f;
+
+    Panel? panel;
+    bool isPressed;
+
+    /// <summary>Speed of the gliding content, in units a second.</summary>
     float speed;
-    /// <summary>What the finger has moved since the last frame, in however many steps it was told.</summary>
-    float dragged;
-    float? target;
-    bool isDragged;
 
-    /// <summary>Scrolls from left to right instead of up and down.</summary>
+    /// <summary>How far the pointer has dragged the content since the previous frame.</summary>
+    float draggedDistance;
+
+    /// <summary>The offset to which the content springs, or null if it doesn't.</summary>
+    float? springTarget;
+
+    /// <summary>Whether the content scrolls from left to right instead of up and down.</summary>
     public bool IsHorizontal { get; set; }
 
-    /// <summary>The content stops at its ends, however far the finger goes.</summary>
+    /// <summary>Whether the content can't be dragged beyond its ends.</summary>
     public bool StopsAtEnds { get; set; }
 
-    /// <summary>Length of the content, in the panel's units.</summary>
+    /// <summary>Length of the content in the direction in which it scrolls.</summary>
     public float ContentLength { get; set; }
 
-    /// <summary>How far the content has moved on: 0 shows its start.</summary>
+    /// <summary>How far the content has been scrolled. 0 shows its start.</summary>
     public float Offset { get; private set; }
 
+    /// <summary>Length of the visible part of the content.</summary>
     public float ViewLength => IsHorizontal ? Panel.Size.X : Panel.Size.Y;
-    public float MaxOffset => MathF.Max(0f, ContentLength - ViewLength);
-    public bool CanScroll => MaxOffset > 0.5f;
 
-    /// <summary>Told when the place has changed, for rows that are filled as they come into view.</summary>
+    public float MaxOffset => MathF.Max(0f, ContentLength - ViewLength);
+
+    /// <summary>Whether the content is longer than the panel.</summary>
+    public bool CanScroll => MaxOffset > MinDistance;
+
+    /// <summary>Called whenever <see cref="Offset"/> has changed. Long lists create their rows when these come into view.</summary>
     public Action? OffsetChanged { get; set; }
 
-    /// <summary>Told when the player moves the content or lets it go.</summary>
+    /// <summary>Called when the player presses, drags or releases the content, or turns the wheel.</summary>
     public Action? MovedByPlayer { get; set; }
-
-    Panel Panel => panel ??= Object.GetRequiredComponent<Panel>();
-    Panel? panel;
 
     public override Rect TouchBox => Panel.Box;
 
-    /// <summary>Back to the start, at rest.</summary>
+    Panel Panel => panel ??= Object.GetRequiredComponent<Panel>();
+
+    /// <summary>Shows the start of the content at once.</summary>
     public void ResetView() => JumpTo(0f);
 
-    /// <summary>Shows this place at once.</summary>
+    /// <summary>Scrolls to an offset at once, as far as the content goes.</summary>
     public void JumpTo(float offset)
     {
         StopMoving();
         SetOffset(Math.Clamp(offset, 0f, MaxOffset));
     }
 
-    /// <summary>Glides to a place. Another call aims anew.</summary>
+    /// <summary>Scrolls to an offset within about a quarter of a second. Another call while the content is moving changes its goal.</summary>
     public void GlideTo(float offset)
     {
         speed = 0f;
-        target = Math.Clamp(offset, 0f, MaxOffset);
+        springTarget = Math.Clamp(offset, 0f, MaxOffset);
     }
 
     public void StopMoving()
     {
-        speed = dragged = 0f;
-        target = null;
+        speed = 0f;
+        draggedDistance = 0f;
+        springTarget = null;
     }
 
-    protected internal override bool WantsDrag(Vector2 way) =>
-        CanScroll && (IsHorizontal ? MathF.Abs(way.X) > MathF.Abs(way.Y) : MathF.Abs(way.Y) >= MathF.Abs(way.X));
-
-    protected internal override void OnPress(Vector2 place)
+    protected internal override bool WantsDrag(Vector2 direction)
     {
-        isDragged = true;
+        if (!CanScroll)
+            return false;
+        float distanceX = MathF.Abs(direction.X);
+        float distanceY = MathF.Abs(direction.Y);
+        return IsHorizontal ? distanceX > distanceY : distanceY >= distanceX;
+    }
+
+    protected internal override void OnPress(Vector2 position)
+    {
+        isPressed = true;
         StopMoving();
         MovedByPlayer?.Invoke();
     }
 
-    protected internal override void OnDrag(Vector2 place, Vector2 step)
+    protected internal override void OnDrag(Vector2 position, Vector2 step)
     {
         if (!CanScroll)
             return;
-        float way = IsHorizontal ? -step.X : -step.Y;
-        if (Offset < 0f || Offset > MaxOffset)
-            way *= Rubber;
-        SetOffset(Offset + way);
-        dragged += way;
+        float distance = IsHorizontal ? -step.X : -step.Y;
+        bool isBeyondEnd = Offset < 0f || Offset > MaxOffset;
+        if (isBeyondEnd)
+            distance *= DragRatioBeyondEnd;
+        SetOffset(Offset + distance);
+        draggedDistance += distance;
         MovedByPlayer?.Invoke();
     }
 
-    protected internal override void OnRelease(Vector2 place, bool inside)
+    protected internal override void OnRelease(Vector2 position, bool isClick)
     {
-        isDragged = false;
+        isPressed = false;
         MovedByPlayer?.Invoke();
     }
 
     protected internal override bool OnWheel(float lines)
     {
-        if (!CanScroll || IsRowOfList())
+        if (!CanScroll || IsRowOfVerticalList())
             return false;
-        GlideTo((target ?? Offset) - lines * WheelStep);
+        GlideTo((springTarget ?? Offset) - lines * WheelStep);
         MovedByPlayer?.Invoke();
         return true;
     }
 
-    /// <summary>The wheel turns the list then, not the row that happens to come below the pointer.</summary>
-    bool IsRowOfList()
+    /// <summary>
+    /// Whether this panel scrolls horizontally within a list that scrolls vertically. The wheel then moves the list, whichever of its rows happens to be
+    /// below the pointer.
+    /// </summary>
+    bool IsRowOfVerticalList()
     {
-        if (IsHorizontal)
-            for (SceneObject? place = Object.Parent; place is not null; place = place.Parent)
-                if (place.GetComponent<ScrollPanel>() is { IsHorizontal: false, CanScroll: true, IsTouchable: true })
-                    return true;
+        if (!IsHorizontal)
+            return false;
+        for (SceneObject? ancestor = Object.Parent; ancestor is not null; ancestor = ancestor.Parent)
+            if (ancestor.GetComponent<ScrollPanel>() is { IsHorizontal: false, CanScroll: true, IsTouchable: true })
+                return true;
         return false;
     }
 
     protected override void OnFrame()
     {
-        if (isDragged)
+        if (isPressed)
         {
-            if (dragged != 0f && FrameTime > 0f)
-                speed = speed * 0.4f + dragged / FrameTime * 0.6f;
-            dragged = 0f;
-            speed *= MathF.Exp(-Friction * 2f * FrameTime);
+            MeasureDragSpeed();
             return;
         }
+
         if (Offset < 0f)
-            target ??= 0f;
+            springTarget ??= 0f;
         else if (Offset > MaxOffset)
-            target = MathF.Min(target ?? MaxOffset, MaxOffset);
-        if (target is { } goal)
-            Spring(goal);
-        else if (MathF.Abs(speed) > Still)
-        {
-            SetOffset(Offset + speed * FrameTime);
-            speed *= MathF.Exp(-Friction * FrameTime);
-        }
+            springTarget = MathF.Min(springTarget ?? MaxOffset, MaxOffset);
+
+        if (springTarget is { } target)
+            SpringTowards(target);
+        else if (MathF.Abs(speed) > MinGlideSpeed)
+            Glide();
     }
 
-    void Spring(float goal)
+    /// <summary>Averages the speed of the dragged content, so that it glides on as fast when the player releases it.</summary>
+    void MeasureDragSpeed()
     {
-        float left = goal - Offset;
-        if (MathF.Abs(left) < 0.5f)
+        if (draggedDistance != 0f && FrameTime > 0f)
+            speed = speed * AverageSpeedWeight + draggedDistance / FrameTime * LatestSpeedWeight;
+        draggedDistance = 0f;
+
+        // A content that is held still before its release doesn't glide on.
+        speed *= MathF.Exp(-Friction * 2f * FrameTime);
+    }
+
+    void Glide()
+    {
+        SetOffset(Offset + speed * FrameTime);
+        speed *= MathF.Exp(-Friction * FrameTime);
+    }
+
+    void SpringTowards(float target)
+    {
+        float distance = target - Offset;
+        if (MathF.Abs(distance) < MinDistance)
         {
-            target = null;
-            SetOffset(goal);
+            springTarget = null;
+            SetOffset(target);
             return;
         }
-        SetOffset(goal - left * MathF.Exp(-SpringSpeed * FrameTime));
+        SetOffset(target - distance * MathF.Exp(-SpringSpeed * FrameTime));
     }
 
     void SetOffset(float offset)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>A value that is dragged along a track.</summary>
+/// <summary>Lets the player choose a value by dragging a knob along a track. Whoever builds it draws both.</summary>
 public sealed class Slider : TouchTarget
 {
     float value;
 
-    /// <summary>Told when the player moved the knob; not when the code did.</summary>
+    /// <summary>Called with the new value when the player has moved the knob.</summary>
     public Action<float>? ChangedByPlayer { get; set; }
 
-    /// <summary>Told whenever the value is another one, to place knob and filling.</summary>
+    /// <summary>Called with each value that is set, by the player or by the program. Places the knob.</summary>
     public Action<float>? ValueChanged { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Position of the knob, from 0 at the left to 1 at the right.</summary>
     public float Value
     {
         get => value;
@@ -24,18 +24,20 @@ public sealed class Slider : TouchTarget
         }
     }
 
-    protected internal override bool WantsDrag(Vector2 way) => true;
-    protected internal override void OnPress(Vector2 place) => Follow(place);
-    protected internal override void OnDrag(Vector2 place, Vector2 step) => Follow(place);
+    protected internal override bool WantsDrag(Vector2 direction) => true;
+    protected internal override void OnPress(Vector2 position) => MoveKnobTo(position);
+    protected internal override void OnDrag(Vector2 position, Vector2 step) => MoveKnobTo(position);
 
-    void Follow(Vector2 place)
+    /// <param name="pointerPosition">Position on the canvas.</param>
+    void MoveKnobTo(Vector2 pointerPosition)
     {
-        if (!Matrix3x2.Invert(Object.PictureToCanvasMatrix, out Matrix3x2 back))
+        if (!Matrix3x2.Invert(Object.PictureToCanvasMatrix, out Matrix3x2 canvasToPicture))
             return;
-        Rect box = Object.GetRequiredComponent<Graphic>().Box;
-        float before = value;
-        Value = (Vector2.Transform(place, back).X - box.X) / box.Width;
-        if (value != before)
+
+        Rect track = Object.GetRequiredComponent<Graphic>().Box;
+        float previousValue = value;
+        Value = (Vector2.Transform(pointerPosition, canvasToPicture).X - track.X) / track.Width;
+        if (value != previousValue)
             ChangedByPlayer?.Invoke(value);
     }
 }

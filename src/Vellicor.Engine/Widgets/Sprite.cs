@@ -2,100 +2,114 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>Which way a sprite is filled.</summary>
+/// <summary>The side towards which the visible part of a sprite grows.</summary>
 public enum FillDirection { Right, Up, Left, Down }
 
-/// <summary>Shows a picture by its name, stretched over the sprite's box or kept in shape inside it.</summary>
+/// <summary>Shows a picture in the graphic's box.</summary>
 public sealed class Sprite : Graphic
 {
     Atlas? atlas;
     string spriteName = "";
     bool isGrey;
+
+    /// <summary>The picture that the properties describe, or null while it hasn't been looked up.</summary>
     Image? image;
 
     public Atlas? Atlas
     {
         get => atlas;
-        set => Change(ref atlas, value);
+        set => SetAndInvalidate(ref atlas, value);
     }
 
-    /// <summary>The picture's name in its atlas; an empty name shows nothing.</summary>
+    /// <summary>Name of the picture within its atlas. With an empty name nothing is shown.</summary>
     public string SpriteName
     {
         get => spriteName;
-        set => Change(ref spriteName, value);
+        set => SetAndInvalidate(ref spriteName, value);
     }
 
-    /// <summary>Shows the picture without its colours, as disabled icons are.</summary>
+    /// <summary>Whether the picture is shown without its colours, as disabled icons are.</summary>
     public bool IsGrey
     {
         get => isGrey;
-        set => Change(ref isGrey, value);
+        set => SetAndInvalidate(ref isGrey, value);
     }
 
-    /// <summary>How much of the picture is shown, 0 to 1.</summary>
+    /// <summary>The part of the picture that is shown, from 0 (nothing) to 1 (all of it). For progress bars and cooldowns.</summary>
     public float FillAmount { get; set; } = 1f;
     public FillDirection FillDirection { get; set; }
 
-    /// <summary>Keeps the picture's shape: it is as large as fits the box, in its middle.</summary>
+    /// <summary>Whether the picture keeps its proportions and is centred in the box. Otherwise it is stretched.</summary>
     public bool KeepsAspectRatio { get; set; }
 
+    /// <summary>Whether left and right are swapped.</summary>
     public bool IsMirrored { get; set; }
 
-    /// <summary>The picture that is shown, or null.</summary>
+    /// <summary>The picture that is shown, or null if the sprite has no atlas or name.</summary>
     public Image? Image
     {
         get
         {
             if (image is null && atlas is not null && spriteName.Length > 0)
-                image = World.GetService<IImageSource>().GetPicture($"{atlas.Name}/{spriteName}{(isGrey ? IImageSource.GreySuffix : "")}");
+            {
+                string suffix = isGrey ? IImageSource.GreySuffix : "";
+                image = World.GetService<IImageSource>().GetPicture($"{atlas.Name}/{spriteName}{suffix}");
+            }
             return image;
         }
     }
 
-    public void SetPicture(Atlas? from, string name)
+    public void SetPicture(Atlas? newAtlas, string newName)
     {
-        Atlas = from;
-        SpriteName = name;
+        Atlas = newAtlas;
+        SpriteName = newName;
     }
 
-    /// <summary>Takes the picture's own size and places it by the picture's own origin.</summary>
+    /// <summary>Gives the box the size of the picture, and places the picture's origin at the object's position.</summary>
     public void SetNativeSize()
     {
-        if (Image is not { } shown)
+        if (Image is not { } picture)
             return;
-        Rect bounds = shown.Bounds;
+        Rect bounds = picture.Bounds;
         Size = new Vector2(bounds.Width, bounds.Height);
         Pivot = new Vector2(-bounds.X / bounds.Width, -bounds.Y / bounds.Height);
     }
 
     protected internal override void Draw(in DrawContext context)
     {
-        if (Image is not { } shown || FillAmount <= 0f || Size.X <= 0f || Size.Y <= 0f)
+        if (Image is not { } picture || FillAmount <= 0f || Size.X <= 0f || Size.Y <= 0f)
             return;
-        Rect box = KeepsAspectRatio ? Fitted(shown) : Box;
+
+        Rect target = KeepsAspectRatio ? FitIntoBox(picture) : Box;
         if (FillAmount >= 1f && !IsMirrored)
         {
-            context.Draw(shown, box, Color);
+            context.Draw(picture, target, Color);
             return;
         }
-        Rect part = shown.Bounds;
+
+        Rect source = picture.Bounds;
         if (IsMirrored)
-            part = new Rect(part.Right, part.Y, -part.Width, part.Height);
-        context.Draw(shown, Filled(part), Filled(box.Expand(shown.Margin)), Color);
+            source = new Rect(source.Right, source.Y, -source.Width, source.Height);
+        context.Draw(picture, GetFilledPart(source), GetFilledPart(target.Expand(picture.Margin)), Color);
     }
 
-    Rect Fitted(Image shown)
+    /// <summary>The largest rectangle with the picture's proportions that fits the box, in the middle of the box.</summary>
+    Rect FitIntoBox(Image picture)
     {
-        Rect box = Box, picture = shown.Bounds;
-        float scale = MathF.Min(box.Width / picture.Width, box.Height / picture.Height);
-        float width = picture.Width * scale, height = picture.Height * scale;
+        Rect box = Box;
+        Rect bounds = picture.Bounds;
+        float scale = MathF.Min(box.Width / bounds.Width, box.Height / bounds.Height);
+        float width = bounds.Width * scale;
+        float height = bounds.Height * scale;
         return new Rect(box.X + (box.Width - width) / 2f, box.Y + (box.Height - height) / 2f, width, height);
     }
 
-    Rect Filled(Rect whole)
+    /// <summary>The part of a rectangle that <see cref="FillAmount"/> leaves visible.</summary>
+    Rect GetFilledPart(Rect whole)
     {
-        float share = MathF.Min(FillAmount, 1f), width = whole.Width * share, height = whole.Height * share;
+        float ratio = MathF.Min(FillAmount, 1f);
+        float width = whole.Width * ratio;
+        float height = whole.Height * ratio;
         return FillDirection switch
         {
             FillDirection.Right => whole with { Width = width },
@@ -105,7 +119,7 @@ public sealed class Sprite : Graphic
         };
     }
 
-    void Change<T>(ref T field, T value)
+    void SetAndInvalidate<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

@@ -3,313 +3,278 @@ using System.Text;
 
 namespace Vellicor.Engine;
 
-/// <summary>A letter in its place: the start of its base line, from the top left of the text.</summary>
+/// <summary>A letter of a laid-out text.</summary>
+/// <param name="X">Start of the letter on its baseline, from the left edge of the text.</param>
+/// <param name="Y">The baseline, from the top of the text.</param>
+/// <param name="Width">Distance to the next letter.</param>
+/// <param name="Size">Font size after shrinking.</param>
 public readonly record struct PlacedLetter(FormattedLetter Letter, float X, float Y, float Width, float Size);
 
-/// <summary>Puts letters into lines.</summary>
-public sealed class TextLayout
+/// <summary>Arranges the letters of a text in lines, and shrinks or truncates the text if it doesn't fit its box.</summary>
+public sealed partial class TextLayout
 {
-    /// <summary>From the top of a line to its base line, as a share of the size, in a line as high as the letters.</summary>
+    /// <summary>Distance from the top of a letter to its baseline, as a part of the font size.</summary>
     const float Ascent = 0.82f;
-    const float LeastShrink = 0.8f, SubSize = 0.7f;
 
-    /// <summary>Letters don't get smaller than this to keep a word or a text whole.</summary>
-    const float LeastSize = 11f;
+    /// <summary>Size of small print, as a part of the font size around it.</summary>
+    const float SmallPrintRatio = 0.7f;
 
-    /// <summary>Nor does the small print, unless the text around it is smaller. A line of smaller letters than these rather becomes two.</summary>
-    const float SmallSize = 15f;
+    /// <summary>The smallest font size to which a text shrinks so that it fits its box or that a word stays whole.</summary>
+    const float MinSize = 11f;
 
-    /// <summary>How much shorter lines may be so that no word stands alone in the last one.</summary>
-    const float LeastRoom = 0.6f;
+    /// <summary>The smallest font size of small print and of texts that shrink to stay in one line. Below it, two lines are easier to read.</summary>
+    const float MinComfortableSize = 15f;
+
+    /// <summary>The smallest scale of a text that shrinks to stay in one line, and of a text by a player that shrinks to keep a word whole.</summary>
+    const float MinComfortableScale = 0.8f;
+
+    /// <summary>The factor by which a text shrinks before it is tried again whether it fits.</summary>
+    const float ShrinkStep = 0.96f;
+
+    /// <summary>By how many units a line may be wider than its box, so that rounding doesn't break it.</summary>
+    const float WidthTolerance = 0.5f;
 
     static readonly Rune hyphen = new('-');
 
-    /// <summary>Not seen unless a line ends there: then it is a hyphen, which Japanese doesn't write.</summary>
+    /// <summary>An invisible letter at which a word may be broken. At the end of a line it looks like a hyphen.</summary>
     static readonly Rune softHyphen = new('\u00AD');
 
     readonly List<FormattedLetter> letters = [];
-    readonly List<PlacedLetter> placed = [];
-    readonly List<(int Start, int End, float Width)> lines = [];
+    readonly List<PlacedLetter> placedLetters = [];
+
+    // The parameters of the latest Arrange.
+    TextStyle style = null!;
+    ITextMeasure measure = null!;
+
+    /// <summary>Japanese has rules of its own for line breaks. A text counts as Japanese if it contains any kana.</summary>
     bool isJapanese;
 
-    /// <summary>Lines may be a little shorter so that no word stands alone in the last one.</summary>
-    bool isEven;
+    /// <summary>The letters in the order of the text. Spaces and line breaks at the end of a line are left out.</summary>
+    public IReadOnlyList<PlacedLetter> Letters => placedLetters;
 
-    public IReadOnlyList<PlacedLetter> Letters => placed;
-    /// <summary>Width of the widest line, height of all lines.</summary>
+    /// <summary>Width of the widest line, and height of all lines together.</summary>
     public Vector2 Size { get; private set; }
-    /// <summary>What the letters were shrunk to.</summary>
+
+    /// <summary>The factor by which the text has shrunk. 1 for the style's own font size.</summary>
     public float Scale { get; private set; } = 1f;
-    /// <summary>A word is wider than the box even in small letters, and goes on in the next line.</summary>
+
+    /// <summary>Whether a word is too long for its box even after shrinking, and continues in the next line.</summary>
     public bool BreaksWord { get; private set; }
-    /// <summary>The text did not fit and ends in "..".</summary>
-    public bool IsCut { get; private set; }
+
+    /// <summary>Whether the text didn't fit and ends in "..".</summary>
+    public bool IsTruncated { get; private set; }
+
     public int LineCount => lines.Count;
 
-    /// <param name="most">The largest <see cref="Scale"/>.</param>
-    public void Arrange(string text, bool markup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box, float most = 1f)
+    /// <summary>Lays out a text.</summary>
+    /// <param name="hasMarkup">Whether tags such as "[b]" format the text. Otherwise they are shown as they are.</param>
+    /// <param name="box">Width and height that are available. What they mean depends on the <see cref="TextFit"/>.</param>
+    /// <param name="maxScale">The largest <see cref="Scale"/>.</param>
+    public void Arrange(string text, bool hasMarkup, TextStyle style, ITextMeasure measure, TextFit fit, Vector2 box, float maxScale = 1f)
     {
-        Markup.Parse(text, markup, letters);
-        JoinThai();
+        this.style = style;
+        this.measure = measure;
+        Markup.Parse(text, hasMarkup, letters);
+        AttachCombiningMarks();
         isJapanese = letters.Exists(static letter => LineBreaks.IsKana(letter.Rune));
-        bool isWritten = fit == TextFit.WrapWhileTyping || !markup && fit == TextFit.Wrap;
-        // While somebody types, the lines above stay as they are.
-        isEven = fit != TextFit.WrapWhileTyping;
-        Scale = most;
-        IsCut = false;
-        float width = fit is TextFit.Wrap or TextFit.WrapWhileTyping or TextFit.WrapAndShrink && box.X > 0f ? box.X : float.PositiveInfinity;
-        Break(style, measure, width);
-        KeepWords(style, measure, width, isWritten ? LeastShrink : 0f);
-        if (isWritten && BreaksWord)
-        {
-            // Players type words without end: one of them doesn't make their whole text small.
-            Scale = most;
-            Break(style, measure, width);
-        }
-        if (fit == TextFit.Shrink && box.X > 0f && Widest() > box.X)
-            Shrink(style, measure, box, most);
+        IsTruncated = false;
+
+        // While somebody types, the lines above must not change.
+        balancesLines = fit != TextFit.WrapWhileTyping;
+
+        bool wraps = fit is TextFit.Wrap or TextFit.WrapWhileTyping or TextFit.WrapAndShrink;
+        float maxWidth = wraps && box.X > 0f ? box.X : float.PositiveInfinity;
+        Scale = maxScale;
+        BreakLines(maxWidth);
+        bool isWrittenByPlayer = fit == TextFit.WrapWhileTyping || !hasMarkup && fit == TextFit.Wrap;
+        if (isWrittenByPlayer)
+            ShrinkALittleForWholeWords(maxWidth);
+        else
+            ShrinkForWholeWords(maxWidth, minScale: 0f);
+
+        if (fit == TextFit.Shrink && box.X > 0f && GetMaxLineWidth() > box.X)
+            ShrinkIntoBox(box, maxScale);
         if (fit == TextFit.WrapAndShrink)
-            KeepLines(style, measure, box, least: 1);
-        Place(style, measure);
+            ShrinkForHeight(box, minLineCount: 1);
+        PlaceLetters();
     }
 
-    void Shrink(TextStyle style, ITextMeasure measure, Vector2 box, float most)
+    /// <summary>Number of placed letters up to the end of a line, and the width of that line.</summary>
+    public (int LetterEnd, float Width) GetLine(int index)
     {
-        float inOneLine = Scale * box.X / Widest(), least = MathF.Max(LeastShrink, MathF.Min(most, SmallSize / style.Size));
-        Scale = MathF.Max(least, inOneLine);
-        Break(style, measure, float.PositiveInfinity);
-        if (Widest() <= box.X + 0.5f)
-            return;
-        // In several lines there is room again.
-        int paragraphs = lines.Count;
-        Scale = most;
-        Break(style, measure, box.X);
-        KeepWords(style, measure, box.X, 0f);
-        int room = KeepLines(style, measure, box, paragraphs);
-        // Where a word is long, its line can be as small as the whole text in one.
-        if (Scale < inOneLine)
+        int letterEnd = 0;
+        for (int i = 0; i <= index; i++)
+            letterEnd += lines[i].End - lines[i].Start;
+        return (letterEnd, lines[index].Width);
+    }
+
+    /// <summary>The line of a letter, and the distance from the start of that line to the letter.</summary>
+    /// <param name="letterIndex">Index in the whole text, or its length for the end of the text.</param>
+    /// <param name="endsLine">
+    /// If a line ends within a word right before this letter, the result is the end of that line instead of the start of the next.
+    /// </param>
+    public (int Line, float X) FindLetter(int letterIndex, bool endsLine)
+    {
+        int lineIndex = lines.FindLastIndex(line => line.Start <= letterIndex);
+        if (endsLine && lineIndex > 0 && lines[lineIndex - 1].End == letterIndex)
+            lineIndex--;
+
+        TextLine line = lines[lineIndex];
+        int firstPlaced = GetLine(lineIndex).LetterEnd - (line.End - line.Start);
+        int lettersBefore = Math.Min(letterIndex, line.End) - line.Start;
+        return (lineIndex, placedLetters[firstPlaced..(firstPlaced + lettersBefore)].Sum(letter => letter.Width));
+    }
+
+    /// <summary>Shrinks the text until no word is broken, or until it has its smallest size.</summary>
+    void ShrinkForWholeWords(float maxWidth, float minScale)
+    {
+        // The loop ends when Scale equals this value, so it must be exactly the one that is assigned.
+        minScale = MathF.Max(MinSize / style.Size, minScale);
+        while (BreaksWord && Scale > minScale)
         {
-            Scale = inOneLine;
-            Break(style, measure, float.PositiveInfinity);
-            return;
+            Scale = MathF.Max(Scale * ShrinkStep, minScale);
+            BreakLines(maxWidth);
         }
-        if (lines.Count <= room)
-            return;
-        isEven = false;
-        Break(style, measure, box.X);
-        CutAfter(room, style, measure, box.X);
     }
 
-    /// <summary>Smaller letters rather than more lines than stand in the box.</summary>
-    /// <returns>How many do.</returns>
-    int KeepLines(TextStyle style, ITextMeasure measure, Vector2 box, int least)
+    /// <summary>Shrinks a player's text a little if that keeps a word whole. A word that is still too long doesn't make the whole text small.</summary>
+    void ShrinkALittleForWholeWords(float maxWidth)
     {
-        float smallest = LeastSize / style.Size;
+        float maxScale = Scale;
+        ShrinkForWholeWords(maxWidth, MinComfortableScale);
+        if (!BreaksWord)
+            return;
+        Scale = maxScale;
+        BreakLines(maxWidth);
+    }
+
+    /// <summary>Shrinks the text until its lines fit the height of the box, or until it has its smallest size.</summary>
+    /// <param name="minLineCount">Number of lines that are allowed even if the box is lower.</param>
+    /// <returns>Number of lines that fit.</returns>
+    int ShrinkForHeight(Vector2 box, int minLineCount)
+    {
+        float minScale = MinSize / style.Size;
         while (true)
         {
-            int room = Math.Max(least, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
-            if (lines.Count <= room || Scale <= smallest)
-                return room;
-            Scale = MathF.Max(Scale * 0.96f, smallest);
-            Break(style, measure, box.X);
+            int maxLineCount = Math.Max(minLineCount, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
+            if (lines.Count <= maxLineCount || Scale <= minScale)
+                return maxLineCount;
+            Scale = MathF.Max(Scale * ShrinkStep, minScale);
+            BreakLines(box.X);
         }
     }
 
-    /// <summary>Smaller letters rather than a word in two pieces.</summary>
-    /// <param name="smallest">The least <see cref="Scale"/>.</param>
-    void KeepWords(TextStyle style, ITextMeasure measure, float room, float smallest)
+    /// <summary>
+    /// Fits a text that is wider than its box: shrinks it a little, else breaks it into several lines, else shrinks these, else truncates the text.
+    /// </summary>
+    void ShrinkIntoBox(Vector2 box, float maxScale)
     {
-        // The very value that ends the loop: a product of it may be rounded to a hair more than the least size.
-        float least = MathF.Max(LeastSize / style.Size, smallest);
-        while (BreaksWord && Scale > least)
+        float scaleOfOneLine = Scale * box.X / GetMaxLineWidth();
+        float minScaleOfOneLine = MathF.Max(MinComfortableScale, MathF.Min(maxScale, MinComfortableSize / style.Size));
+        Scale = MathF.Max(minScaleOfOneLine, scaleOfOneLine);
+        BreakLines(float.PositiveInfinity);
+        if (GetMaxLineWidth() <= box.X + WidthTolerance)
+            return;
+
+        // Several lines offer more room, so the text may be large again.
+        int paragraphCount = lines.Count;
+        Scale = maxScale;
+        BreakLines(box.X);
+        ShrinkForWholeWords(box.X, minScale: 0f);
+        int maxLineCount = ShrinkForHeight(box, paragraphCount);
+
+        // With a long word, several lines can be smaller than a single one.
+        if (Scale < scaleOfOneLine)
         {
-            Scale = MathF.Max(Scale * 0.96f, least);
-            Break(style, measure, room);
+            Scale = scaleOfOneLine;
+            BreakLines(float.PositiveInfinity);
+            return;
         }
+        if (lines.Count <= maxLineCount)
+            return;
+
+        balancesLines = false;
+        BreakLines(box.X);
+        Truncate(maxLineCount, box.X);
     }
 
-    float Widest()
+    /// <summary>Removes all lines after the given number, and ends the last one in "..".</summary>
+    void Truncate(int lineCount, float maxWidth)
     {
-        float widest = 0f;
-        foreach (var line in lines)
-            widest = MathF.Max(widest, line.Width);
-        return widest;
+        IsTruncated = true;
+        lines.RemoveRange(lineCount, lines.Count - lineCount);
+        (int start, int end, float width) = lines[^1];
+        Color? lastColor = letters[Math.Max(start, end - 1)].Color;
+        var dot = new FormattedLetter(new Rune('.'), lastColor, LetterFormat.None);
+        float dotsWidth = 2f * MeasureAdvance(dot);
+
+        while (end > start && width + dotsWidth > maxWidth)
+        {
+            end--;
+            width -= MeasureAdvance(letters[end]);
+        }
+        letters.RemoveRange(end, letters.Count - end);
+        letters.Add(dot);
+        letters.Add(dot);
+        lines[^1] = new TextLine(start, letters.Count, width + dotsWidth);
     }
 
-    float Advance(FormattedLetter letter, TextStyle style, ITextMeasure measure)
+    /// <summary>Works out the position of each letter from the lines.</summary>
+    void PlaceLetters()
     {
-        if (letter.Rune == softHyphen || letter.CombiningMarks is not { } carried)
+        placedLetters.Clear();
+        float size = style.Size * Scale;
+        float lineHeight = size * style.LineHeight;
+        for (int lineIndex = 0; lineIndex < lines.Count; lineIndex++)
+        {
+            TextLine line = lines[lineIndex];
+            float x = 0f;
+            float baseline = lineIndex * lineHeight + (lineHeight - size) / 2f + size * Ascent;
+            for (int i = line.Start; i < line.End; i++)
+            {
+                bool isHyphenated = letters[i].Rune == softHyphen && i == line.End - 1;
+                FormattedLetter letter = isHyphenated ? GetVisibleHyphen(i) : letters[i];
+                float advance = MeasureAdvance(letter);
+                placedLetters.Add(new PlacedLetter(letter, x, baseline, advance, GetSize(letter)));
+                x += advance;
+            }
+        }
+        Size = new Vector2(GetMaxLineWidth(), lines.Count * lineHeight);
+    }
+
+    /// <summary>Distance from this letter to the next. 0 for letters that aren't drawn by themselves.</summary>
+    float MeasureAdvance(FormattedLetter letter)
+    {
+        if (letter.Rune == softHyphen || letter.CombiningMarks is not { } combiningMarks)
             return 0f;
-        return measure.GetAdvance(letter.Rune, SizeOf(letter, style), carried) + style.LetterSpacing * Scale;
+        return measure.GetAdvance(letter.Rune, GetSize(letter), combiningMarks) + style.LetterSpacing * Scale;
     }
 
-    float SizeOf(FormattedLetter letter, TextStyle style)
+    float GetSize(FormattedLetter letter)
     {
         float size = style.Size * Scale;
-        return letter.Format.HasFlag(LetterFormat.Small) ? MathF.Min(size, MathF.Max(size * SubSize, SmallSize)) : size;
+        bool isSmallPrint = letter.Format.HasFlag(LetterFormat.Small);
+        return isSmallPrint ? MathF.Min(size, MathF.Max(size * SmallPrintRatio, MinComfortableSize)) : size;
     }
 
-    /// <summary>Thai vowels and tones belong to the letter before them, which the font draws with them.</summary>
-    void JoinThai()
+    /// <summary>Replaces a soft hyphen at the end of a line by a visible one. Japanese writes none.</summary>
+    FormattedLetter GetVisibleHyphen(int index) => isJapanese ? letters[index] : letters[index] with { Rune = hyphen };
+
+    /// <summary>Adds Thai vowels and tone marks to the letter before them, because the font draws them together.</summary>
+    void AttachCombiningMarks()
     {
-        for (int i = 1, first = 0; i < letters.Count; i++)
+        int baseIndex = 0;
+        for (int i = 1; i < letters.Count; i++)
         {
-            if (!IsCarried(letters[i].Rune))
+            if (!IsThaiCombiningMark(letters[i].Rune))
             {
-                first = i;
+                baseIndex = i;
                 continue;
             }
-            letters[first] = letters[first] with { CombiningMarks = $"{letters[first].CombiningMarks}{letters[i].Rune}" };
+            letters[baseIndex] = letters[baseIndex] with { CombiningMarks = $"{letters[baseIndex].CombiningMarks}{letters[i].Rune}" };
             letters[i] = letters[i] with { CombiningMarks = null };
         }
     }
 
-    static bool IsCarried(Rune rune) => rune.Value is 0x0E31 or >= 0x0E33 and <= 0x0E3A or >= 0x0E47 and <= 0x0E4E;
-
-    void Break(TextStyle style, ITextMeasure measure, float room)
-    {
-        lines.Clear();
-        BreaksWord = false;
-        for (int start = 0, end; start <= letters.Count; start = end + 1)
-        {
-            end = letters.FindIndex(start, static letter => letter.Rune.Value == '\n');
-            end = end < 0 ? letters.Count : end;
-            BreakParagraph(start, end, style, measure, room);
-        }
-    }
-
-    void BreakParagraph(int start, int end, TextStyle style, ITextMeasure measure, float room)
-    {
-        int first = lines.Count;
-        BreakLines(start, end, style, measure, room);
-        if (!isEven || lines.Count == first + 1 || BreaksWord || !IsOneWord(lines[^1]))
-            return;
-        int count = lines.Count;
-        float shortest = Shortest(first);
-        for (float share = 1f; share > LeastRoom; )
-        {
-            share -= 0.04f;
-            lines.RemoveRange(first, lines.Count - first);
-            BreakLines(start, end, style, measure, room * share);
-            if (lines.Count > count || BreaksWord)
-                break;
-            if (Shortest(first) > shortest && !IsOneWord(lines[^1]))
-                return;
-        }
-        lines.RemoveRange(first, lines.Count - first);
-        BreaksWord = false;
-        BreakLines(start, end, style, measure, room);
-    }
-
-    float Shortest(int first)
-    {
-        float shortest = float.PositiveInfinity;
-        for (int i = first; i < lines.Count; i++)
-            shortest = MathF.Min(shortest, lines[i].Width);
-        return shortest;
-    }
-
-    /// <summary>A number with its unit is one.</summary>
-    bool IsOneWord((int Start, int End, float Width) line)
-    {
-        for (int i = line.Start + 1; i < line.End; i++)
-            if (letters[i].Rune.Value == ' ' || letters[i].Rune.Value == LineBreaks.HardSpace && !Rune.IsDigit(letters[i - 1].Rune)
-                || LineBreaks.Before(letters, i, isJapanese) >= LineBreakQuality.InPhrase)
-                return false;
-        return true;
-    }
-
-    void BreakLines(int start, int end, TextStyle style, ITextMeasure measure, float room)
-    {
-        float width = 0f;
-        // Where the line could end: its end, the start of the next line, its width.
-        (int End, int Next, float Width)? good = null, inPhrase = null, inWord = null;
-        for (int i = start; i < end; i++)
-        {
-            Rune rune = letters[i].Rune;
-            if (rune.Value == ' ')
-                good = LineBreaks.At(letters, i) ? (i, i + 1, width) : good;
-            else if (i > start && letters[i - 1].Rune == softHyphen)
-            {
-                float hyphenated = width + Advance(Hyphenated(i - 1), style, measure);
-                inPhrase = hyphenated <= room ? (i, i, hyphenated) : inPhrase;
-            }
-            else if (i > start && LineBreaks.Before(letters, i, isJapanese) is var quality and not LineBreakQuality.Never)
-            {
-                ref var place = ref quality == LineBreakQuality.Well ? ref good : ref quality == LineBreakQuality.InPhrase ? ref inPhrase : ref inWord;
-                place = (i, i, width);
-            }
-            float advance = Advance(letters[i], style, measure);
-            if (width + advance > room && i > start && rune.Value != ' ' && letters[i].CombiningMarks is not null)
-            {
-                // A place early in a line would leave most of it empty.
-                if (inPhrase is { } phrase && !(good?.Width > MathF.Min(room / 2f, phrase.Width)))
-                    good = phrase;
-                BreaksWord |= good is null;
-                var (lineEnd, next, lineWidth) = good ?? inWord ?? (i, i, width);
-                lines.Add((start, lineEnd, lineWidth));
-                (start, width, good, inPhrase, inWord) = (next, 0f, null, null, null);
-                i = next - 1;
-                continue;
-            }
-            width += advance;
-        }
-        lines.Add((start, end, width));
-    }
-
-    FormattedLetter Hyphenated(int place) => isJapanese ? letters[place] : letters[place] with { Rune = hyphen };
-
-    void CutAfter(int room, TextStyle style, ITextMeasure measure, float width)
-    {
-        IsCut = true;
-        lines.RemoveRange(room, lines.Count - room);
-        (int start, int end, float lineWidth) = lines[^1];
-        var dot = new FormattedLetter(new Rune('.'), letters[Math.Max(start, end - 1)].Color, LetterFormat.None);
-        float dots = 2f * Advance(dot, style, measure);
-        while (end > start && lineWidth + dots > width)
-            lineWidth -= Advance(letters[--end], style, measure);
-        letters.RemoveRange(end, letters.Count - end);
-        letters.Add(dot);
-        letters.Add(dot);
-        lines[^1] = (start, letters.Count, lineWidth + dots);
-    }
-
-    void Place(TextStyle style, ITextMeasure measure)
-    {
-        placed.Clear();
-        float size = style.Size * Scale, height = size * style.LineHeight;
-        for (int line = 0; line < lines.Count; line++)
-        {
-            float x = 0f, y = line * height + (height - size) / 2f + size * Ascent;
-            for (int i = lines[line].Start; i < lines[line].End; i++)
-            {
-                FormattedLetter letter = letters[i].Rune == softHyphen && i == lines[line].End - 1 ? Hyphenated(i) : letters[i];
-                float advance = Advance(letter, style, measure);
-                placed.Add(new PlacedLetter(letter, x, y, advance, SizeOf(letter, style)));
-                x += advance;
-            }
-        }
-        Size = new Vector2(Widest(), lines.Count * height);
-    }
-
-    /// <summary>Number of placed letters up to the end of a line, and the line's width.</summary>
-    public (int End, float Width) Line(int index)
-    {
-        int end = 0;
-        for (int i = 0; i <= index; i++)
-            end += lines[i].End - lines[i].Start;
-        return (end, lines[index].Width);
-    }
-
-    /// <summary>The line in which this letter of the text stands, and how far from its start. A space at which a line was broken stands at its end.</summary>
-    /// <param name="endsLine">Of the two places where a word was broken, the one behind it.</param>
-    public (int Line, float X) Find(int letter, bool endsLine)
-    {
-        int line = lines.FindLastIndex(each => each.Start <= letter);
-        if (endsLine && line > 0 && lines[line - 1].End == letter)
-            line--;
-        (int start, int end, _) = lines[line];
-        int first = Line(line).End - (end - start);
-        return (line, placed[first..(first + Math.Min(letter, end) - start)].Sum(each => each.Width));
-    }
+    static bool IsThaiCombiningMark(Rune rune) => rune.Value is 0x0E31 or >= 0x0E33 and <= 0x0E3A or >= 0x0E47 and <= 0x0E4E;
 }

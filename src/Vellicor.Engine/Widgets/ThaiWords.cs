@@ -2,10 +2,13 @@ using System.Text;
 
 namespace Vellicor.Engine;
 
-/// <summary>Thai has no spaces between words. Where one begins, only somebody who knows it can tell: no line ends within these.</summary>
+/// <summary>
+/// Thai has no spaces between words, and a line may end before each vowel that is written in front of its syllable. This list keeps words whole that have
+/// such a syllable inside.
+/// </summary>
 static class ThaiWords
 {
-    /// <summary>Words of the game and of everyday talk in which a syllable begins with a vowel sign, as new lines can.</summary>
+    /// <summary>The words of the game's texts and of everyday language that have such a syllable inside.</summary>
     const string Words =
         "กระเป๋า กระแทก กะโหลก กาแฟ กางเกง กำแพง กุญแจ กลาดิเอเตอร์ ขอโทษ ขอบใจ ความเร็ว คะแนน จอมเวท ชั่วโมง ชาเลนเจอร์ ซิลเวอร์ ซ็อกเก็ต " +
         "ดอกไม้ ดันเจี้ยน ดาเมจ ดาวน์โหลด ดีใจ ดำเนิน ตกใจ ตะโกน ตัวเลข ตั้งแต่ ตำแหน่ง ตีเหล็ก ทะเล ทั่วไป ทำไม นักเรียน นักเวท น้ำแข็ง บัฟเฟอร์ " +
@@ -14,29 +17,33 @@ static class ThaiWords
         "อีเวนต์ ออโต้ ออนไลน์ ออฟไลน์ ฮีโร่ ฮีลเลอร์ เกียรติยศ เงื่อนไข เซิร์ฟเวอร์ เดสก์ท็อป เติบโต เปอร์เซ็นต์ เล่นแร่แปรธาตุ เลเวล เสริมแกร่ง " +
         "เอฟเฟกต์ แข็งแกร่ง แชมเปี้ยน แน่ใจ แม่นยำ ใกล้เคียง โปรแกรม โปรไฟล์ โฟลเดอร์ ไดรเวอร์ ไทเทเนียม ไทม์แมชชีน ไอเทม";
 
-    static readonly (string Head, string Tail)[] parts = [.. Words.Split(' ').SelectMany(Parts)];
+    /// <summary>Each word, divided at each position where a line could wrongly end.</summary>
+    static readonly (string Head, string Tail)[] dividedWords = [.. Words.Split(' ').SelectMany(DivideWord)];
 
-    public static bool IsOpeningVowel(Rune letter) => letter.Value is >= 0x0E40 and <= 0x0E44;
+    /// <summary>Whether a letter is a Thai vowel that is written before the consonant of its syllable.</summary>
+    public static bool IsLeadingVowel(Rune letter) => letter.Value is >= 0x0E40 and <= 0x0E44;
 
-    public static bool IsWithin(List<FormattedLetter> letters, int place)
+    /// <summary>Whether the position before a letter lies within one of the listed words.</summary>
+    public static bool IsWithinWord(List<FormattedLetter> letters, int index)
     {
-        foreach ((string head, string tail) in parts)
-            if (Stands(head, letters, place - head.Length) && Stands(tail, letters, place))
+        foreach ((string head, string tail) in dividedWords)
+            if (StandsAt(letters, index - head.Length, head) && StandsAt(letters, index, tail))
                 return true;
         return false;
     }
 
-    static IEnumerable<(string Head, string Tail)> Parts(string word) =>
+    static IEnumerable<(string Head, string Tail)> DivideWord(string word) =>
         from i in Enumerable.Range(1, word.Length - 1)
-        where IsOpeningVowel(new Rune(word[i]))
+        where IsLeadingVowel(new Rune(word[i]))
         select (word[..i], word[i..]);
 
-    static bool Stands(string part, List<FormattedLetter> letters, int place)
+    /// <summary>Whether the letters from an index on are the given ones.</summary>
+    static bool StandsAt(List<FormattedLetter> letters, int index, string expected)
     {
-        if (place < 0 || place + part.Length > letters.Count)
+        if (index < 0 || index + expected.Length > letters.Count)
             return false;
-        for (int i = 0; i < part.Length; i++)
-            if (letters[place + i].Rune.Value != part[i])
+        for (int i = 0; i < expected.Length; i++)
+            if (letters[index + i].Rune.Value != expected[i])
                 return false;
         return true;
     }

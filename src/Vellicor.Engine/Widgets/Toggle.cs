@@ -2,18 +2,21 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-/// <summary>A switch with two places.</summary>
+/// <summary>A switch that is on or off. Whoever builds it draws its track and its knob.</summary>
 public sealed class Toggle : TouchTarget
 {
+    /// <summary>Seconds that the knob needs from one end of its track to the other.</summary>
     const float SlideTime = 0.12f;
 
-    float shown;
     bool isOn;
 
-    /// <summary>Told when the player moved the switch; not when the code did.</summary>
+    /// <summary>Position of the knob, from 0 (off) to 1 (on).</summary>
+    float knobPosition;
+
+    /// <summary>Called with the new state when the player has moved the switch.</summary>
     public Action<bool>? ChangedByPlayer { get; set; }
 
-    /// <summary>Told each frame in which the knob moves, with its place from 0 to 1.</summary>
+    /// <summary>Called in each frame in which the knob moves, with its position from 0 (off) to 1 (on).</summary>
     public Action<float>? KnobMoved { get; set; }
 
     public bool IsOn
@@ -23,30 +26,31 @@ public sealed class Toggle : TouchTarget
         {
             isOn = value;
             if (!Object.IsActive)
-                Show(value ? 1f : 0f);
+                MoveKnob(value ? 1f : 0f);
         }
     }
 
-    protected internal override void OnRelease(Vector2 place, bool inside)
+    protected internal override void OnRelease(Vector2 position, bool isClick)
     {
-        if (!inside)
+        if (!isClick)
             return;
         isOn = !isOn;
         ChangedByPlayer?.Invoke(isOn);
     }
 
-    protected override void OnStart() => Show(isOn ? 1f : 0f);
+    protected override void OnStart() => MoveKnob(isOn ? 1f : 0f);
 
     protected override void OnFrame()
     {
-        float goal = isOn ? 1f : 0f;
-        if (shown != goal)
-            Show(Math.Clamp(shown + (isOn ? 1f : -1f) * FrameTime / SlideTime, 0f, 1f));
+        float targetPosition = isOn ? 1f : 0f;
+        float direction = isOn ? 1f : -1f;
+        if (knobPosition != targetPosition)
+            MoveKnob(Math.Clamp(knobPosition + direction * FrameTime / SlideTime, 0f, 1f));
     }
 
-    void Show(float place)
+    void MoveKnob(float position)
     {
-        shown = place;
-        KnobMoved?.Invoke(place);
+        knobPosition = position;
+        KnobMoved?.Invoke(position);
     }
 }

@@ -15,7 +15,7 @@ public class GuideTests
         {
             play.Step(1f / 60f);
             var letters = new List<FormattedLetter>();
-            Markup.Parse(speech.Text, markup: true, letters);
+            Markup.Parse(speech.Text, hasMarkup: true, letters);
             seen = string.Concat(letters.Where(letter => letter.Color is not { A: 0f }).Select(letter => letter.Rune));
             Assert.StartsWith(seen, whole);
         }

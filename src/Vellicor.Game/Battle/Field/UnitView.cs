@@ -128,7 +128,7 @@ public sealed class UnitView : Component
             body *= Matrix3x2.CreateRotation(motion.Rotation);
         body *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);
         Rect bounds = frame.Bounds;
-        context.Transform(body).Draw(frame, bounds, bounds, color);
+        context.WithTransform(body).Draw(frame, bounds, bounds, color);
     }
 
     Image GetFrame(Unit unit)

@@ -6,7 +6,7 @@ public static partial class Kit
     public static float MeasureText(string text, float size = 18f)
     {
         var layout = new TextLayout();
-        layout.Arrange(text, markup: false, new TextStyle(size, Color.White), World.Current.GetService<ITextMeasure>(), TextFit.Overflow, default);
+        layout.Arrange(text, hasMarkup: false, new TextStyle(size, Color.White), World.Current.GetService<ITextMeasure>(), TextFit.Overflow, default);
         return layout.Size.X;
     }
 }

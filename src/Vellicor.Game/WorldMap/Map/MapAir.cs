@@ -104,6 +104,6 @@ sealed class MapAir : Graphic
     {
         float reach = image.Bounds.Width;
         if (context.IsVisible(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
-            context.Transform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, color);
+            context.WithTransform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place)).Draw(image, image.Bounds, color);
     }
 }

@@ -58,6 +58,6 @@ sealed class MapRivers : Graphic
             return;
         Matrix3x2 flow = Matrix3x2.CreateScale(lane.Length, 1f) * Matrix3x2.CreateTranslation(0f, lane.Side)
             * Matrix3x2.CreateRotation(MathF.Atan2(step.Y, step.X)) * Matrix3x2.CreateTranslation(place);
-        context.Transform(flow).Draw(foam!, foam!.Bounds, color.WithOpacity(strength * Strength));
+        context.WithTransform(flow).Draw(foam!, foam!.Bounds, color.WithOpacity(strength * Strength));
     }
 }

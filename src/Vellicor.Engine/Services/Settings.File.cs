@@ -1,0 +1,165 @@
+using System.Text.Json;
+using Microsoft.Win32.SafeHandles;
+
+namespace Vellicor.Engine;
+
+// Besides the settings file there are up to two copies: the previous version, which is read when the file is damaged, and the damaged file itself,
+// in which a player may find what he has written by hand.
+public sealed partial class Settings
+{
+    static readonly JsonSerializerOptions toleratingEdits = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+
+    /// <summary>The file itself, also if a symbolic link leads to it. Null if the values are only kept in memory.</summary>
+    readonly string? path;
+
+    /// <summary>The folder in which the file or the link to it lies.</summary>
+    readonly string? folder;
+
+    SettingsDocument document = new();
+
+    /// <summary>Whether the file can't be opened, for example because another user of the system owns it. It is then never written.</summary>
+    bool isInaccessible;
+
+    /// <summary>Whether the file contains something that can't be read. It is kept under another name when it is written next.</summary>
+    bool isDamaged;
+
+    /// <summary>Whether the last attempt to write the file has failed.</summary>
+    bool hasSaveFailed;
+
+    /// <summary>Waits until the file, already written, has reached the disk.</summary>
+    Task flushToDisk = Task.CompletedTask;
+
+    string PreviousVersionPath => path + ".before";
+    string DamagedFilePath => path + ".damaged";
+
+    /// <summary>Whether the last save is still on its way to the disk. Another <see cref="Save"/> would have to wait for it.</summary>
+    public bool IsWriting => !flushToDisk.IsCompleted;
+
+    /// <summary>
+    /// Writes the file if any value has changed. The world does this about once a second and when it ends. If it fails, for example because the disk is
+    /// full, the next call tries again.
+    /// </summary>
+    public void Save()
+    {
+        if (!hasUnsavedChanges || path is null || !isOwned || isInaccessible)
+            return;
+        try
+        {
+            WriteFile(path);
+            hasUnsavedChanges = false;
+            hasSaveFailed = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            if (!hasSaveFailed)
+                Log.Warning($"The settings can't be written now and wait for the next time: {exception.Message}");
+            hasSaveFailed = true;
+        }
+    }
+
+    /// <summary>Writes a new file beside the old one and then replaces it, so that a complete version exists at any time.</summary>
+    void WriteFile(string path)
+    {
+        // After a power cut, files that haven't reached the disk are empty. So the previous version must be there before it is needed.
+        Task previousFlush = flushToDisk;
+        flushToDisk = Task.CompletedTask;
+        previousFlush.GetAwaiter().GetResult();
+
+        // This never creates the target of a link. If that is missing, its disk isn't connected at the moment.
+        Directory.CreateDirectory(folder!);
+
+        string newPath = path + ".new";
+        using (var writer = new StreamWriter(PrivateFile.OpenForWriting(newPath)))
+            writer.Write(document.GetText(values));
+
+        if (File.Exists(path))
+            File.Replace(newPath, path, destinationBackupFileName: isDamaged ? DamagedFilePath : PreviousVersionPath);
+        else
+            File.Move(newPath, path);
+        isDamaged = false;
+        flushToDisk = Task.Run(() => FlushToDisk(path));
+    }
+
+    static void FlushToDisk(string path)
+    {
+        try
+        {
+            using SafeFileHandle file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The file is complete, and the system brings it to the disk by itself, only later.
+        }
+    }
+
+    /// <summary>Replaces all values by those of the file, or of its previous version if the file is damaged.</summary>
+    void Load()
+    {
+        hasUnsavedChanges = false;
+        isInaccessible = false;
+        isDamaged = false;
+        values.Clear();
+        document = new SettingsDocument();
+        if (path is not null && !ReadFile(path))
+            ReadFile(PreviousVersionPath);
+    }
+
+    /// <summary>Reads one version of the file. Returns false if it is missing or can't be read.</summary>
+    bool ReadFile(string versionPath)
+    {
+        if (!File.Exists(versionPath))
+            return false;
+        try
+        {
+            // Another run of the game may still be bringing the file to the disk.
+            using var reader = new StreamReader(new FileStream(versionPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            ReadValues(reader.ReadToEnd(), versionPath);
+            return true;
+        }
+        catch (JsonException exception)
+        {
+            isDamaged |= versionPath == path;
+            // The exception's own message contains the key, and some keys contain the id of this installation.
+            Log.Warning($"The settings in {versionPath} can't be read from line {exception.LineNumber + 1}, letter {exception.BytePositionInLine + 1} on.");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            isInaccessible = true;
+            Log.Warning($"The settings in {versionPath} can't be read: {exception.Message}");
+        }
+        return false;
+    }
+
+    void ReadValues(string json, string versionPath)
+    {
+        Dictionary<string, JsonElement>? fileValues = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json, toleratingEdits);
+        if (fileValues is null)
+            return;
+
+        document = new SettingsDocument(json);
+        foreach (var (key, value) in fileValues)
+        {
+            if (IsReadable(value))
+            {
+                values[key] = value;
+                continue;
+            }
+            isDamaged |= versionPath == path;
+            Log.Warning($"A text of the settings in {versionPath} has half a character and is left out.");
+        }
+    }
+
+    /// <summary>Whether a value can be read. A text with half a character, such as "\ud800", is valid JSON, but throws when it is read.</summary>
+    static bool IsReadable(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind != JsonValueKind.String || value.GetString() is not null;
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+public sealed partial class Label
+{
+    // Measures of a letter, as parts of its font size.
+    const float CapitalHeight = 0.72f;
+    const float UnderlineDepth = 0.1f;
+    const float StrikeHeight = 0.32f;
+    const float LineThickness = 1f / 16f;
+
+    /// <summary>Thinner lines would disappear in a window that is half as large as the canvas.</summary>
+    const float MinLineThickness = 2f;
+
+    /// <summary>How far the outline lies below the letters, as if light came from above.</summary>
+    const float OutlineOffset = 1f;
+
+    /// <summary>The images of the letters, in the order of the layout. May be longer than the text.</summary>
+    (Image? Fill, Image? Outline)[] letterImages = [];
+
+    /// <summary>What is drawn of the letters, from back to front. A label has either outlines or shadows, or none of them.</summary>
+    enum Layer { Outline, Shadow, Fill }
+
+    protected internal override void Draw(in DrawContext context)
+    {
+        if (text.Length == 0)
+            return;
+        TextLayout currentLayout = GetLayout();
+        if (!HighlightedRange.Equals(default))
+            DrawHighlight(context, currentLayout);
+        if (style.Outline > 0f)
+            DrawLetters(context, currentLayout, Layer.Outline);
+        else if (style.Shadow.A > 0f)
+            DrawLetters(context, currentLayout, Layer.Shadow);
+        DrawLetters(context, currentLayout, Layer.Fill);
+    }
+
+    void LoadLetterImages()
+    {
+        if (letterImages.Length < layout.Letters.Count)
+            letterImages = new (Image?, Image?)[layout.Letters.Count];
+
+        IImageSource source = World.GetService<IImageSource>();
+        for (int i = 0; i < layout.Letters.Count; i++)
+        {
+            PlacedLetter placed = layout.Letters[i];
+            if (placed.Letter.CombiningMarks is not { } combiningMarks)
+            {
+                letterImages[i] = default;    // A combining mark itself. It is a part of the image before it.
+                continue;
+            }
+            bool isBold = style.IsBold || placed.Letter.Format.HasFlag(LetterFormat.Bold);
+            var fillStyle = new LetterStyle(placed.Size, IsBold: isBold);
+            Image fill = source.GetLetter(placed.Letter.Rune, fillStyle, combiningMarks);
+            Image? outline = null;
+            if (style.Outline > 0f)
+                outline = source.GetLetter(placed.Letter.Rune, fillStyle with { Outline = style.Outline }, combiningMarks);
+            letterImages[i] = (fill, outline);
+        }
+    }
+
+    void DrawHighlight(in DrawContext context, TextLayout currentLayout)
+    {
+        int startIndex = HighlightedRange.Start.GetOffset(text.Length);
+        int endIndex = HighlightedRange.End.GetOffset(text.Length);
+        (int firstLine, float startX) = FindCharacter(currentLayout, startIndex, endsLine: false);
+        (int lastLine, float endX) = FindCharacter(currentLayout, endIndex, endsLine: true);
+        float lineHeight = currentLayout.Size.Y / currentLayout.LineCount;
+        Image white = GetWhiteImage();
+        for (int line = firstLine; line <= lastLine; line++)
+        {
+            Vector2 top = GetTopOfLine(currentLayout, line);
+            float left = line == firstLine ? startX : 0f;
+            float right = line == lastLine ? endX : currentLayout.GetLine(line).Width;
+            context.Draw(white, white.Bounds, new Rect(Box.X + top.X + left, Box.Y + top.Y, right - left, lineHeight), HighlightColor);
+        }
+    }
+
+    void DrawLetters(in DrawContext context, TextLayout currentLayout, Layer layer)
+    {
+        float offsetY = layer switch
+        {
+            Layer.Outline => OutlineOffset,
+            Layer.Shadow => style.ShadowOffset,
+            _ => 0f,
+        };
+        Rect box = Box;
+        int line = 0;
+        int lineEnd = currentLayout.GetLine(0).LetterEnd;
+        Vector2 origin = GetTextOrigin(currentLayout, 0);
+        for (int i = 0; i < currentLayout.Letters.Count; i++)
+        {
+            while (i >= lineEnd)
+            {
+                line++;
+                lineEnd = currentLayout.GetLine(line).LetterEnd;
+                origin = GetTextOrigin(currentLayout, line);
+            }
+
+            PlacedLetter placed = currentLayout.Letters[i];
+            var position = new Vector2(box.X + origin.X + placed.X, box.Y + origin.Y + placed.Y + offsetY);
+            if (layer == Layer.Fill)
+                DrawFill(context, letterImages[i].Fill, placed, position);
+            else
+                DrawBehind(context, letterImages[i], layer, position);
+        }
+    }
+
+    void DrawBehind(in DrawContext context, (Image? Fill, Image? Outline) images, Layer layer, Vector2 position)
+    {
+        Image? image = layer == Layer.Outline ? images.Outline : images.Fill;
+        if (image is null || image.Bounds.IsEmpty)
+            return;
+        Color color = layer == Layer.Outline ? style.OutlineColor : style.Shadow;
+        context.Draw(image, image.Bounds, GetTarget(image, position), color.WithOpacity(Color.A));
+    }
+
+    void DrawFill(in DrawContext context, Image? image, PlacedLetter placed, Vector2 position)
+    {
+        Color topColor = placed.Letter.Color ?? style.Color;
+        Color bottomColor = placed.Letter.Color ?? style.BottomColor ?? style.Color;
+
+        // Lines are also drawn at spaces, which have no image.
+        bool hasLine = (placed.Letter.Format & (LetterFormat.Underline | LetterFormat.Strike)) != 0;
+        if (hasLine)
+            DrawLine(context, placed, position, topColor * Color);
+        if (image is null || image.Bounds.IsEmpty)
+            return;
+
+        Rect bounds = image.Bounds;
+        if (topColor != bottomColor)
+        {
+            // The gradient runs over the height of a capital letter, also in smaller letters.
+            float capitalHeight = placed.Size * CapitalHeight;
+            Color gradientTop = topColor;
+            Color gradientBottom = bottomColor;
+            topColor = Color.Lerp(gradientTop, gradientBottom, 1f + bounds.Y / capitalHeight);
+            bottomColor = Color.Lerp(gradientTop, gradientBottom, 1f + bounds.Bottom / capitalHeight);
+        }
+        context.Draw(image, bounds, GetTarget(image, position), topColor * Color, bottomColor * Color);
+    }
+
+    /// <summary>Draws the part of an underline or strike-through that belongs to one letter.</summary>
+    void DrawLine(in DrawContext context, PlacedLetter placed, Vector2 position, Color color)
+    {
+        bool isUnderline = placed.Letter.Format.HasFlag(LetterFormat.Underline);
+        float y = isUnderline ? position.Y + placed.Size * UnderlineDepth : position.Y - placed.Size * StrikeHeight;
+        float thickness = MathF.Max(MinLineThickness, placed.Size * LineThickness);
+        Image white = GetWhiteImage();
+        context.Draw(white, white.Bounds, new Rect(position.X, y, placed.Width, thickness), color);
+    }
+
+    /// <summary>The box of a letter's image when the letter's origin lies at a position.</summary>
+    static Rect GetTarget(Image image, Vector2 position) =>
+        image.Bounds with { X = image.Bounds.X + position.X, Y = image.Bounds.Y + position.Y };
+
+    /// <summary>A white image that is stretched to draw rectangles.</summary>
+    Image GetWhiteImage() => World.GetService<IImageSource>().GetPicture("Kit/white");
+}
