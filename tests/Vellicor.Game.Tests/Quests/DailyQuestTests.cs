@@ -105,6 +105,25 @@ public class DailyQuestTests
         }
     }
 
+    [Fact]
+    public void A_Thursday_asks_for_dungeons_until_there_is_material_for_a_potion()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        TimeManager.serverTime = new DateTime(2026, 1, 8);
+        Quests.DoUpdate();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), State);
+
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 20);
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 20);
+        Quests.DoUpdate();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), State);    // what a step asks for stays
+
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
+        Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().assetType));
+        Quests.dailyQuestInfo.DoGetReward();
+        Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), State);
+    }
+
     [Theory]
     [InlineData("2026-01-05 00:00:00", 1)]    // of today
     [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday

@@ -38,6 +38,9 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         shop.Scroll.ResetView();
     }
 
+    /// <summary>Whether the kingdom's storage has the materials for at least one kind of potion.</summary>
+    public static bool HasMaterialsForAnyPotion() => ItemInfo.AlchemyProducts.Any(potion => GetRecipe(potion).GetCanProductCount() > 0);
+
     static void OnMade(int count)
     {
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.CreatePotion, count);

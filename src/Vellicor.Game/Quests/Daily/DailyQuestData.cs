@@ -15,7 +15,7 @@ public sealed class DailyQuestData
     {
         if (dailyQuestInfo.IsNeedToInit())
             dailyQuestInfo.Init();
-        dailyQuestInfo.ReplaceUsedUp();
+        dailyQuestInfo.UpdateTask();
     }
 
     /// <summary>News from all rooms. Only what the day asks for counts, and only until the reward waits.</summary>

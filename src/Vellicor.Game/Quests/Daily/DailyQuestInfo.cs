@@ -32,10 +32,13 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Also when it is of a day to come: then the clock was wrong.</summary>
     public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
-    /// <summary>Asks for something else while nothing is left to do. The share that is done counts on, but doesn't end the step.</summary>
-    public void ReplaceUsedUp()
+    /// <summary>
+    /// Asks for the substitute's task while the day's own can't be done, and for the day's own again afterwards. The progress of the step is
+    /// converted, but never completes it.
+    /// </summary>
+    public void UpdateTask()
     {
-        if (completed || CanGetReward() || Kind.IsUsedUp == isReplaced)
+        if (completed || CanGetReward() || Kind.MustBeReplaced(isReplaced) == isReplaced)
             return;
         float progress = GetProgress();
         isReplaced = !isReplaced;
@@ -68,8 +71,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         if (questStep == LastStep)
             completed = true;
         else
-            (questStep, questProgress) = (questStep + 1, 0);
-        ReplaceUsedUp();
+            (questStep, questProgress, isReplaced) = (questStep + 1, 0, false);
+        UpdateTask();
         DailyQuestAlramUI.Instance.Show();
     }
 

@@ -34,11 +34,15 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] FirstTargets,
     /// <summary>Can always be done: tickets come back.</summary>
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
-    /// <summary>Only a rebirth would bring more of it.</summary>
-    public bool IsUsedUp => ID switch
+    /// <summary>Whether the player can't go on with this quest, so that the substitute's task takes its place.</summary>
+    /// <param name="isReplaced">Whether the current step already asks for the substitute's task.</param>
+    public bool MustBeReplaced(bool isReplaced) => ID switch
     {
+        // Only a rebirth makes these two possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
+        // Materials arrive all the time. The task still doesn't change back within a step: that would take away dungeons already cleared for it.
+        CreatePotion => isReplaced || !AlchemistCamp.HasMaterialsForAnyPotion(),
         _ => false,
     };
 
