@@ -5,27 +5,29 @@ namespace Vellicor.Art.Tests;
 
 public sealed class UnitPictureTests
 {
-    const int Around = 8;    // pixels of air around the bounds, in which nothing may appear
+    const float PixelsPerUnit = 0.5f;
 
     [Fact]
     public void Every_unit_is_drawn_within_its_bounds_in_every_clip()
     {
         string[] frames = ["idle/0", "walk/2", "attack/4"];
-        IEnumerable<string> figures = UnitLooks.Names.Select(unit => $"Unit/{unit}").Concat(UnitLooks.VillagerNames.Select(villager => $"Villager/{villager}"));
-        string[] wrong = [.. figures.AsParallel().SelectMany(figure => frames.Select(frame => $"{figure}/{frame}")).Where(name => !IsWhole(name)).Order()];
-        Assert.Equal([], wrong);
+        IEnumerable<string> units = UnitLooks.Names.Select(unit => $"Unit/{unit}");
+        IEnumerable<string> villagers = UnitLooks.VillagerNames.Select(villager => $"Villager/{villager}");
+        IEnumerable<string> pictures = units.Concat(villagers).SelectMany(unit => frames.Select(frame => $"{unit}/{frame}"));
+        string[] wrongPictures = [.. pictures.AsParallel().Where(name => !FillsItsBounds(name)).Order()];
+        Assert.Equal([], wrongPictures);
         Assert.All(UnitLooks.Names, unit => Assert.NotNull(PictureBook.Find($"Portrait/{unit}")));
     }
 
     [Fact]
     public void No_unit_looks_like_another()
     {
-        const double least = 2.2;    // mean difference of a colour channel; the same figure in another shade stays below
-        (string Name, byte[] Pixels)[] units = [.. UnitLooks.Names.AsParallel().AsOrdered().Select(unit => (unit, Thumbnail(unit)))];
+        const double minDifference = 2.2;    // mean difference of a colour channel; the same unit in another shade stays below
+        (string Name, byte[] Pixels)[] units = [.. UnitLooks.Names.AsParallel().AsOrdered().Select(unit => (unit, DrawThumbnail(unit)))];
         var twins = new List<string>();
         for (int i = 0; i < units.Length; i++)
             for (int j = 0; j < i; j++)
-                if (Difference(units[i].Pixels, units[j].Pixels) < least)
+                if (GetMeanDifference(units[i].Pixels, units[j].Pixels) < minDifference)
                     twins.Add($"{units[j].Name} and {units[i].Name}");
         Assert.Equal([], twins);
     }
@@ -36,8 +38,8 @@ public sealed class UnitPictureTests
     [InlineData("Portrait/GrandKnight")]
     public void A_picture_is_the_same_on_every_thread(string name)
     {
-        byte[][] drawn = [.. Enumerable.Range(0, 6).AsParallel().Select(_ => Pixels(PictureBook.Find(name)!, 0))];
-        Assert.All(drawn, pixels => Assert.Equal(drawn[0], pixels));
+        byte[][] drawings = [.. Enumerable.Range(0, 6).AsParallel().Select(_ => Draw(PictureBook.Find(name)!, margin: 0))];
+        Assert.All(drawings, pixels => Assert.Equal(drawings[0], pixels));
     }
 
     [Fact]
@@ -57,58 +59,72 @@ public sealed class UnitPictureTests
     [InlineData("Portrait/Nobody")]
     public void Unknown_names_have_no_picture(string name) => Assert.Null(PictureBook.Find(name));
 
-    static bool IsWhole(string name)
+    /// <summary>Whether the picture exists, covers more than an eighth of its bounds, and leaves the margin around them empty.</summary>
+    static bool FillsItsBounds(string name)
     {
-        if (PictureBook.Find(name) is not { } picture)
+        const int margin = 8;
+        const byte minAlpha = 40;
+        Picture? picture = PictureBook.Find(name);
+        if (picture is null)
             return false;
-        int width = Width(picture), height = Height(picture), inside = 0;
-        byte[] pixels = Pixels(picture, Around);
-        for (int y = 0; y < height + 2 * Around; y++)
-            for (int x = 0; x < width + 2 * Around; x++)
+
+        int width = GetWidth(picture);
+        int height = GetHeight(picture);
+        int fullWidth = width + 2 * margin;
+        int fullHeight = height + 2 * margin;
+        byte[] pixels = Draw(picture, margin);
+        int visiblePixels = 0;
+        for (int y = 0; y < fullHeight; y++)
+            for (int x = 0; x < fullWidth; x++)
             {
-                bool isVisible = pixels[(y * (width + 2 * Around) + x) * 4 + 3] > 40;
-                bool isInside = x >= Around - 1 && x <= Around + width && y >= Around - 1 && y <= Around + height;
-                if (isVisible && !isInside)
+                byte alpha = pixels[(y * fullWidth + x) * 4 + 3];
+                if (alpha <= minAlpha)
+                    continue;
+                // A soft edge may reach one pixel beyond the bounds.
+                bool isWithinBounds = x >= margin - 1 && x <= margin + width && y >= margin - 1 && y <= margin + height;
+                if (!isWithinBounds)
                     return false;
-                inside += isVisible ? 1 : 0;
+                visiblePixels++;
             }
-        return inside > width * height / 8;
+        return visiblePixels > width * height / 8;
     }
 
-    const float Sharpness = 0.5f;
+    static int GetWidth(Picture picture) => (int)MathF.Ceiling(picture.Bounds.Width * PixelsPerUnit);
 
-    static int Width(Picture picture) => (int)MathF.Ceiling(picture.Bounds.Width * Sharpness);
-    static int Height(Picture picture) => (int)MathF.Ceiling(picture.Bounds.Height * Sharpness);
+    static int GetHeight(Picture picture) => (int)MathF.Ceiling(picture.Bounds.Height * PixelsPerUnit);
 
-    static byte[] Pixels(Picture picture, int around) => Draw(Width(picture) + 2 * around, Height(picture) + 2 * around, SKColors.Transparent, canvas =>
-    {
-        canvas.Translate(around, around);
-        canvas.Scale(Sharpness);
-        canvas.Translate(-picture.Bounds.Left, -picture.Bounds.Top);
-        picture.Draw(canvas);
-    });
+    /// <param name="margin">Pixels around the bounds of the picture.</param>
+    static byte[] Draw(Picture picture, int margin) =>
+        Draw(GetWidth(picture) + 2 * margin, GetHeight(picture) + 2 * margin, SKColors.Transparent, canvas =>
+        {
+            canvas.Translate(margin, margin);
+            canvas.Scale(PixelsPerUnit);
+            canvas.Translate(-picture.Bounds.Left, -picture.Bounds.Top);
+            picture.Draw(canvas);
+        });
 
-    static byte[] Thumbnail(string unit) => Draw(40, 40, SKColors.Gray, canvas =>
+    static byte[] DrawThumbnail(string unit) => Draw(40, 40, SKColors.Gray, canvas =>
     {
         canvas.Translate(20f, 36f);
         canvas.Scale(0.2f);
         PictureBook.Find($"Unit/{unit}/idle/0")!.Draw(canvas);
     });
 
-    static byte[] Draw(int width, int height, SKColor ground, Action<SKCanvas> draw)
+    /// <summary>Draws on a new canvas and returns its pixels, four bytes each.</summary>
+    static byte[] Draw(int width, int height, SKColor background, Action<SKCanvas> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(ground);
+        surface.Canvas.Clear(background);
         draw(surface.Canvas);
         using SKPixmap pixels = surface.PeekPixels();
         return pixels.GetPixelSpan().ToArray();
     }
 
-    static double Difference(byte[] a, byte[] b)
+    static double GetMeanDifference(byte[] first, byte[] second)
     {
         long sum = 0;
-        for (int i = 0; i < a.Length; i++)
-            sum += Math.Abs(a[i] - b[i]);
-        return sum / (double)a.Length;
+        for (int i = 0; i < first.Length; i++)
+            sum += Math.Abs(first[i] - second[i]);
+        return sum / (double)first.Length;
     }
 }

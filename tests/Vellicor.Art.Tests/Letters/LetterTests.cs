@@ -17,7 +17,7 @@ public sealed class LetterTests
     }
 
     [Theory]
-    // Each letter with an accent, then the plain one.
+    // Pairs: a letter with an accent, then the same letter without it.
     [InlineData("ÄAÖOÜUäaöoüu")]
     [InlineData("ąaćcęeńnóośsźzżzŚSŻZ")]
     [InlineData("ÇCĞGİIŞSçcğgşs")]
@@ -27,8 +27,10 @@ public sealed class LetterTests
     {
         foreach (char[] pair in pairs.Chunk(2))
         {
-            Assert.Equal(LetterBook.GetAdvance(new Rune(pair[1]), 20f), LetterBook.GetAdvance(new Rune(pair[0]), 20f));
-            Assert.True(Ink(pair[0]) > Ink(pair[1]), $"{pair[0]} has no mark");
+            char accentedLetter = pair[0];
+            char plainLetter = pair[1];
+            Assert.Equal(LetterBook.GetAdvance(new Rune(plainLetter), 20f), LetterBook.GetAdvance(new Rune(accentedLetter), 20f));
+            Assert.True(CountInkPixels(accentedLetter) > CountInkPixels(plainLetter), $"{accentedLetter} has no accent");
         }
     }
 
@@ -37,60 +39,74 @@ public sealed class LetterTests
     [InlineData('»')]
     public void Quotation_marks_are_no_taller_than_small_letters(char mark)
     {
-        SKRect box = LetterBook.Find(new Rune(mark), 100f)!.Bounds, small = LetterBook.Find(new Rune('o'), 100f)!.Bounds;
-        Assert.InRange(box.Top, small.Top, small.Bottom);
-        Assert.InRange(box.Bottom, small.Top, small.Bottom);
+        SKRect markBounds = LetterBook.Find(new Rune(mark), 100f)!.Bounds;
+        SKRect letterBounds = LetterBook.Find(new Rune('o'), 100f)!.Bounds;
+        Assert.InRange(markBounds.Top, letterBounds.Top, letterBounds.Bottom);
+        Assert.InRange(markBounds.Bottom, letterBounds.Top, letterBounds.Bottom);
     }
 
-    /// <summary>Korean fonts have the sign of the won in its place.</summary>
+    /// <summary>Korean fonts have the sign of the won in place of the backslash.</summary>
     [Fact]
     public void A_backslash_leans_as_far_back_as_a_slash_does_forward()
     {
-        Assert.InRange(Lean('/'), 5f, 50f);
-        Assert.Equal(-Lean('/'), Lean('\\'), 1f);
+        Assert.InRange(GetLean('/'), 5f, 50f);
+        Assert.Equal(-GetLean('/'), GetLean('\\'), 1f);
+    }
 
-        // How far right of the middle the ink is, at a quarter of the height.
-        static double Lean(char letter)
-        {
-            using SKImage image = LetterBook.Find(new Rune(letter), 100f)!.Render(1f);
-            using SKPixmap pixels = image.PeekPixels();
-            return Enumerable.Range(0, image.Width).Where(x => pixels.GetPixelColor(x, image.Height / 4).Alpha > 127).Average() - (image.Width - 1) / 2.0;
-        }
+    /// <summary>How many pixels the ink lies to the right of the middle, at a quarter of the letter's height from its top.</summary>
+    static double GetLean(char letter)
+    {
+        using SKImage image = LetterBook.Find(new Rune(letter), 100f)!.Render(1f);
+        using SKPixmap pixels = image.PeekPixels();
+        int y = image.Height / 4;
+        double inkCenter = Enumerable.Range(0, image.Width).Where(x => pixels.GetPixelColor(x, y).Alpha > 127).Average();
+        return inkCenter - (image.Width - 1) / 2.0;
     }
 
     [Theory]
     [InlineData('ก')]
-    [InlineData('ป')]    // tall: its tone moves aside
+    [InlineData('ป')]    // tall, so that the tone moves aside
     public void A_thai_tone_stands_on_its_letter_or_on_the_vowel_there(char letter)
     {
-        float plain = Top(""), tone = Top("่"), vowel = Top("ี"), both = Top("ี่");
-        Assert.True(plain > tone && vowel > both && tone > both, $"{plain} {tone} {vowel} {both}");
-        Assert.Equal(LetterBook.GetAdvance(new Rune(letter), 100f), LetterBook.GetAdvance(new Rune(letter), 100f, "ี่"), 0.1f);
+        const string tone = "่";
+        const string vowel = "ี";
+        float topAlone = GetTop("");
+        float topWithTone = GetTop(tone);
+        float topWithVowel = GetTop(vowel);
+        float topWithBoth = GetTop(vowel + tone);
+        bool areMarksAboveLetter = topAlone > topWithTone && topWithVowel > topWithBoth;
+        bool isToneAboveVowel = topWithTone > topWithBoth;
+        Assert.True(areMarksAboveLetter && isToneAboveVowel, $"{topAlone} {topWithTone} {topWithVowel} {topWithBoth}");
+        Assert.Equal(LetterBook.GetAdvance(new Rune(letter), 100f), LetterBook.GetAdvance(new Rune(letter), 100f, vowel + tone), 0.1f);
 
-        float Top(string carried) => LetterBook.Find(new Rune(letter), 100f, combiningMarks: carried)!.Bounds.Top;
+        float GetTop(string marks) => LetterBook.Find(new Rune(letter), 100f, combiningMarks: marks)!.Bounds.Top;
     }
 
-    static int Ink(char letter)
+    static int CountInkPixels(char letter)
     {
         using SKImage image = LetterBook.Find(new Rune(letter), 40f)!.Render(1f);
         using SKPixmap pixels = image.PeekPixels();
-        return pixels.GetPixelSpan<uint>().ToArray().Count(pixel => pixel >> 24 > 127);
+        return pixels.GetPixelSpan<uint>().ToArray().Count(pixel => pixel >> 24 > 127);    // the highest byte is alpha
     }
 
     [Theory]
     [InlineData(20f, 0f, false)]
     [InlineData(17.25f, 3.5f, true)]
     [InlineData(41.6f, 7f, true)]
-    public void Nothing_of_a_letter_is_cut_off(float size, float outline, bool heavy)
+    public void Nothing_of_a_letter_is_cut_off(float size, float outline, bool isBold)
     {
         foreach (Rune letter in "한웅WjgÅ,|Жấ始".EnumerateRunes())
         {
-            using SKImage image = LetterBook.Find(letter, size, outline, heavy)!.Render(2f);
+            using SKImage image = LetterBook.Find(letter, size, outline, isBold)!.Render(2f);
             using SKPixmap pixels = image.PeekPixels();
-            for (int x = 0; x < image.Width; x++)
-                Assert.True(pixels.GetPixelColor(x, 0).Alpha + pixels.GetPixelColor(x, image.Height - 1).Alpha == 0, $"{letter}");
-            for (int y = 0; y < image.Height; y++)
-                Assert.True(pixels.GetPixelColor(0, y).Alpha + pixels.GetPixelColor(image.Width - 1, y).Alpha == 0, $"{letter}");
+            int right = image.Width - 1;
+            int bottom = image.Height - 1;
+            for (int x = 0; x <= right; x++)
+                Assert.True(IsEmpty(x, 0) && IsEmpty(x, bottom), $"{letter}");
+            for (int y = 0; y <= bottom; y++)
+                Assert.True(IsEmpty(0, y) && IsEmpty(right, y), $"{letter}");
+
+            bool IsEmpty(int x, int y) => pixels.GetPixelColor(x, y).Alpha == 0;
         }
     }
 }
