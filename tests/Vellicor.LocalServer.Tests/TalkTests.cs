@@ -22,7 +22,7 @@ public class TalkTests
             string[] texts = [.. book.Occasions.SelectMany(occasion => book[occasion]).SelectMany(scene => scene).Select(cue => cue.Text)];
             Assert.Equal(texts, texts.Distinct());
             foreach (string occasion in book.Occasions)
-                foreach (SceneLine cue in book[occasion].SelectMany(scene => scene))
+                foreach (DialogueLine cue in book[occasion].SelectMany(scene => scene))
                 {
                     Assert.Contains(cue.Character, voices);
                     Assert.Empty(Regex.Matches(cue.Text, @"\{\w*\}").Select(place => place.Value).Except(PlacesOf(occasion)));

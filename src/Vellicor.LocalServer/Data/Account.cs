@@ -2,63 +2,82 @@ using Microsoft.Data.Sqlite;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>A player of a main server. The id of the installation is no key: a lost one must not lose an account.</summary>
+/// <summary>
+/// The account of a real player. It is found by main server, server and slot, not by the id of the game's installation: that id can get lost, and the
+/// account must not.
+/// </summary>
+/// <param name="Server">The number of the server within the main server.</param>
+/// <param name="Slot">The place in the game's list of accounts.</param>
+/// <param name="Created">When the account was created, as the game writes times.</param>
 sealed record Account(int UserNo, int MainServer, int Server, int Slot, string Nickname, string Created)
 {
-    const string Columns = "SELECT user_no, main, server, slot, nickname, created FROM account";
+    const string SelectAccounts = "SELECT user_no, main, server, slot, nickname, created FROM account";
 
-    const int DaysToRegret = 30;
+    /// <summary>How long the saves of a deleted account are kept.</summary>
+    const int DaysUntilSavesAreDeleted = 30;
 
+    /// <summary>Stands for a missing account.</summary>
     public static readonly Account None = new(0, 0, 0, 0, "", "");
 
-    /// <summary>The account that a request speaks for. A number in the form may be missing, but never another's.</summary>
+    /// <summary>
+    /// The account that has sent a request, or <see cref="None"/>. The request may lack the account's number, but must not name another one.
+    /// </summary>
     public static Account FindRequester(RequestContext context)
     {
-        bool namesGuild = context.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
-        // The islands are asked for with the main server's number in place of the server's.
-        bool namesServer = context.Mode != eServerAPIType.GetIslandInfo;
         if (context.Mode == eServerAPIType.SaveUserData)
-            Revive(context);
-        return GetAll(context.Database, context.MainServer).Find(account =>
-            account.Slot == context.Slot && (!namesServer || account.Server == context.Server)
-                && (namesGuild || context.UserNo == 0 || account.UserNo == context.UserNo)) ?? None;
+            Restore(context);
+
+        // These two modes have the number of the guild in place of the account's.
+        bool hasUserNo = context.UserNo != 0
+            && context.Mode is not (eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo);
+        // This mode has the number of the main server in place of the server's.
+        bool hasServer = context.Mode != eServerAPIType.GetIslandInfo;
+        Account? account = GetAll(context.Database, context.MainServer).Find(account => account.Slot == context.Slot
+            && (!hasServer || account.Server == context.Server)
+            && (!hasUserNo || account.UserNo == context.UserNo));
+        return account ?? None;
     }
 
     /// <summary>
-    /// Nobody saves once the game knows that the account was deleted. So the answer got lost, the player was told that it had failed, and plays
-    /// on.
+    /// Undoes the deletion of the account that sends a save. The game stops saving once it knows that the account was deleted. So the answer to the deletion
+    /// got lost, and the player was told that it had failed.
     /// </summary>
-    static void Revive(RequestContext context) => context.Database.Execute(
+    static void Restore(RequestContext context) => context.Database.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         context.UserNo, context.MainServer, context.Server, context.Slot);
 
-    public static List<Account> GetAll(Database data, int main) => data.Read($"{Columns} WHERE deleted IS NULL AND main = $1 ORDER BY user_no", Make, main);
+    /// <summary>All accounts of a main server, without deleted ones.</summary>
+    public static List<Account> GetAll(Database database, int mainServer) =>
+        database.Read($"{SelectAccounts} WHERE deleted IS NULL AND main = $1 ORDER BY user_no", ReadRow, mainServer);
 
-    /// <summary>Also one that was deleted: what its player has said stays said.</summary>
-    public static Account Get(Database data, int userNo) => data.Read($"{Columns} WHERE user_no = $1", Make, userNo).FirstOrDefault() ?? None;
+    /// <summary>An account by its number, even if it was deleted: lists still show what its player has done.</summary>
+    public static Account Get(Database database, int userNo) =>
+        database.Read($"{SelectAccounts} WHERE user_no = $1", ReadRow, userNo).FirstOrDefault() ?? None;
 
-    public static int Count(Database data, int main) => GetAll(data, main).Count;
+    public static int Count(Database database, int mainServer) => GetAll(database, mainServer).Count;
 
+    /// <summary>Creates an account for the server and the slot that a request names.</summary>
     public static Account Create(RequestContext context)
     {
-        context.Database.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)", context.MainServer, context.Server, context.Slot, context.NowText);
-        int no = context.Database.LastInsertedId;
-        var made = new Account(no, context.MainServer, context.Server, context.Slot, $"Hero{no}", context.NowText);
-        made.Rename(context.Database, made.Nickname);
-        return made;
+        context.Database.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)",
+            context.MainServer, context.Server, context.Slot, context.NowText);
+        int userNo = context.Database.LastInsertedId;
+        var account = new Account(userNo, context.MainServer, context.Server, context.Slot, $"Hero{userNo}", context.NowText);
+        account.Rename(context.Database, account.Nickname);
+        return account;
     }
 
-    public void Rename(Database data, string nickname) =>
-        data.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", UserNo, nickname);
+    public void Rename(Database database, string nickname) =>
+        database.Execute("UPDATE account SET nickname = $2 WHERE user_no = $1", UserNo, nickname);
 
-    /// <summary>Removes the saves of accounts that were deleted long ago.</summary>
-    public static void DeleteOldSaves(Database data, DateTime now) => data.Execute(
-        "DELETE FROM save WHERE user_no IN (SELECT user_no FROM account WHERE deleted < $1)", now.AddDays(-DaysToRegret).ToStringTime());
+    /// <summary>Deletes the saves of accounts that were deleted long ago.</summary>
+    public static void DeleteOldSaves(Database database, DateTime now) => database.Execute(
+        "DELETE FROM save WHERE user_no IN (SELECT user_no FROM account WHERE deleted < $1)", now.AddDays(-DaysUntilSavesAreDeleted).ToStringTime());
 
-    /// <summary>Frees the place. The saves stay for a while, should it have been a mistake.</summary>
-    public void Delete(Database data, string now) =>
-        data.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", UserNo, now);
+    /// <summary>Marks the account as deleted, so that its slot is free. The saves are kept for a while, in case it was a mistake.</summary>
+    public void Delete(Database database, string now) =>
+        database.Execute("UPDATE account SET deleted = $2 WHERE user_no = $1", UserNo, now);
 
-    static Account Make(SqliteDataReader row) =>
+    static Account ReadRow(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetString(4), row.GetString(5));
 }

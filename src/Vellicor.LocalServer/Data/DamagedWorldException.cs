@@ -1,4 +1,4 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The player's world can't be read, and there is no copy of it.</summary>
+/// <summary>The file of the world can't be read, and no copy of it can.</summary>
 public sealed class DamagedWorldException() : Exception("The world is damaged, and there is no copy of it.");

@@ -2,11 +2,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>One file, one connection. Values only go in as parameters: $1, $2 and so on.</summary>
+/// <summary>The open file of a world. Statements contain no values, only their places: $1, $2 and so on.</summary>
 sealed class Database : IDisposable
 {
     readonly SqliteConnection connection;
-    SqliteTransaction? open;
+    SqliteTransaction? runningTransaction;
 
     public Database(string file)
     {
@@ -14,64 +14,68 @@ sealed class Database : IDisposable
         try
         {
             connection.Open();
-            // Nobody else opens it. To share it would take memory that network folders don't lend, even to read.
+            // No other program opens the file. To share it, SQLite would need shared memory, which network folders don't offer.
             Execute("PRAGMA locking_mode = EXCLUSIVE");
-            // Before anything looks at the tables: they may hold what this version of SQLite doesn't know, and would seem damaged.
+            // A newer version of the game may use features that this version of SQLite doesn't know. Reading them would look like damage, so the version is
+            // checked first.
             Schema.RefuseNewer(this);
-            // What is answered is on the disk, whatever happens to the machine.
+            // With these two settings, a finished transaction survives even a power failure.
             Execute("PRAGMA journal_mode = WAL");
             Execute("PRAGMA synchronous = FULL");
         }
         catch
         {
-            connection.Dispose();    // a damaged file is to be moved
+            connection.Dispose();    // otherwise a damaged file couldn't be moved away
             throw;
         }
     }
 
+    /// <summary>Whether SQLite finds no damage in the file.</summary>
     public bool IsIntact => Read("PRAGMA quick_check", row => row.GetString(0)) is ["ok"];
 
+    /// <returns>How many rows were changed.</returns>
     public int Execute(string sql, params object[] values)
     {
-        using SqliteCommand command = Command(sql, values);
+        using SqliteCommand command = CreateCommand(sql, values);
         return command.ExecuteNonQuery();
     }
 
-    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> make, params object[] values)
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> readRow, params object[] values)
     {
-        using SqliteCommand command = Command(sql, values);
+        using SqliteCommand command = CreateCommand(sql, values);
         using SqliteDataReader reader = command.ExecuteReader();
         List<T> rows = [];
         while (reader.Read())
-            rows.Add(make(reader));
+            rows.Add(readRow(reader));
         return rows;
     }
 
-    /// <summary>Number of the row that was inserted last.</summary>
+    /// <summary>The number of the row that was inserted last.</summary>
     public int LastInsertedId => Read("SELECT last_insert_rowid()", row => row.GetInt32(0))[0];
 
-    /// <summary>All changes of the work are kept, or none.</summary>
-    public T RunInTransaction<T>(Func<T> work)
+    /// <summary>Runs an action in a transaction. If the action throws an exception, nothing is changed.</summary>
+    public T RunInTransaction<T>(Func<T> action)
     {
-        using SqliteTransaction transaction = open = connection.BeginTransaction();
+        using SqliteTransaction transaction = connection.BeginTransaction();
+        runningTransaction = transaction;
         try
         {
-            T result = work();
+            T result = action();
             transaction.Commit();
             return result;
         }
         finally
         {
-            open = null;
+            runningTransaction = null;
         }
     }
 
     public void Dispose() => connection.Dispose();
 
-    SqliteCommand Command(string sql, object[] values)
+    SqliteCommand CreateCommand(string sql, object[] values)
     {
         SqliteCommand command = connection.CreateCommand();
-        command.Transaction = open;
+        command.Transaction = runningTransaction;
         command.CommandText = sql;
         for (int i = 0; i < values.Length; i++)
             command.Parameters.AddWithValue($"${i + 1}", values[i]);

@@ -2,15 +2,17 @@ using System.Security.Cryptography;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>Everything that a running server holds.</summary>
+/// <summary>An open world, with everything that the running server keeps in memory for it.</summary>
 sealed class Realm : IDisposable
 {
-    readonly WorldFolder folder;
-    readonly RequestQueue lane = new();
-    readonly Dictionary<int, long> newestSaves = [];
+    const int CachedTeams = 64;
+    const int CachedRankings = 16;
 
-    /// <summary>The players of the accounts that were here in this run, as they were saved last.</summary>
-    public Dictionary<int, UserSaveDataOrgClass> PlayerCache { get; } = [];
+    readonly WorldFolder folder;
+    readonly RequestQueue queue = new();
+
+    /// <summary>For each account, the arrival number of the latest request that was accepted as a save.</summary>
+    readonly Dictionary<int, long> latestSaveArrivals = [];
 
     public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed)
     {
@@ -19,8 +21,8 @@ sealed class Realm : IDisposable
         {
             this.folder = new WorldFolder(folder);
             Database = this.folder.OpenDatabase(beginAnew);
-            TimeSpan fromUtc = time.LocalTimeZone.GetUtcOffset(time.GetUtcNow());
-            Clock = new ServerClock(time, TimeSpan.FromMinutes(ReadOrStore("minutes from UTC", () => (long)fromUtc.TotalMinutes)), FutureTimes.GetLatest(Database));
+            long minutesFromUtc = ReadOrStore("minutes from UTC", () => (long)time.LocalTimeZone.GetUtcOffset(time.GetUtcNow()).TotalMinutes);
+            Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), FutureTimes.GetLatest(Database));
             Database.RunInTransaction(() => FutureTimes.ReplaceByNow(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
@@ -32,29 +34,37 @@ sealed class Realm : IDisposable
         }
     }
 
-    public LimitedCache<TeamKey, Team> TeamCache { get; } = new(kept: 64);
-    public LimitedCache<(int Main, ePvPType Type, Season Season, long Time), List<(Citizen Who, int Rating)>> RankingCache { get; } = new(kept: 16);
+    /// <summary>The player records of accounts as they were saved last, by user number.</summary>
+    public Dictionary<int, UserSaveDataOrgClass> PlayerCache { get; } = [];
+
+    public LimitedCache<TeamKey, Team> TeamCache { get; } = new(CachedTeams);
+    public LimitedCache<RankingKey, List<RankedCitizen>> RankingCache { get; } = new(CachedRankings);
 
     public Database Database { get; private set; }
     public ServerClock Clock { get; }
+
+    /// <summary>The number from which all random values of the world follow.</summary>
     public long Seed { get; }
 
-    /// <summary>When this world began, by its own clock.</summary>
+    /// <summary>When the world was created, by its own clock.</summary>
     public DateTime CreatedAt { get; }
+
+    /// <summary>The player's country, as two lower-case letters.</summary>
     public string Region { get; }
 
-    /// <summary>Where the game reaches this server; known once it listens.</summary>
+    /// <summary>The address at which the game reaches this server. Empty until the server listens.</summary>
     public string Address { get; set; } = "";
 
-    /// <summary>True when the world had to be taken from a copy.</summary>
+    /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => folder.IsRestored;
 
-    /// <summary>Does a request's work in its turn: all that it changes is on the disk before anything is answered.</summary>
-    public Task<T> Run<T>(Func<T> work) => lane.Run(() =>
+    /// <summary>Runs the work of a request when it is its turn. Everything that it changes is on the disk when the task ends.</summary>
+    public Task<T> Run<T>(Func<T> work) => queue.Run(() =>
     {
-        TimeManager.serverTime = Clock.Now;    // the game's rules go by it, too
+        TimeManager.serverTime = Clock.Now;    // the time for the game's rules
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);
-        if (folder.MakeDailyCopy(Database, Clock.Now))
+        bool isFirstOfDay = folder.MakeDailyCopy(Database, Clock.Now);
+        if (isFirstOfDay)
             Account.DeleteOldSaves(Database, Clock.Now);
         try
         {
@@ -62,40 +72,43 @@ sealed class Realm : IDisposable
         }
         catch
         {
-            PlayerCache.Clear();    // they may hold what was not kept
+            // The cache may contain a save that the database has just discarded.
+            PlayerCache.Clear();
             throw;
         }
     });
 
-    /// <summary>After the last request: the day's copy holds all of them.</summary>
-    public Task MakeFinalCopy() => lane.Run(() =>
+    /// <summary>Copies the world after the last request.</summary>
+    public Task MakeFinalCopy() => queue.Run(() =>
     {
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);
         return folder.TryRenewCopy(Database, Clock.Now);
     });
 
-    /// <summary>False when a request that arrived later has already been here.</summary>
-    public bool TryAcceptSave(int userNo, long arrival)
+    /// <summary>Notes that a save arrives. Returns false if a later one of the same account was accepted already.</summary>
+    public bool TryAcceptSave(int userNo, long arrivalNumber)
     {
-        if (newestSaves.GetValueOrDefault(userNo) > arrival)
+        if (latestSaveArrivals.GetValueOrDefault(userNo) > arrivalNumber)
             return false;
-        newestSaves[userNo] = arrival;
+        latestSaveArrivals[userNo] = arrivalNumber;
         return true;
     }
 
     public void Dispose()
     {
-        lane.Dispose();
+        queue.Dispose();
+        // Both are missing if the constructor has failed.
         Database?.Dispose();
         folder?.Dispose();
     }
 
-    /// <summary>A number that was fixed at the world's birth.</summary>
-    long ReadOrStore(string name, Func<long> first)
+    /// <summary>Reads a number that belongs to the world. In a new world, it is created and stored.</summary>
+    long ReadOrStore(string name, Func<long> create)
     {
-        if (Database.Read("SELECT value FROM meta WHERE name = $1", row => long.Parse(row.GetString(0)), name) is [long known])
-            return known;
-        long value = first();
+        List<string> storedValues = Database.Read("SELECT value FROM meta WHERE name = $1", row => row.GetString(0), name);
+        if (storedValues.Count > 0)
+            return long.Parse(storedValues[0]);
+        long value = create();
         Database.Execute("INSERT INTO meta VALUES ($1, $2)", name, value.ToString());
         return value;
     }

@@ -2,48 +2,49 @@ using System.Collections.Concurrent;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>Does one request after the other, on a thread of its own: no two ever meet in the data.</summary>
+/// <summary>Runs the work of all requests one after the other on a thread of its own. So no two requests ever change the world at the same time.</summary>
 sealed class RequestQueue : IDisposable
 {
-    readonly BlockingCollection<Action> waiting = [];
+    readonly BlockingCollection<Action> waitingActions = [];
     readonly Thread thread;
 
     public RequestQueue()
     {
-        thread = new Thread(Work) { IsBackground = true, Name = "Local game server" };
+        thread = new Thread(RunActions) { IsBackground = true, Name = "Local game server" };
         thread.Start();
     }
 
-    public Task<T> Run<T>(Func<T> work)
+    /// <summary>Adds an action to the queue. The task ends with its result or its exception.</summary>
+    public Task<T> Run<T>(Func<T> action)
     {
-        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(() =>
+        var completion = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        waitingActions.Add(() =>
         {
             try
             {
-                done.SetResult(work());
+                completion.SetResult(action());
             }
             catch (Exception failure)
             {
-                done.SetException(failure);
+                completion.SetException(failure);
             }
         });
-        return done.Task;
+        return completion.Task;
     }
 
-    /// <summary>Waits for what has been begun.</summary>
+    /// <summary>Waits until all actions in the queue have ended.</summary>
     public void Dispose()
     {
-        waiting.CompleteAdding();
+        waitingActions.CompleteAdding();
         thread.Join();
-        waiting.Dispose();
+        waitingActions.Dispose();
     }
 
-    void Work()
+    void RunActions()
     {
-        // The game's rules run in a world. This one is the server's own, so that the player's is never touched.
+        // The game's rules need a game world. The server has one of its own, so that it never touches that of the player.
         using var world = new World();
-        foreach (Action work in waiting.GetConsumingEnumerable())
-            work();
+        foreach (Action action in waitingActions.GetConsumingEnumerable())
+            action();
     }
 }

@@ -1,169 +1,211 @@
 using System.Reflection;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>The players' saves: the newest of each account and the one before.</summary>
+/// <summary>The saves of all accounts. Of each account, the newest save and the one before are stored.</summary>
 static class Saves
 {
-    const int Kept = 2;
-    const int FirstDaysWithMoreGold = 30;
+    const int SavesPerAccount = 2;
 
-    /// <summary>New players find their first tickets made: the beginner's missions lead to a dungeon and to a match within minutes.</summary>
-    static readonly TimeSpan TimeForFirstTickets = TimeSpan.FromHours(1.0);
+    /// <summary>For how many days a new player gets more gold.</summary>
+    const int DaysOfStartBonus = 30;
 
+    /// <summary>
+    /// Tickets are made as time passes. For a new player, it counts as if this time had passed already, because the beginner's missions need tickets within
+    /// minutes.
+    /// </summary>
+    static readonly TimeSpan timeForFirstTickets = TimeSpan.FromHours(1.0);
+
+    /// <summary>The parts of a save. Each holds JSON.</summary>
     static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
 
-    /// <summary>Keeps a save as it came, if it is whole, this player's own, and not overtaken by a later one.</summary>
+    static readonly JsonSerializerOptions unescapedJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>Stores a save that the game has sent.</summary>
+    /// <returns>The answer for the game.</returns>
+    /// <exception cref="FormatException">The save is incomplete or can't be read.</exception>
+    /// <exception cref="Refusal">The save belongs to another account, or a later one was stored already.</exception>
     public static string Store(RequestContext context)
     {
         Account account = context.Account;
         var save = context.ReadData<SaveDataClass>();
         if (!Array.TrueForAll(parts, part => part.GetValue(save) is string))
             throw new FormatException("A save lacks parts.");
-        UserSaveDataOrgClass player = GetPlayer(save);
-        if (player.no != account.UserNo)
+        UserSaveDataOrgClass playerRecord = ReadPlayer(save);
+        if (playerRecord.no != account.UserNo)
             throw new Refusal("This save is another player's.");
+
         GameRules.SwitchTo(context.MainServer);
-        var whole = new UserData();
-        if (!SaveData.TryRead(whole, save))
+        var userData = new UserData();
+        if (!SaveData.TryRead(userData, save))
             throw new FormatException("A part of a save can't be read.");
-        // The game drops a save that a later one has overtaken, but can't call it back.
+        // When the game sends a newer save, it can't call back an older one that is still on its way.
         if (!context.Realm.TryAcceptSave(account.UserNo, context.ArrivalNumber))
             throw new Refusal("A later save is already here.");
 
         context.Database.Execute("INSERT INTO save (user_no, saved_at, body) VALUES ($1, $2, $3)", account.UserNo, context.NowText, context.PackedData);
         context.Database.Execute(
-            "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)", account.UserNo, Kept);
-        account.Rename(context.Database, player.nickName);
+            "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)",
+            account.UserNo, SavesPerAccount);
+        account.Rename(context.Database, playerRecord.nickName);
         StoreModes.MarkDelivered(context, save._restorePurchaseData!);
-        context.Realm.PlayerCache[account.UserNo] = player;
-        Measure(context, player, whole);
+        context.Realm.PlayerCache[account.UserNo] = playerRecord;
+        UpdateYardstick(context, playerRecord, userData);
+        ForgetChosenHero(context);
         return "OK";
     }
 
-    /// <summary>How strong the player is now decides how strong others are.</summary>
-    static void Measure(RequestContext context, UserSaveDataOrgClass player, UserData whole)
+    /// <summary>Measures the saved player. The power of citizens follows from it.</summary>
+    static void UpdateYardstick(RequestContext context, UserSaveDataOrgClass playerRecord, UserData userData)
     {
         Comrades.RecordPowers(context);
         var yardstick = State.Read<Yardstick>(context);
-        yardstick.Update(player.realMaxStageLevel, whole);
+        yardstick.Update(playerRecord.realMaxStageLevel, userData);
         State.Write(context, yardstick);
-        // A hero that was chosen in the guild stands for the player until a save names one.
-        var part = State.Read<GuildPart>(context);
-        if (part.hero == 0)
-            return;
-        part.hero = 0;
-        State.Write(context, part);
     }
 
-    /// <summary>The player record of an account's newest save, or a fresh one.</summary>
+    /// <summary>Forgets which hero the player has chosen in the guild's home. From now on, the save tells it.</summary>
+    static void ForgetChosenHero(RequestContext context)
+    {
+        var guildPart = State.Read<GuildPart>(context);
+        if (guildPart.hero == 0)
+            return;
+        guildPart.hero = 0;
+        State.Write(context, guildPart);
+    }
+
+    /// <summary>The player record of an account's newest save. An account without a save has a new one.</summary>
     public static UserSaveDataOrgClass GetPlayer(RequestContext context, Account account)
     {
-        if (context.Realm.PlayerCache.TryGetValue(account.UserNo, out UserSaveDataOrgClass? known))
-            return known;
-        UserSaveDataOrgClass player = GetNewest(context, account) is { } save
-            ? GetPlayer(save)
-            : new UserSaveDataClass { no = account.UserNo, nickName = account.Nickname };
-        return context.Realm.PlayerCache[account.UserNo] = player;
+        if (context.Realm.PlayerCache.TryGetValue(account.UserNo, out UserSaveDataOrgClass? cachedPlayer))
+            return cachedPlayer;
+
+        SaveDataClass? save = GetNewest(context, account);
+        UserSaveDataOrgClass player = save is null ? new UserSaveDataClass { no = account.UserNo, nickName = account.Nickname } : ReadPlayer(save);
+        context.Realm.PlayerCache[account.UserNo] = player;
+        return player;
     }
 
-    /// <summary>The same of any player on this machine.</summary>
+    /// <summary>The player record of any account on this machine.</summary>
     public static UserSaveDataOrgClass GetPlayer(RequestContext context, int userNo) => GetPlayer(context, Account.Get(context.Database, userNo));
 
+    /// <summary>The newest save of an account that can be read, or null if there is none.</summary>
     public static SaveDataClass? GetNewest(RequestContext context, Account account) =>
-        Stored(context, account.UserNo).Select(save => TryRead(save.Body)).FirstOrDefault(save => save is not null);
+        GetStoredSaves(context, account.UserNo).Select(storedSave => TryRead(storedSave.Body)).FirstOrDefault(save => save is not null);
 
-    /// <summary>Each save has a higher number than the one before; 0 for none.</summary>
+    /// <summary>The number of the player's newest save, or 0 if there is none. Numbers rise with each save.</summary>
     public static int GetNewestId(RequestContext context) =>
         context.Database.Read("SELECT coalesce(max(id), 0) FROM save WHERE user_no = $1", row => row.GetInt32(0), context.Account.UserNo)[0];
 
-    /// <summary>The newest save that can be read. Only an account that never had one gets a fresh start.</summary>
+    /// <summary>
+    /// The save with which the game starts: the newest one that can be read. An account that has never saved gets a new one. Also creates the account if
+    /// it doesn't exist yet.
+    /// </summary>
+    /// <returns>The packed save.</returns>
+    /// <exception cref="InvalidOperationException">The account has saves, but none of them can be read.</exception>
     public static string Load(RequestContext context)
     {
-        Account account = context.Account == Account.None ? context.Account = Account.Create(context) : context.Account;
-        var stored = Stored(context, account.UserNo);
-        if (stored.Count == 0)
-            return First(context, account).ToJson().ToZip();
-        foreach (var (at, body) in stored)
+        if (context.Account == Account.None)
+            context.Account = Account.Create(context);
+        List<(string SavedAt, string Body)> storedSaves = GetStoredSaves(context, context.Account.UserNo);
+        if (storedSaves.Count == 0)
+            return CreateFirst(context).ToJson().ToZip();
+
+        foreach (var (savedAt, body) in storedSaves)
             if (TryRead(body) is { } save)
             {
-                PvpModes.UndoUnsavedMatches(context);
-                Islands.UndoUnsavedBattle(context);
-                GuildBattleModes.UndoUnsavedBattles(context);
-                Islands.TakeTicketsFromSave(context, GetPlayer(save));
-                save._userSaveData = WithOwnMembers(save._userSaveData!, context, account, at);
+                UndoUnsavedBattles(context);
+                Islands.TakeTicketsFromSave(context, ReadPlayer(save));
+                save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
-        throw new InvalidOperationException($"No save of account {account.UserNo} can be read.");
+        throw new InvalidOperationException($"No save of account {context.Account.UserNo} can be read.");
     }
 
-    static List<(string At, string Body)> Stored(RequestContext context, int userNo) =>
-        context.Database.Read("SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
+    /// <summary>Undoes battles that the loaded save doesn't know. The game has ended before it could save their tickets.</summary>
+    static void UndoUnsavedBattles(RequestContext context)
+    {
+        PvpModes.UndoUnsavedMatches(context);
+        Islands.UndoUnsavedBattle(context);
+        GuildBattleModes.UndoUnsavedBattles(context);
+    }
 
-    static SaveDataClass? TryRead(string body)
+    /// <summary>The stored saves of an account, the newest first.</summary>
+    static List<(string SavedAt, string Body)> GetStoredSaves(RequestContext context, int userNo) => context.Database.Read(
+        "SELECT saved_at, body FROM save WHERE user_no = $1 ORDER BY id DESC", row => (row.GetString(0), row.GetString(1)), userNo);
+
+    /// <summary>Unpacks a save. Returns null if it is damaged.</summary>
+    static SaveDataClass? TryRead(string packedSave)
     {
         try
         {
-            var save = Json.Read<SaveDataClass>(body.ToUnZip());
-            GetPlayer(save);
+            var save = Json.Read<SaveDataClass>(packedSave.ToUnZip());
+            ReadPlayer(save);
             return save;
         }
-        catch (Exception damage) when (damage is FormatException or JsonException)
+        catch (Exception failure) when (failure is FormatException or JsonException)
         {
-            Log.Error($"A stored save can't be read; the one before takes its place. {damage.Message}");
+            Log.Error($"A stored save can't be read; the one before takes its place. {failure.Message}");
             return null;
         }
     }
 
-    /// <summary>Reads what must not be missing: the player and the heroes.</summary>
-    static UserSaveDataOrgClass GetPlayer(SaveDataClass save)
+    /// <summary>Reads the player record of a save. Throws an exception if it or the heroes can't be read, because without them the save is worthless.</summary>
+    static UserSaveDataOrgClass ReadPlayer(SaveDataClass save)
     {
         Json.Read<UserCharacterInfoClass[]>(save._userCharacterData ?? "");
         return Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "");
     }
 
-    /// <summary>Sets what the server knows better, in the text itself: members that this server doesn't know survive.</summary>
-    static string WithOwnMembers(string player, RequestContext context, Account account, string savedAt)
+    /// <summary>
+    /// Replaces the values of a player record that the server knows better than the save. Only the JSON text is changed, so that members survive that this
+    /// version of the game doesn't know.
+    /// </summary>
+    static string SetServerValues(RequestContext context, string playerJson, string savedAt)
     {
-        JsonNode text = JsonNode.Parse(player)!;
-        text[nameof(UserSaveDataOrgClass.no)] = account.UserNo;
-        text[nameof(UserSaveDataOrgClass.server)] = account.MainServer;
-        text[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
-        // The game sets this time only when a run starts. Without the real one, the hours played would be paid again as hours away.
-        text[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
-        text[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.GetRespects(context, State.Read<Daily>(context)).Count();
-        text[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.GetBadge(context).ToString();
-        // A season may have ended since that save, and an island may have been taken of which no save tells yet.
-        var islands = State.Read<IslandPart>(context);
-        text[nameof(UserSaveDataOrgClass.participateIsland)] = islands.participates;
-        text[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islands.boughtCancels;
-        if (islands.HoldsIsland && string.CompareOrdinal(islands.since, (string?)text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)]) > 0)
-            text[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islands.since;
-        return text.ToJsonString(unescaped);
+        JsonNode player = JsonNode.Parse(playerJson)!;
+        player[nameof(UserSaveDataOrgClass.no)] = context.Account.UserNo;
+        player[nameof(UserSaveDataOrgClass.server)] = context.Account.MainServer;
+        player[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
+        // The game sets this time only when it starts. With that time, the hours that the player has played since would be rewarded again as time away.
+        player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
+        player[nameof(UserSaveDataOrgClass.respectCount)] = PvpModes.GetRespects(context, State.Read<Daily>(context)).Count();
+        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpModes.GetBadge(context).ToString();
+
+        // Since the save, the season of the islands may have ended, or the player may have taken an island.
+        var islandPart = State.Read<IslandPart>(context);
+        player[nameof(UserSaveDataOrgClass.participateIsland)] = islandPart.participates;
+        player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islandPart.boughtCancels;
+        string? lastFetchTime = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
+        if (islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, lastFetchTime) > 0)
+            player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islandPart.since;
+        return player.ToJsonString(unescapedJson);
     }
 
-    static SaveDataClass First(RequestContext context, Account account)
+    /// <summary>The save with which a new player starts.</summary>
+    static SaveDataClass CreateFirst(RequestContext context)
     {
         DateTime now = context.Now;
-        string ticketsBegan = (now - TimeForFirstTickets).ToStringTime();
+        string ticketStart = (now - timeForFirstTickets).ToStringTime();
         var player = new UserSaveDataClass
         {
-            no = account.UserNo,
-            server = account.MainServer,
-            nickName = account.Nickname,
+            no = context.Account.UserNo,
+            server = context.Account.MainServer,
+            nickName = context.Account.Nickname,
             location = context.Realm.Region,
-            finishGoldBuffTime = now.AddDays(FirstDaysWithMoreGold).ToStringTime(),
-            dungeonTicketCrateTime = ticketsBegan,
-            pvpTicketCrateTime = ticketsBegan,
+            finishGoldBuffTime = now.AddDays(DaysOfStartBonus).ToStringTime(),
+            dungeonTicketCrateTime = ticketStart,
+            pvpTicketCrateTime = ticketStart,
         };
         SaveDataClass save = CreateEmpty();
         save._userSaveData = player.ToJson();
         return save;
     }
 
-    /// <summary>A save in which no part is missing and none says anything.</summary>
+    /// <summary>A save that has all parts, each with an empty text.</summary>
     public static SaveDataClass CreateEmpty()
     {
         var save = new SaveDataClass();
@@ -171,6 +213,4 @@ static class Saves
             part.SetValue(save, "");
         return save;
     }
-
-    static readonly JsonSerializerOptions unescaped = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 }

@@ -1,6 +1,9 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The tables, as the steps by which they came to be. A step that has been given out never changes.</summary>
+/// <summary>
+/// Creates the tables of a world, and changes those of older versions. Each version of the game can add steps; a step that players already have must never
+/// change. The database stores how many steps it has gone through.
+/// </summary>
 static class Schema
 {
     static readonly string[] steps =
@@ -23,10 +26,10 @@ static class Schema
                                PRIMARY KEY (main, channel, no)) WITHOUT ROWID;
         CREATE TABLE purchase (billing_no INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, product TEXT NOT NULL, bought_at TEXT NOT NULL, receipt TEXT UNIQUE, state TEXT NOT NULL);
         """,
-        // The newest save when a match was opened.
+        // The number of the newest save when the match was started.
         "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
         "CREATE TABLE answer (user_no INTEGER NOT NULL, key TEXT NOT NULL, given_at TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (user_no, key)) WITHOUT ROWID;",
-        // What was paid, which until then followed from the product.
+        // The price that was paid. Before, prices never changed, so it followed from the product.
         """
         ALTER TABLE purchase ADD COLUMN price INTEGER NOT NULL DEFAULT 0;
         UPDATE purchase SET price = CASE product
@@ -37,12 +40,12 @@ static class Schema
             WHEN 'returnticket' THEN 60 WHEN 'specialitema' THEN 30 WHEN 'specialitemb' THEN 40 WHEN 'specialitemc' THEN 60 WHEN 'monthlypackage' THEN 300
             WHEN 'randommaterialb' THEN 40 WHEN 'randommaterialc' THEN 80 WHEN 'randomscroll' THEN 60 ELSE 0 END;
         """,
-        // Null for what the server does itself, 1 when a save holds the goods.
+        // Whether a save contains what was claimed. Null for answers that aren't claims.
         "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
         "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
-        // Whoever began before had more coins at first, and keeps them.
+        // New accounts get 250 coins less than before. Accounts that exist already keep theirs, by a purchase with a negative price.
         "INSERT INTO purchase (user_no, product, price, bought_at, state) SELECT user_no, '', -250, created, 'delivered' FROM account;",
-        // The days on which a player came, which until then followed from the last one and their number.
+        // A list of the days on which the player was here. Before, only the last day and the number of days in a row were stored.
         """
         UPDATE state SET json = json_set(json, '$.cameOn', json((
             WITH RECURSIVE came(day) AS
@@ -50,25 +53,26 @@ static class Schema
             SELECT json_group_array(day) FROM came)))
         WHERE part = 'Daily' AND json ->> 'attendedOn' > 0;
         """,
-        // Of the request that opened it.
+        // The idempotency key of the request that started the match.
         "ALTER TABLE match ADD COLUMN key TEXT;",
-        // How strong the opponent was to be, which until then followed from the last results.
+        // How strong the opponent was meant to be, compared with the player.
         "ALTER TABLE match ADD COLUMN share REAL NOT NULL DEFAULT 0.9;",
     ];
 
-    /// <exception cref="NewerWorldException">A later version has added steps.</exception>
+    /// <exception cref="NewerWorldException">A later version of the game has added steps.</exception>
     public static void RefuseNewer(Database database)
     {
-        if (StepsOf(database) > steps.Length)
+        if (GetFinishedSteps(database) > steps.Length)
             throw new NewerWorldException();
     }
 
-    /// <param name="last">Tests make older worlds.</param>
-    public static void Upgrade(Database database, int last = int.MaxValue)
+    /// <summary>Runs the steps that a world hasn't gone through yet.</summary>
+    /// <param name="maxSteps">Stops after this many steps. Tests create worlds of older versions with it.</param>
+    public static void Upgrade(Database database, int maxSteps = int.MaxValue)
     {
-        for (int done = StepsOf(database); done < Math.Min(steps.Length, last); done++)
-            database.RunInTransaction(() => database.Execute($"{steps[done]} PRAGMA user_version = {done + 1};"));
+        for (int step = GetFinishedSteps(database); step < Math.Min(steps.Length, maxSteps); step++)
+            database.RunInTransaction(() => database.Execute($"{steps[step]} PRAGMA user_version = {step + 1};"));
     }
 
-    static int StepsOf(Database database) => database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
+    static int GetFinishedSteps(Database database) => database.Read("PRAGMA user_version", row => row.GetInt32(0))[0];
 }

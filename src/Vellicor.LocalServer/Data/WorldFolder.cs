@@ -4,111 +4,139 @@ using static SQLitePCL.raw;
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The folder of a world: its file, a copy for each of the last days, and damaged files that were put aside.
-/// Only one server at a time works in it.
+/// The folder in which the file of a world lies, together with daily copies and damaged files that were put aside. Only one server at a time can use it.
 /// </summary>
 sealed class WorldFolder : IDisposable
 {
-    const int CopiesKept = 7;
+    const string WorldFileName = "world.db";
+    const string DatabaseExtension = ".db";
 
-    /// <summary>By these codes the system says that another program holds a file.</summary>
-    const int TakenOnWindows = unchecked((int)0x80070020), TakenOnLinux = 11, TakenOnMac = 35;
+    /// <summary>What SQLite appends to the name of a database for its journal.</summary>
+    const string JournalSuffix = "-wal";
 
-    readonly FileStream owner;
+    const int MaxCopies = 7;
+
+    /// <summary>The error codes with which each system reports that another program has locked a file.</summary>
+    const int LockedOnWindows = unchecked((int)0x80070020);
+    const int LockedOnLinux = 11;
+    const int LockedOnMac = 35;
+
+    /// <summary>The file of the world. If a link leads to it, this is the file behind the link.</summary>
+    readonly string worldFile;
+
+    readonly FileStream lockFile;
+
+    /// <summary>Whether a symbolic link leads to the world.</summary>
     readonly bool isLinked;
+
+    /// <summary>The copy of the day on which the server was last asked for one.</summary>
     string? todaysCopy;
 
+    /// <exception cref="WorldInUseException">Another server uses the folder.</exception>
+    /// <exception cref="FileNotFoundException">A link leads to a file that doesn't exist.</exception>
     public WorldFolder(string folder)
     {
         Directory.CreateDirectory(folder);
-        File = GetWorldFile(folder);
-        bool isFileLinked = new FileInfo(Path.Combine(folder, "world.db")).LinkTarget is not null;
-        isLinked = isFileLinked || new DirectoryInfo(folder) is { LinkTarget: not null } or { Parent.LinkTarget: not null };
-        if (isFileLinked && !System.IO.File.Exists(File) && CopiesFromNewest.Length == 0)
-            throw new FileNotFoundException("The link to the world leads nowhere.");    // its disk isn't there now: nobody wants a new world instead
-        owner = Own(Path.Combine(Place, $"{Name}.lock"));
+        worldFile = GetWorldFile(folder);
+        bool isFileLinked = new FileInfo(Path.Combine(folder, WorldFileName)).LinkTarget is not null;
+        bool isFolderLinked = new DirectoryInfo(folder) is { LinkTarget: not null } or { Parent.LinkTarget: not null };
+        isLinked = isFileLinked || isFolderLinked;
+        // Probably the disk with the world isn't connected now. Nobody would want a new world instead.
+        if (isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0)
+            throw new FileNotFoundException("The link to the world leads nowhere.");
+        lockFile = Lock(Path.Combine(RealFolder, $"{WorldName}.lock"));
     }
 
-    string File { get; }
+    /// <summary>The folder in which the world really lies.</summary>
+    string RealFolder => Path.GetDirectoryName(worldFile)!;
 
-    string Place => Path.GetDirectoryName(File)!;
+    /// <summary>
+    /// The name of the world without the extension of a database. The names of lock file and copies contain it, because a folder to which a link leads may
+    /// hold several worlds.
+    /// </summary>
+    string WorldName => Path.GetFileName(worldFile).Replace(DatabaseExtension, "", StringComparison.Ordinal);
 
-    /// <summary>Its lock and copies carry it: other worlds may lie beside a shared one, and differ only in what follows a dot.</summary>
-    string Name => Path.GetFileName(File).Replace(".db", "", StringComparison.Ordinal);
+    string CopyFolder => Path.Combine(RealFolder, "copies");
 
-    string Copies => Path.Combine(Place, "copies");
-
-    string[] CopiesFromNewest =>
-        Directory.Exists(Copies) ? [.. Directory.GetFiles(Copies, $"{Name}-????-??-??.db").OrderDescending(StringComparer.Ordinal)] : [];
-
-    /// <summary>A link may lead to a file that several machines share. All that belongs to it lies beside that one, where the others find it.</summary>
-    public static string GetWorldFile(string folder) => SymbolicLinks.Resolve(Path.Combine(folder, "world.db"));
-
-    /// <summary>True when the world had to be taken from a copy.</summary>
+    /// <summary>Whether the world was damaged or deleted, and a copy has taken its place.</summary>
     public bool IsRestored { get; private set; }
 
-    /// <summary>Opens the world, or begins one. A damaged one is put aside, and the newest sound copy takes its place.</summary>
-    /// <param name="beginAnew">The player has agreed to begin anew should there be no copy.</param>
+    /// <summary>
+    /// The real path of the world file that belongs to a folder. A link may lead to a file that several machines share. Then lock file and copies lie beside
+    /// that file, where all machines find them.
+    /// </summary>
+    public static string GetWorldFile(string folder) => SymbolicLinks.Resolve(Path.Combine(folder, WorldFileName));
+
+    /// <summary>Opens the world, or creates one. A damaged world is put aside, and replaced by its newest intact copy.</summary>
+    /// <param name="beginAnew">Whether a damaged world without a copy is replaced by a new one. Only the player may decide that.</param>
+    /// <exception cref="DamagedWorldException">The world is damaged and has no copy, and the player hasn't agreed to a new one.</exception>
     public Database OpenDatabase(bool beginAnew)
     {
-        Directory.CreateDirectory(Copies);
-        // Copies without a world: the last start was cut off below.
-        bool isGone = IsEmpty(File) && CopiesFromNewest.Length > 0;
-        if (!isGone && TryOpen(File) is { } sound)
-            return sound;
-        string? copy = CopiesFromNewest.FirstOrDefault(IsSound);
-        if (copy is null && !beginAnew)
+        Directory.CreateDirectory(CopyFolder);
+        // If there are copies but no world, the game was ended while it replaced the world below.
+        bool isWorldMissing = IsEmpty(worldFile) && GetCopiesFromNewest().Length > 0;
+        Database? database = isWorldMissing ? null : TryOpen(worldFile);
+        if (database is not null)
+            return database;
+
+        string? intactCopy = GetCopiesFromNewest().FirstOrDefault(IsIntact);
+        if (intactCopy is null && !beginAnew)
             throw new DamagedWorldException();
-        string successor = File + ".new";
-        if (copy is not null)
-            System.IO.File.Copy(copy, successor, overwrite: true);    // the disk may be full: nothing has happened yet
-        PutAside();
-        if (copy is not null)
+
+        // The copy is made before the damaged world is moved. If the disk is full, nothing has changed yet.
+        string replacement = worldFile + ".new";
+        if (intactCopy is not null)
+            File.Copy(intactCopy, replacement, overwrite: true);
+        PutWorldAside();
+        if (intactCopy is not null)
         {
-            System.IO.File.Move(successor, File);
+            File.Move(replacement, worldFile);
             IsRestored = true;
-            Log.Warning($"The world was damaged or deleted, and has been taken from {Path.GetFileName(copy)}.");
+            Log.Warning($"The world was damaged or deleted, and has been taken from {Path.GetFileName(intactCopy)}.");
         }
-        return TryOpen(File) ?? throw new IOException("A new world can't be made here.");
+        return TryOpen(worldFile) ?? throw new IOException("A new world can't be made here.");
     }
 
     /// <summary>
-    /// Outside of any change. Where somebody has deleted one of the files, the open world still has all that it held, and is written anew.
+    /// Writes the world anew if somebody has deleted its file or its journal. The open database still has all data. Must not be called within a transaction.
     /// </summary>
-    /// <returns>The world to go on with.</returns>
+    /// <returns>The database to use from now on.</returns>
     public Database RestoreDeletedFiles(Database database, DateTime now)
     {
-        // The second holds what is new.
-        if ((System.IO.File.Exists(File) && System.IO.File.Exists(File + "-wal")) || !TryRenewCopy(database, now))
+        // The journal contains the latest changes.
+        bool isComplete = File.Exists(worldFile) && File.Exists(worldFile + JournalSuffix);
+        if (isComplete || !TryRenewCopy(database, now))
             return database;
         database.Dispose();
-        PutAside();    // what is left is older than the copy
+        // What is left of the files is older than the copy.
+        PutWorldAside();
         return OpenDatabase(beginAnew: false);
     }
 
-    /// <summary>Once a day, outside of any change. True on the day's first call.</summary>
+    /// <summary>Copies the world if there is no copy of this day yet. Must not be called within a transaction.</summary>
+    /// <returns>Whether this is the first call on this day.</returns>
     public bool MakeDailyCopy(Database database, DateTime now)
     {
-        string copy = CopyOf(now);
+        string copy = GetCopyPath(now);
         if (todaysCopy == copy)
             return false;
         todaysCopy = copy;
-        if (!System.IO.File.Exists(copy))
+        if (!File.Exists(copy))
             TryRenewCopy(database, now);
         return true;
     }
 
-    /// <summary>Makes the day's copy from the world as it is now. False when that fails: an older one stays.</summary>
+    /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
     public bool TryRenewCopy(Database database, DateTime now)
     {
-        // The disk behind the link has gone. What would be written now lay below it when it is there again.
-        if (isLinked && !Directory.Exists(Copies))
+        // The disk behind the link isn't connected any more. New files would be hidden as soon as it is connected again.
+        if (isLinked && !Directory.Exists(CopyFolder))
             return false;
         try
         {
             if (database.IsIntact)
             {
-                MakeCopy(database, CopyOf(now));
+                MakeCopy(database, GetCopyPath(now));
                 return true;
             }
             Log.Warning("The world is damaged: its copies stay as they are.");
@@ -120,67 +148,79 @@ sealed class WorldFolder : IDisposable
         return false;
     }
 
-    public void Dispose() => owner.Dispose();
+    public void Dispose() => lockFile.Dispose();
 
-    /// <exception cref="WorldInUseException">Another server works here.</exception>
-    static FileStream Own(string file)
+    /// <summary>Creates a file that no other program can open, and that disappears when it is closed.</summary>
+    /// <exception cref="WorldInUseException">Another server has locked the file.</exception>
+    static FileStream Lock(string file)
     {
         try
         {
-            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
+            return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 1, FileOptions.DeleteOnClose);
         }
-        catch (IOException taken) when (taken.HResult is TakenOnWindows or TakenOnLinux or TakenOnMac)
+        catch (IOException failure) when (failure.HResult is LockedOnWindows or LockedOnLinux or LockedOnMac)
         {
-            throw new WorldInUseException(taken);
+            throw new WorldInUseException(failure);
         }
     }
 
-    string CopyOf(DateTime day) => Path.Combine(Copies, $"{Name}-{day:yyyy-MM-dd}.db");
+    string[] GetCopiesFromNewest()
+    {
+        if (!Directory.Exists(CopyFolder))
+            return [];
+        string[] copies = Directory.GetFiles(CopyFolder, $"{WorldName}-????-??-??{DatabaseExtension}");
+        return [.. copies.OrderDescending(StringComparer.Ordinal)];
+    }
+
+    string GetCopyPath(DateTime day) => Path.Combine(CopyFolder, $"{WorldName}-{day:yyyy-MM-dd}{DatabaseExtension}");
 
     void MakeCopy(Database database, string copy)
     {
-        string unfinished = Path.Combine(Copies, $"{Name}.unfinished");
-        Directory.CreateDirectory(Copies);    // perhaps the whole folder was deleted
-        System.IO.File.Delete(unfinished);
-        database.Execute("VACUUM INTO $1", unfinished);
-        System.IO.File.Move(unfinished, copy, overwrite: true);
-        // Copies of later days are older: the clock was ahead when they were made.
-        string[] all = CopiesFromNewest;
-        foreach (string old in all.TakeWhile(other => other != copy).Concat(all.SkipWhile(other => other != copy).Skip(CopiesKept)))
-            System.IO.File.Delete(old);
+        string unfinishedCopy = Path.Combine(CopyFolder, $"{WorldName}.unfinished");
+        Directory.CreateDirectory(CopyFolder);    // somebody may have deleted the whole folder
+        File.Delete(unfinishedCopy);
+        database.Execute("VACUUM INTO $1", unfinishedCopy);
+        File.Move(unfinishedCopy, copy, overwrite: true);
+
+        // Copies of later days were made while the clock was ahead, so they are older than this one.
+        string[] copies = GetCopiesFromNewest();
+        int index = Array.IndexOf(copies, copy);
+        foreach (string oldCopy in copies[..index].Concat(copies.Skip(index + MaxCopies)))
+            File.Delete(oldCopy);
     }
 
-    static bool IsSound(string copy)
+    static bool IsIntact(string copy)
     {
         using Database? database = IsEmpty(copy) ? null : TryOpen(copy);
         return database is not null;
     }
 
-    /// <summary>Also when there is none. It would open as a new world.</summary>
+    /// <summary>Whether a file is missing or has no content. SQLite would open such a file as a new database.</summary>
     static bool IsEmpty(string file) => new FileInfo(file) is not { Exists: true, Length: > 0 };
 
-    /// <summary>Null for a damaged file.</summary>
-    /// <exception cref="IOException">The file may be sound, but can't be had now.</exception>
+    /// <summary>Opens a database and brings it up to date. Returns null if it is damaged.</summary>
+    /// <exception cref="IOException">The file can't be opened now, but is perhaps intact.</exception>
     static Database? TryOpen(string file)
     {
         Database? database = null;
-        bool isOpen = false;
+        bool isReady = false;
         try
         {
             database = new Database(file);
             if (database.IsIntact)
             {
                 Schema.Upgrade(database);
-                // Changes nothing, but is written: a full or read-only disk is told of before anybody plays.
+                // This changes nothing, but is written to the disk. So a full or read-only disk is noticed before anybody plays.
                 database.Execute("PRAGMA application_id = 0");
-                database.Execute("PRAGMA wal_checkpoint");    // what was played before outlasts a lost journal
-                isOpen = true;
+                // Moves the changes from the journal into the file itself, in case the journal gets lost.
+                database.Execute("PRAGMA wal_checkpoint");
+                isReady = true;
             }
         }
-        catch (SqliteException trouble) when (trouble.SqliteErrorCode
+        catch (SqliteException failure) when (failure.SqliteErrorCode
             is SQLITE_PERM or SQLITE_BUSY or SQLITE_LOCKED or SQLITE_NOMEM or SQLITE_READONLY or SQLITE_IOERR or SQLITE_FULL or SQLITE_CANTOPEN)
         {
-            throw new IOException("The world can't be opened now.", trouble);
+            throw new IOException("The world can't be opened now.", failure);
         }
         catch (SqliteException damage)
         {
@@ -188,20 +228,21 @@ sealed class WorldFolder : IDisposable
         }
         finally
         {
-            if (!isOpen)
+            if (!isReady)
                 database?.Dispose();
         }
-        return isOpen ? database : null;
+        return isReady ? database : null;
     }
 
-    void PutAside()
+    /// <summary>Renames the files of the world, so that a damaged world is kept.</summary>
+    void PutWorldAside()
     {
-        string[] parts = ["", "-wal", "-shm"];
+        string[] suffixes = ["", JournalSuffix, "-shm"];
         int number = 1;
-        while (Array.Exists(parts, part => System.IO.File.Exists($"{File}.damaged{number}{part}")))
+        while (Array.Exists(suffixes, suffix => File.Exists($"{worldFile}.damaged{number}{suffix}")))
             number++;
-        foreach (string part in parts)
-            if (System.IO.File.Exists(File + part))
-                System.IO.File.Move(File + part, $"{File}.damaged{number}{part}");
+        foreach (string suffix in suffixes)
+            if (File.Exists(worldFile + suffix))
+                File.Move(worldFile + suffix, $"{worldFile}.damaged{number}{suffix}");
     }
 }

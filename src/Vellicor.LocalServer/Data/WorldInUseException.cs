@@ -1,4 +1,4 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Another server works in the world's folder.</summary>
+/// <summary>The world can't be opened, because another server uses its folder.</summary>
 public sealed class WorldInUseException(IOException cause) : IOException("Another server works in this folder.", cause);

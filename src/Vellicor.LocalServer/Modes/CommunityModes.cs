@@ -1,31 +1,35 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Chat, the event feed and beginners' missions.</summary>
+/// <summary>Answers requests about the chat, the event feed and the beginner's missions.</summary>
 static class CommunityModes
 {
-    const int ExperiencedStage = 100;
+    /// <summary>Whoever has another account that has cleared this stage may skip the beginner's missions.</summary>
+    const int StageOfExperiencedPlayer = 100;
 
     public static ChatListClass RequestChatList(RequestContext context, RequestChatListClass request)
     {
         string language = request.communityLang ?? "";
-        return new() { lang = language, chatList = ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForCommunity(context, language), request.lastChatNo)) };
+        ChatChannel channel = ChatChannel.ForCommunity(context, language);
+        return new() { lang = language, chatList = ToChatList(ChatLog.GetLinesAfter(context, channel, request.lastChatNo)) };
     }
 
-    public static SendChatMessageResultInfoClass SendChatMessage(RequestContext context, SendChatMessageInfoClass line)
+    public static SendChatMessageResultInfoClass SendChatMessage(RequestContext context, SendChatMessageInfoClass request)
     {
-        string text = line.message ?? "";
-        return new() { no = line.chatType == eChatType.Guild ? GuildModes.SendChatLine(context, text) : ChatLog.AddPlayerLine(context, ChatChannel.ForCommunity(context, line.language ?? ""), text) };
+        string text = request.message ?? "";
+        int lineNo = request.chatType == eChatType.Guild
+            ? GuildModes.SendChatLine(context, text)
+            : ChatLog.AddPlayerLine(context, ChatChannel.ForCommunity(context, request.language ?? ""), text);
+        return new() { no = lineNo };
     }
 
     public static EventDataClass GetEventList(RequestContext context) => new() { eventInfoList = CitizenEvents.GetRecentEvents(context) };
 
-    /// <summary>Whoever has another account with some experience needs no lessons.</summary>
     public static CheckQuestPassableInfoClass CheckPassableQuest(RequestContext context) => new()
     {
         canQuestPass = Account.GetAll(context.Database, context.MainServer)
-            .Exists(other => other != context.Account && Saves.GetPlayer(context, other).realMaxStageLevel >= ExperiencedStage),
+            .Exists(account => account != context.Account && Saves.GetPlayer(context, account).realMaxStageLevel >= StageOfExperiencedPlayer),
     };
 
-    /// <summary>No new lines are no list.</summary>
+    /// <summary>The form in which the game expects lines: null instead of an empty list.</summary>
     public static ChatInfo[]? ToChatList(List<ChatInfo> lines) => lines.Count > 0 ? [.. lines] : null;
 }

@@ -1,25 +1,30 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What a player may do once a day, or once in a while. Days are counted by the calendar, times are texts.</summary>
+/// <summary>
+/// When the player last did what can be done once a day or once within some hours. The database knows the class and its fields by their names.
+/// </summary>
 sealed class Daily
 {
-    /// <summary>So many days are remembered on which the reward for coming was taken: more than any number of them in a row counts.</summary>
-    const int DaysKept = 30;
+    /// <summary>Days of attendance that are remembered. The game counts fewer days in a row.</summary>
+    const int MaxAttendanceDays = 30;
 
+    /// <summary>The number of the day on which the player last paid respect to somebody.</summary>
     public int respectedOn;
+    /// <summary>The numbers of the days for which the player has got the attendance reward.</summary>
     public List<int> cameOn = [];
+    /// <summary>When the player got the last gift and watched the last rewarded video. Empty for never.</summary>
     public string lastGift = "", lastAd = "";
     public bool hasUsedCoupon;
-    /// <summary>Days on which the player led the season, each with the part of it that was over by then.</summary>
+    /// <summary>The days on which the player has led the season. The fraction of each number is the time of day from which on.</summary>
     public List<double> ledOn = [];
 
-    public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(DaysKept)];
+    public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(MaxAttendanceDays)];
 
-    /// <summary>Notes what is granted now. The game hands it out.</summary>
-    public static void Claim(RequestContext context, Action<Daily> take)
+    /// <summary>Notes that the player gets something for which there is a limit. The game hands it out.</summary>
+    public static void Claim(RequestContext context, Action<Daily> note)
     {
         var daily = State.Read<Daily>(context);
-        take(daily);
+        note(daily);
         State.Write(context, daily);
         context.IsClaim = true;
     }

@@ -1,45 +1,49 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Attendance, gifts, rewarded videos and the coupon.</summary>
+/// <summary>Answers requests about attendance rewards, gifts, rewarded videos and coupons.</summary>
 static class DailyModes
 {
-    const int GiftHours = 3;
-    const int DaysOfGiftEvent = 30;
+    const int HoursBetweenGifts = 3;
 
+    /// <summary>The gift event never ends: its end is always this many days away.</summary>
+    const int DaysUntilGiftEventEnds = 30;
+
+    /// <summary>Tells whether the player can get today's attendance reward, and which day in a row it is.</summary>
     public static CheckAttendanceResult CheckAttendance(RequestContext context)
     {
-        List<int> days = State.Read<Daily>(context).cameOn;
-        int today = context.Now.ToDayNumber(), first = today;
-        while (days.Contains(first - 1))
-            first--;
+        List<int> rewardedDays = State.Read<Daily>(context).cameOn;
+        int today = context.Now.ToDayNumber();
+        int firstDayInRow = today;
+        while (rewardedDays.Contains(firstDayInRow - 1))
+            firstDayInRow--;
         return new()
         {
-            canGetReward = !days.Contains(today),
+            canGetReward = !rewardedDays.Contains(today),
             checkAttendanceDate = context.Now.Date.ToStringTime(),
-            attendanceCount = Math.Min(today - first + 1, CommonDefinition.MAX_ATTENDANCE_COUNT),
+            attendanceCount = Math.Min(today - firstDayInRow + 1, CommonDefinition.MAX_ATTENDANCE_COUNT),
         };
     }
 
     public static string SetGetAttendanceReward(RequestContext context)
     {
         CheckAttendanceResult today = CheckAttendance(context);
-        if (!today.canGetReward || context.ReadData<CheckAttendanceResult>().checkAttendanceDate != today.checkAttendanceDate)
+        string requestedDate = context.ReadData<CheckAttendanceResult>().checkAttendanceDate;
+        if (!today.canGetReward || requestedDate != today.checkAttendanceDate)
             throw new Refusal("That day is over, or was claimed.");
         Daily.Claim(context, daily => daily.AddAttendance(context.Now.ToDayNumber()));
         return "OK";
     }
 
-    /// <summary>The last gift always has a date: without one the game would offer none at all.</summary>
     public static LastGetGiftDate RequestLastGetGiftDate(RequestContext context) => new()
     {
-        eventFinishDate = context.Now.AddDays(DaysOfGiftEvent).ToStringTime(),
-        lastGetDate = LastGift(context),
+        eventFinishDate = context.Now.AddDays(DaysUntilGiftEventEnds).ToStringTime(),
+        lastGetDate = GetLastGiftTime(context),
         lastPurchaseDate = StoreModes.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
     };
 
     public static string RequestCheckCanGetGift(RequestContext context)
     {
-        if (LastGift(context).ToDateTime().AddHours(GiftHours) > context.Now)
+        if (GetLastGiftTime(context).ToDateTime().AddHours(HoursBetweenGifts) > context.Now)
             throw new Refusal("The next gift is not ready.");
         Daily.Claim(context, daily => daily.lastGift = context.NowText);
         return "OK";
@@ -53,6 +57,7 @@ static class DailyModes
         return new() { date = context.NowText };
     }
 
+    /// <summary>Accepts the only coupon that there is, once per account.</summary>
     public static CouponResultClass RequestCoupon(RequestContext context, RequestCouponClass request)
     {
         if (!ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase))
@@ -63,6 +68,14 @@ static class DailyModes
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
 
-    static string LastGift(RequestContext context) =>
-        State.Read<Daily>(context).lastGift is { Length: > 0 } last ? last : context.Account.Created.ToDateTime().AddHours(-GiftHours).ToStringTime();
+    /// <summary>
+    /// When the player got the last gift. A new account gets an invented time, after which the next gift is due: the game offers none if it gets no time.
+    /// </summary>
+    static string GetLastGiftTime(RequestContext context)
+    {
+        string lastGift = State.Read<Daily>(context).lastGift;
+        if (lastGift.Length > 0)
+            return lastGift;
+        return context.Account.Created.ToDateTime().AddHours(-HoursBetweenGifts).ToStringTime();
+    }
 }

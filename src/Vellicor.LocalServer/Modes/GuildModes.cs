@@ -1,88 +1,84 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Guild life: joining, managing, talking.</summary>
-static class GuildModes
+/// <summary>Answers requests with which players found, join, manage and leave guilds. For all others, finds the player's guild.</summary>
+static partial class GuildModes
 {
-    const int GuildsListed = 20, LongestText = 200, MostThanks = 3;
+    const int MaxTextLength = 200;
 
-    /// <summary>The player's guild, caught up with the time; null without one.</summary>
+    /// <summary>Minutes until a master who is a citizen accepts the player.</summary>
+    const float MinMinutesToAccept = 2f;
+    const float MaxMinutesToAccept = 10f;
+
+    /// <summary>
+    /// The player's guild, or null without one. Everything is calculated that has happened in the guild since the last request, and the player counts as present
+    /// today.
+    /// </summary>
     public static Guild? FindOwnGuild(RequestContext context)
     {
-        var part = State.Read<GuildPart>(context);
+        var guildPart = State.Read<GuildPart>(context);
         DateTime now = context.Now;
-        if (part.askedGuild != 0 && part.askedAt.ToDateTime().AddMinutes(new StableRandom(context.Seed, RandomSubject.GuildWork, part.askedGuild).Between(2f, 10f)) <= now)
-        {
-            if (context.Guilds.Find(guild => guild.no == part.askedGuild) is { IsFull: false } asked)
-                Join(context, part, asked);
-            part.askedGuild = 0;
-            State.Write(context, part);
-        }
-        if (part.guildNo == 0)
+        CheckApplication(context, guildPart, now);
+        if (guildPart.guildNo == 0)
             return null;
-        if (context.Guilds.Find(guild => guild.no == part.guildNo && guild.members.Contains(context.Account.UserNo)) is not { } guild)
+
+        Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.guildNo && guild.members.Contains(context.Account.UserNo));
+        if (guild is null)
         {
-            // Another player on this machine leads it, and has sent this one away.
-            part.guildNo = 0;
-            State.Write(context, part);
+            // The master is another account on this machine, and has expelled the player.
+            guildPart.guildNo = 0;
+            State.Write(context, guildPart);
             return null;
         }
+
         GuildLife.CatchUp(context, guild);
-        if (part.attendedOn != now.ToDayNumber())
+        if (guildPart.attendedOn != now.ToDayNumber())
         {
-            part.attendedOn = now.ToDayNumber();
-            State.Write(context, part);
+            guildPart.attendedOn = now.ToDayNumber();
+            State.Write(context, guildPart);
             GuildLife.RecordAttendance(context, guild, context.Account.UserNo, context.Player.nickName, now);
         }
         Guilds.Store(context, guild);
         return guild;
     }
 
+    /// <summary>Lets the player join the guild that had to approve it, once enough time has passed.</summary>
+    static void CheckApplication(RequestContext context, GuildPart guildPart, DateTime now)
+    {
+        if (guildPart.askedGuild == 0)
+            return;
+        float minutes = new StableRandom(context.Seed, RandomSubject.GuildWork, guildPart.askedGuild).Between(MinMinutesToAccept, MaxMinutesToAccept);
+        if (guildPart.askedAt.ToDateTime().AddMinutes(minutes) > now)
+            return;
+
+        Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.askedGuild);
+        if (guild is { IsFull: false })
+            Join(context, guildPart, guild);
+        guildPart.askedGuild = 0;
+        State.Write(context, guildPart);
+    }
+
     /// <exception cref="Refusal">The player has no guild.</exception>
     public static Guild RequireGuild(RequestContext context) => FindOwnGuild(context) ?? throw new Refusal(eRefusal.NoGuild);
 
-    public static UserGuildInfoClass RequestGuildInfo(RequestContext context)
+    /// <summary>The guild whose master the player is.</summary>
+    /// <exception cref="Refusal">The player is no master.</exception>
+    public static Guild RequireLedGuild(RequestContext context)
     {
-        Guild? guild = FindOwnGuild(context);
-        var part = State.Read<GuildPart>(context);
-        string changedAt = part.changedAt.Length > 0 ? part.changedAt : context.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
-        return guild is null ? new() { joinOrCreateTime = changedAt, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] } : new()
-        {
-            guildNo = guild.no,
-            guildMark = guild.mark,
-            guildName = guild.name,
-            guildMessage = guild.message,
-            guildWelcome = guild.welcome,
-            guildMasterNo = guild.master,
-            guildExperience = guild.experience,
-            guildPoint = guild.points,
-            guildManualJoin = guild.needsApproval,
-            joinOrCreateTime = changedAt,
-            guildMemerList = GetMembers(context, guild),
-            masterResearchLevel = guild.masterResearch,
-            battleTicketCount = GuildBattleModes.GetTicketsLeft(context, part),
-            eliteSquad = guild.eliteSquad,
-        };
-    }
-
-    public static GuildListDataClass RequestGuildList(RequestContext context, RequestGuildListClass request)
-    {
-        IEnumerable<Guild> found = request.search is { Length: > 0 } search
-            ? context.Guilds.Where(guild => guild.name.Contains(search, StringComparison.OrdinalIgnoreCase))
-            : context.Guilds.Where(guild => !guild.IsFull).OrderBy(guild => MathF.Abs(MathF.Log((float)guild.members.Average(no => context.GetPower(no, atBest: true)) / context.Yardstick.BestPower)));
-        return new() { guildList = [.. found.Take(GuildsListed).Select(guild => Listed(context, guild))] };
+        Guild guild = RequireGuild(context);
+        return guild.master == context.Account.UserNo ? guild : throw new Refusal("Only the master may do this.");
     }
 
     public static string CreateGuild(RequestContext context, RequestCreateGuildClass request)
     {
-        GuildPart part = FreeToJoin(context);
+        GuildPart guildPart = RequireFreeToJoin(context);
         string name = (request.guildName ?? "").Trim();
-        if (name.Length is 0 or > LongestText || context.Guilds.Exists(guild => guild.name == name))
+        if (name.Length is 0 or > MaxTextLength || context.Guilds.Exists(guild => guild.name == name))
             throw new Refusal(eRefusal.GuildName);
         var guild = new Guild
         {
             no = Guilds.GetNextNumber(context),
             name = name,
-            welcome = Short(request.guildWelcome),
+            welcome = Shorten(request.guildWelcome),
             mark = request.guildMark,
             needsApproval = request.joinManual,
             master = context.Account.UserNo,
@@ -90,72 +86,90 @@ static class GuildModes
             advanced = context.NowText,
         };
         context.Guilds.Add(guild);
-        Join(context, part, guild);
+        Join(context, guildPart, guild);
         return "OK";
     }
 
     public static string ChangeGuild(RequestContext context, RequestChangeGuildClass request)
     {
         Guild guild = RequireLedGuild(context);
-        (guild.welcome, guild.message, guild.mark, guild.needsApproval) =
-            (Short(request.guildWelcome), Short(request.guildMessage), request.guildMark, request.joinManual);
-        return Kept(context, guild);
+        guild.welcome = Shorten(request.guildWelcome);
+        guild.message = Shorten(request.guildMessage);
+        guild.mark = request.guildMark;
+        guild.needsApproval = request.joinManual;
+        Guilds.Store(context, guild);
+        return "OK";
     }
 
     public static RequestGuildJoinResultClass RequestGuildJoin(RequestContext context, RequestGuildJoinClass request)
     {
-        GuildPart part = FreeToJoin(context);
+        GuildPart guildPart = RequireFreeToJoin(context);
         Guild guild = Guilds.Get(context, request.guildNo);
         if (guild.IsFull || context.Player.realMaxStageLevel < CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE)
             return new() { result = eRequestGuildJoinResult.Error };
         if (!guild.needsApproval)
         {
-            Join(context, part, guild);
+            Join(context, guildPart, guild);
             return new() { result = eRequestGuildJoinResult.SuccessJoinImmediately };
         }
-        (part.askedGuild, part.askedAt) = (guild.no, context.NowText);
-        State.Write(context, part);
+        guildPart.askedGuild = guild.no;
+        guildPart.askedAt = context.NowText;
+        State.Write(context, guildPart);
         return new() { result = eRequestGuildJoinResult.SuccessRequestJoin };
-    }
-
-    public static GuildRequestJoinListClass RequestGuildRequestJoinList(RequestContext context)
-    {
-        Guild guild = RequireGuild(context);
-        return new() { userList = [.. guild.applicants.Select((no, i) => Member(context, guild, no, i))] };
     }
 
     public static RequestGuildRequestJoinDecisionResultClass RequestGuildRequestJoinDecision(RequestContext context, RequestGuildRequestJoinDecisionClass request)
     {
         Guild guild = RequireLedGuild(context);
-        if (request.accept && guild.IsFull || !guild.applicants.Remove(request.userNo))
+        bool hasNoRoom = request.accept && guild.IsFull;
+        if (hasNoRoom || !guild.applicants.Remove(request.userNo))
             return new() { result = eRequestGuildRequestJoinDecisionResult.Error };
+
         if (request.accept)
             guild.AddMember(request.userNo, context.NowText);
         else
             guild.Banish(request.userNo, context.Now);
-        Kept(context, guild);
+        Guilds.Store(context, guild);
         return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
     }
 
+    /// <summary>Lets the player leave the guild, or expels a member.</summary>
     public static string RequestLeaveGuild(RequestContext context, RequestLeaveGuild request)
     {
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
-        {
-            Guild led = RequireLedGuild(context);
-            if (request.userNo == context.Account.UserNo || !led.members.Contains(request.userNo))
-                throw new Refusal("There is no such member.");
-            if (context.Citizens.Find(request.userNo) is null)
-                RewardMails.SendGuildSeasonRewards(context.ForPlayer(request.userNo), led, isLast: true);
-            led.Banish(request.userNo, context.Now);
-            return Kept(context, led);
-        }
-        Guild guild = RequireGuild(context);
-        RewardMails.SendGuildSeasonRewards(context, guild, isLast: true);
-        Guilds.RemoveMember(context, guild, context.Account.UserNo);
-        Guilds.Store(context, guild);    // whoever comes back finds his work there
-        var part = State.Read<GuildPart>(context);
-        State.Write(context, new GuildPart { changedAt = context.NowText, hero = part.hero, ticketsUsed = part.ticketsUsed, ticketDay = part.ticketDay });
+            ExpelMember(context, request.userNo);
+        else
+            LeaveGuild(context);
         return "OK";
+    }
+
+    static void ExpelMember(RequestContext context, int userNo)
+    {
+        Guild guild = RequireLedGuild(context);
+        if (userNo == context.Account.UserNo || !guild.members.Contains(userNo))
+            throw new Refusal("There is no such member.");
+        bool isRealPlayer = context.Citizens.Find(userNo) is null;
+        if (isRealPlayer)
+            RewardMails.SendGuildSeasonRewards(context.ForPlayer(userNo), guild, isLeaving: true);
+        guild.Banish(userNo, context.Now);
+        Guilds.Store(context, guild);
+    }
+
+    static void LeaveGuild(RequestContext context)
+    {
+        Guild guild = RequireGuild(context);
+        RewardMails.SendGuildSeasonRewards(context, guild, isLeaving: true);
+        Guilds.RemoveMember(context, guild, context.Account.UserNo);
+        // The guild stays stored. If the player comes back, everything is still there that the player has done for it.
+        Guilds.Store(context, guild);
+        var guildPart = State.Read<GuildPart>(context);
+        State.Write(context, new GuildPart
+        {
+            changedAt = context.NowText,
+            hero = guildPart.hero,
+            ticketsUsed = guildPart.ticketsUsed,
+            ticketDay = guildPart.ticketDay,
+        });
     }
 
     public static string RequestSetGuildMaster(RequestContext context, RequestSetGuildMaster request)
@@ -164,168 +178,48 @@ static class GuildModes
         if (!guild.members.Contains(request.userNo))
             throw new Refusal("There is no such member.");
         guild.master = request.userNo;
-        return Kept(context, guild);
+        Guilds.Store(context, guild);
+        return "OK";
     }
 
-    public static GuildExperienceLogDataClass RequestGuildExperienceLog(RequestContext context) => new() { logList = [.. RequireGuild(context).log] };
-
+    /// <summary>Stores which hero stands for the player in the guild's home, until a save tells it.</summary>
     public static string RequestChangeRepresentationHero(RequestContext context, RequestChangeRepresentationHeroClass request)
     {
-        var part = State.Read<GuildPart>(context);
-        part.hero = request.heroUnitID;
-        State.Write(context, part);
+        var guildPart = State.Read<GuildPart>(context);
+        guildPart.hero = request.heroUnitID;
+        State.Write(context, guildPart);
         return "OK";
     }
 
-    public static GuildDetailInfoClass RequestGuildDetailInfo(RequestContext context, RequestGuildDetailInfoClass request)
+    /// <exception cref="Refusal">The player has a guild, or has left one only a few hours ago.</exception>
+    static GuildPart RequireFreeToJoin(RequestContext context)
     {
-        Guild guild = Guilds.Get(context, request.guildNo);
-        return new()
-        {
-            guildName = guild.name,
-            guildMark = guild.mark,
-            guildMasterNo = guild.master,
-            guildExp = guild.experience,
-            memberList = GetMembers(context, guild),
-            masterResearchList = GuildResearchModes.GetMasterResearch(guild),
-            userResearchList = GuildResearchModes.GetMemberResearch(context, guild),
-            eliteSquad = guild.eliteSquad,
-        };
-    }
-
-    public static ChatListClass RequestGuildChatList(RequestContext context, RequestGuildChatListClass request) => new()
-    {
-        lang = "",
-        chatList = FindOwnGuild(context) is { } guild && guild.no == request.guildNo
-            ? CommunityModes.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo))
-            : null,
-    };
-
-    public static string RequestGuildChatSend(RequestContext context, RequestGuildChatSendClass request)
-    {
-        SendChatLine(context, request.message ?? "");
-        return "OK";
-    }
-
-    public static int SendChatLine(RequestContext context, string text) => ChatLog.AddPlayerLine(context, ChatChannel.ForGuild(context, RequireGuild(context)), text);
-
-    public static GuildRankingDataClass GuildRankingList(RequestContext context, RequestGuildRankingClass request)
-    {
-        Guild? own = FindOwnGuild(context);
-        Season season = Season.GetCurrent(context.Realm, request.battleType);
-        if (request.seasonCount > 0)
-            season = season.WithNumber(request.seasonCount);
-        return GuildRanking.Create(context, request.battleType, season).GetPage(request.battleType, request.page, own);
-    }
-
-    /// <summary>
-    /// The gift itself is paid by the one who gives; all must be members, else nobody gets anything. Another account on this machine finds it in
-    /// its mail, the others give thanks.
-    /// </summary>
-    public static string SendGuildGift(RequestContext context, RequestSendGuildGiftClass request)
-    {
-        Guild guild = RequireGuild(context);
-        SendGuildGiftInfo[] gifts = request.sendGuildGiftList ?? [];
-        int[] glad = [.. gifts.Select(gift => gift.userNo)];
-        if (!Array.TrueForAll(glad, guild.members.Contains))
-            throw new Refusal("Only members get a gift.");
-        foreach (var (i, gift) in gifts.Index().Where(entry => context.Citizens.Find(entry.Item.userNo) is null))
-            Mails.SendTo(context, gift.userNo, $"gift {context.IdempotencyKey} {i}", "길드 선물", new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
-        DateTime now = context.Now;
-        var part = State.Read<GuildPart>(context);
-        part.gaveAt = context.NowText;
-        part.glad = [.. glad.Where(no => context.Citizens.Find(no) is not null).OrderBy(no => context.Citizens.Find(no)!.Value.GetNextVisit(now)).Take(MostThanks)];
-        State.Write(context, part);
-        return "OK";
-    }
-
-    public static GuildUserInfo[] GetMembers(RequestContext context, Guild guild) =>
-        [.. guild.members.OrderByDescending(no => no == guild.master).Select((no, i) => Member(context, guild, no, i))];
-
-    /// <summary>The share of the other members, 0 to 1, who have spent less time on research than the player.</summary>
-    public static float GetResearchLead(RequestContext context, Guild guild)
-    {
-        int own = HoursOf(guild, context.Account.UserNo);
-        return guild.members.Count(no => HoursOf(guild, no) < own) / MathF.Max(1f, guild.members.Count - 1);
-    }
-
-    static int HoursOf(Guild guild, int userNo) => guild.hours.Find(member => member.userNo == userNo)?.hours ?? 0;
-
-    static GuildUserInfo Member(RequestContext context, Guild guild, int no, int index)
-    {
-        if (context.Citizens.Find(no) is { } citizen)
-            return new()
-            {
-                index = index,
-                userNo = no,
-                userNickName = citizen.Nickname,
-                portraitIndex = citizen.Portrait,
-                representationHeroID = new CitizenProfile(context, citizen).RepresentativeHero,
-                location = citizen.Region,
-                realMaxClearStage = citizen.RecordStage,
-                totalResearchTime = HoursOf(guild, no),
-                lastSaveTime = new CitizenProfile(context, citizen).LastSeen,
-            };
-        UserSaveDataOrgClass player = Saves.GetPlayer(context, no);
-        eUnitID chosen = State.Read<GuildPart>(context, no).hero;
-        return new()
-        {
-            index = index,
-            userNo = no,
-            userNickName = player.nickName,
-            portraitIndex = player.portraitIndex,
-            representationHeroID = chosen != 0 ? chosen : player.representationHeroID != 0 ? (eUnitID)player.representationHeroID : eUnitID.GrandKnight,
-            location = context.Realm.Region,
-            realMaxClearStage = player.realMaxStageLevel,
-            totalResearchTime = HoursOf(guild, no),
-            lastSaveTime = no == context.Account.UserNo ? context.NowText : player.lastSaveTime,
-        };
-    }
-
-    static GuildListInfoClass Listed(RequestContext context, Guild guild) => new()
-    {
-        no = guild.no,
-        guildName = guild.name,
-        guildMark = guild.mark,
-        guildLevel = Util.GetGuildLevel(guild.experience),
-        guildMasterNickName = Member(context, guild, guild.master, index: 0).userNickName,
-        welcomeText = guild.welcome,
-        guildExp = guild.experience,
-        guildMemberCount = guild.members.Count,
-        guildManualJoin = guild.needsApproval,
-        guildMasterUserNo = guild.master,
-    };
-
-    static GuildPart FreeToJoin(RequestContext context)
-    {
+        // The player may just have been accepted by a guild.
         FindOwnGuild(context);
-        var part = State.Read<GuildPart>(context);
-        bool mustWait = part.changedAt.Length > 0 && part.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
-        return part.guildNo == 0 && !mustWait ? part : throw new Refusal("This player can't join a guild now.");
+        var guildPart = State.Read<GuildPart>(context);
+        bool mustWait = guildPart.changedAt.Length > 0
+            && guildPart.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
+        return guildPart.guildNo == 0 && !mustWait ? guildPart : throw new Refusal("This player can't join a guild now.");
     }
 
-    static void Join(RequestContext context, GuildPart part, Guild guild)
+    static void Join(RequestContext context, GuildPart guildPart, Guild guild)
     {
         bool isStored = Guilds.IsStored(guild);
         guild.AddMember(context.Account.UserNo, context.NowText);
         if (!isStored)
         {
+            // Calculating the last day also adds results. They are replaced afterwards, because the calculated ones contain that day already.
             GuildLife.CatchUp(context, guild);
-            GuildRanking.StartStoring(context, guild);    // its standing holds the last day already
+            GuildRanking.StartStoring(context, guild);
         }
         Guilds.Store(context, guild);
-        (part.guildNo, part.changedAt, part.askedGuild, part.askedAt) = (guild.no, context.NowText, 0, "");
-        State.Write(context, part);
+
+        guildPart.guildNo = guild.no;
+        guildPart.changedAt = context.NowText;
+        guildPart.askedGuild = 0;
+        guildPart.askedAt = "";
+        State.Write(context, guildPart);
     }
 
-    /// <exception cref="Refusal">The player is no guild's master.</exception>
-    public static Guild RequireLedGuild(RequestContext context) => RequireGuild(context) is { } guild && guild.master == context.Account.UserNo ? guild : throw new Refusal("Only the master may do this.");
-
-    static string Kept(RequestContext context, Guild guild)
-    {
-        Guilds.Store(context, guild);
-        return "OK";
-    }
-
-    static string Short(string? text) => text is null ? "" : text[..Math.Min(text.Length, LongestText)];
+    static string Shorten(string? text) => text is null ? "" : text[..Math.Min(text.Length, MaxTextLength)];
 }

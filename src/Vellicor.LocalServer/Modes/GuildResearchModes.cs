@@ -1,6 +1,9 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What a guild researches: its master for points, each member for hours.</summary>
+/// <summary>
+/// Answers requests about the research of a guild. There are two kinds: the master raises levels with the guild's points, and members do research that takes
+/// hours.
+/// </summary>
 static class GuildResearchModes
 {
     public static UserGuildResearchInfoClass RequestGuildResearchInfo(RequestContext context)
@@ -10,44 +13,51 @@ static class GuildResearchModes
     }
 
     public static GuildResearchLevelUpResultClass RequestGuildResearchLevelUp(RequestContext context, RequestGuildResearchLevelUpClass request) =>
-        request.researchType == eResearchType.Master ? Raise(context, request) : Begin(context, request);
+        request.researchType == eResearchType.Master ? RaiseLevel(context, request) : StartResearch(context, request);
 
     public static string RequestGuildResearchAbort(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
-        guild.running.RemoveAll(run => run.userNo == context.Account.UserNo);
+        guild.running.RemoveAll(entry => entry.userNo == context.Account.UserNo);
         Guilds.Store(context, guild);
         return "OK";
     }
 
+    /// <summary>The levels of all researches for which the master pays.</summary>
     public static UserGuildResearchMasterInfoClass[] GetMasterResearch(Guild guild) =>
         [.. guild.masterResearch.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })];
 
+    /// <summary>The experience of all researches that members do, and who is doing them at present.</summary>
     public static UserGuildResearchUserInfoClass[] GetMemberResearch(RequestContext context, Guild guild)
     {
-        UserGuildResearchUserLogInfoClass[] running = [.. guild.running, .. GuildResearch.GetRunningResearch(context, guild)];
-        return [.. guild.userResearch.Select((exp, index) => new UserGuildResearchUserInfoClass { index = index, exp = exp, logList = [.. running.Where(run => run.researchIndex == index)] })];
+        UserGuildResearchUserLogInfoClass[] runningResearch = [.. guild.running, .. GuildResearch.GetRunningResearch(context, guild)];
+        return [.. guild.userResearch.Select((experience, index) => new UserGuildResearchUserInfoClass
+        {
+            index = index,
+            exp = experience,
+            logList = [.. runningResearch.Where(entry => entry.researchIndex == index)],
+        })];
     }
 
-    /// <summary>The guild's research by the game's own tables, which know prices, hours and what must come first.</summary>
+    /// <summary>The guild's research in the form of the game's own rules. They know prices, durations, and which research needs another one first.</summary>
     public static UserGuildData CreateResearchRules(RequestContext context, Guild guild)
     {
         GameRules.SwitchTo(context.MainServer);
-        var research = new UserGuildData();
-        foreach (var (entry, level) in research.masterResearchList.Zip(guild.masterResearch))
-            entry.level = level;
-        foreach (var (entry, exp) in research.userResearchList.Zip(guild.userResearch))
-            entry.exp = exp;
-        return research;
+        var rules = new UserGuildData();
+        foreach (var (research, level) in rules.masterResearchList.Zip(guild.masterResearch))
+            research.level = level;
+        foreach (var (research, experience) in rules.userResearchList.Zip(guild.userResearch))
+            research.exp = experience;
+        return rules;
     }
 
-    /// <summary>The master pays for a level at once.</summary>
-    static GuildResearchLevelUpResultClass Raise(RequestContext context, RequestGuildResearchLevelUpClass request)
+    /// <summary>Raises a research by one level. The master pays for it with points of the guild.</summary>
+    static GuildResearchLevelUpResultClass RaiseLevel(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
         Guild guild = GuildModes.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
-        if (CreateResearchRules(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
-            || !next.CanOpen() || next.GetAmountForLevelUp() != price)
+        var research = CreateResearchRules(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
+        if (research is null || !research.CanOpen() || research.GetAmountForLevelUp() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
             return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };
@@ -57,14 +67,14 @@ static class GuildResearchModes
         return new() { remainGuildPoint = guild.points };
     }
 
-    /// <summary>A member begins a research that takes some hours, one at a time.</summary>
-    static GuildResearchLevelUpResultClass Begin(RequestContext context, RequestGuildResearchLevelUpClass request)
+    /// <summary>Starts a research that takes some hours. A member can only do one at a time.</summary>
+    static GuildResearchLevelUpResultClass StartResearch(RequestContext context, RequestGuildResearchLevelUpClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
-        bool isBusy = guild.running.Exists(run => run.userNo == context.Account.UserNo);
-        if (isBusy || CreateResearchRules(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex) is not { } next
-            || !next.CanResearch() || next.baseResearchHour != request.needResearchHour)
+        bool isBusy = guild.running.Exists(entry => entry.userNo == context.Account.UserNo);
+        if (isBusy || !CanStartResearch(context, guild, request))
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
+
         guild.running.Add(new()
         {
             userNo = context.Account.UserNo,
@@ -76,5 +86,11 @@ static class GuildResearchModes
         });
         Guilds.Store(context, guild);
         return new() { remainGuildPoint = guild.points, startResearchTime = context.NowText };
+    }
+
+    static bool CanStartResearch(RequestContext context, Guild guild, RequestGuildResearchLevelUpClass request)
+    {
+        var research = CreateResearchRules(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex);
+        return research is not null && research.CanResearch() && research.baseResearchHour == request.needResearchHour;
     }
 }

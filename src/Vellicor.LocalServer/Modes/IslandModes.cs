@@ -1,58 +1,53 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The resource islands.</summary>
+/// <summary>Answers requests about the islands, whose holders get goods from them.</summary>
 static class IslandModes
 {
     const int HoldersPerPage = 10;
 
+    /// <summary>Citizens have taken their islands within this many hours after the start of the season.</summary>
+    const float MaxHoursUntilTaken = 4f;
+
     public static IslandAllInfoClass GetIslandInfo(RequestContext context)
     {
         Islands islands = Islands.GetCurrent(context);
-        IslandPart part = islands.PlayerPart;
+        IslandPart playerPart = islands.PlayerPart;
         return new()
         {
             season = islands.Season.Number,
             seasonFinishDate = islands.Season.End.ToStringTime(),
-            islandList = [.. Enumerable.Range(1, Islands.Levels).Select(level => Island(islands, level))],
-            myIslandInfo = new() { hasDomination = part.HoldsIsland, islandLevel = part.level, dominationTime = part.since, finishedDominationTime = part.lostAt },
+            islandList = [.. Enumerable.Range(1, Islands.IslandCount).Select(island => CreateIslandInfo(islands, island))],
+            myIslandInfo = new()
+            {
+                hasDomination = playerPart.HoldsIsland,
+                islandLevel = playerPart.level,
+                dominationTime = playerPart.since,
+                finishedDominationTime = playerPart.lostAt,
+            },
         };
     }
 
+    /// <summary>One page of the holders of an island. The player comes first.</summary>
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
         Islands islands = Islands.GetCurrent(context);
         islands.FixHolders();
-        IslandPart part = islands.PlayerPart;
-        List<IslandUserInfo> holders =
-        [
-            .. islands.GetHolders(request.level).Select(holder => new IslandUserInfo
-            {
-                userNo = holder.UserNo,
-                nickname = holder.Nickname,
-                portrait = holder.Portrait,
-                finishedShieldTime = islands.GetShieldEnd(holder),
-                getDate = islands.Season.Start.AddHours(holder.GetRandom(RandomSubject.Islands).Between(0f, 4f)).ToStringTime(),
-            }),
-        ];
-        if (part.HoldsIsland && part.level == request.level)
-            holders.Insert(0, new()
-            {
-                userNo = context.Account.UserNo,
-                nickname = context.Player.nickName,
-                portrait = context.Player.portraitIndex,
-                finishedShieldTime = islands.ShieldEnd,
-                getDate = part.since,
-            });
-        IslandInfoClass island = Island(islands, request.level);
+        List<IslandUserInfo> holders = [.. islands.GetHolders(request.level).Select(holder => CreateHolderInfo(islands, holder))];
+        IslandInfoClass island = CreateIslandInfo(islands, request.level);
+        if (island.isMine)
+            holders.Insert(0, CreatePlayerInfo(context, islands));
+
+        int pageIndex = Math.Max(1, request.page) - 1;
         return new()
         {
             maximumUserCount = island.maximumUserCount,
             currentUserCount = island.currentUserCount,
             isMine = island.isMine,
-            userList = [.. holders.Skip((Math.Max(1, request.page) - 1) * HoldersPerPage).Take(HoldersPerPage)],
+            userList = [.. holders.Skip(pageIndex * HoldersPerPage).Take(HoldersPerPage)],
         };
     }
 
+    /// <summary>Starts a battle against monsters for a free place on an island.</summary>
     public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(RequestContext context, RequestIslandInfo request)
     {
         Islands islands = Islands.GetCurrent(context);
@@ -64,6 +59,7 @@ static class IslandModes
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
 
+    /// <summary>Starts a battle against a holder for the holder's place.</summary>
     public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
         Islands islands = Islands.GetCurrent(context);
@@ -80,16 +76,19 @@ static class IslandModes
         };
     }
 
+    /// <summary>Gives the player a place on an island after a won battle against monsters.</summary>
     public static IslandDominationResultClass RequestIslandDomination(RequestContext context, RequestIslandInfo request)
     {
         Islands islands = Islands.GetCurrent(context);
-        if (islands.PlayerPart.fights.RemoveAll(level => level == request.level) == 0)
-            return islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == request.level
-                ? new()    // asked again
-                : throw new Refusal("There was no battle for this island in this season.");
-        return new() { appliedFreeShield = islands.Occupy(request.level) };
+        bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == request.level) > 0;
+        if (hasFought)
+            return new() { appliedFreeShield = islands.Occupy(request.level) };
+
+        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == request.level;
+        return isRepeatedRequest ? new() : throw new Refusal("There was no battle for this island in this season.");
     }
 
+    /// <summary>Gives the player the place of a defeated holder.</summary>
     public static IslandDominationResultClass SendIslandBattleWin(RequestContext context, SendIslandBattleWin request)
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
@@ -103,16 +102,22 @@ static class IslandModes
         return new() { appliedFreeShield = islands.Occupy(match.Type) };
     }
 
+    /// <summary>Lets the player take part in the season, or leave it. Leaving costs a ticket and the player's island.</summary>
     public static IslandParticipantResult DoIslandParticipant(RequestContext context)
     {
         Islands islands = Islands.GetCurrent(context);
-        IslandPart part = islands.PlayerPart;
-        bool usedPurchasedTicket = part.participates && islands.PayForLeaving();
-        if (part.participates)
-            (part.level, part.since, part.lostAt) = (0, "", "");
-        part.participates = !part.participates;
+        IslandPart playerPart = islands.PlayerPart;
+        bool usedPurchasedTicket = false;
+        if (playerPart.participates)
+        {
+            usedPurchasedTicket = islands.PayForLeaving();
+            playerPart.level = 0;
+            playerPart.since = "";
+            playerPart.lostAt = "";
+        }
+        playerPart.participates = !playerPart.participates;
         islands.FixHolders(takesPart: true);
-        return new() { participant = part.participates, usedPurchasedTicket = usedPurchasedTicket };
+        return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 
     public static string IncreaseIslandTicket(RequestContext context, RequestIncreaseIslandTicket request)
@@ -124,16 +129,24 @@ static class IslandModes
         return "OK";
     }
 
-    /// <summary>Attacks on the player's own place.</summary>
-    public static IslandBattleLogDataClass IslandBattleLogList(RequestContext context) => new() { battleLogList = [.. Attacks(context).Select(match => Logged(context, match))] };
+    /// <summary>The newest attacks on the player's islands.</summary>
+    public static IslandBattleLogDataClass IslandBattleLogList(RequestContext context) => new()
+    {
+        battleLogList = [.. GetAttacks(context).Select(match => CreateLogEntry(context, match))],
+    };
 
-    /// <summary>Number of the attack that left the player without an island in this season; 0 for none.</summary>
-    public static int GetNewestLossNo(RequestContext context, Islands islands) =>
-        islands.PlayerPart.HoldsIsland ? 0 : Attacks(context).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number)?.No ?? 0;
+    /// <summary>The number of the attack in which the player has lost an island in this season. 0 if the player has one now, or never had one.</summary>
+    public static int GetNewestLossNo(RequestContext context, Islands islands)
+    {
+        if (islands.PlayerPart.HoldsIsland)
+            return 0;
+        Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number);
+        return newestLoss?.No ?? 0;
+    }
 
-    static List<Match> Attacks(RequestContext context) => Match.GetNewest(context, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
+    static List<Match> GetAttacks(RequestContext context) => Match.GetNewest(context, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
 
-    static IslandBattleLogInfoClass Logged(RequestContext context, Match match)
+    static IslandBattleLogInfoClass CreateLogEntry(RequestContext context, Match match)
     {
         Citizen attacker = context.Citizens.Find(match.Opponent)!.Value;
         return new()
@@ -147,14 +160,36 @@ static class IslandModes
         };
     }
 
-    static IslandInfoClass Island(Islands islands, int level)
+    static IslandUserInfo CreateHolderInfo(Islands islands, Citizen holder)
     {
-        bool isMine = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == level;
+        float hoursUntilTaken = holder.GetRandom(RandomSubject.Islands).Between(0f, MaxHoursUntilTaken);
         return new()
         {
-            maximumUserCount = Islands.GetCapacity(level),
-            currentUserCount = islands.GetHolders(level).Count() + (isMine ? 1 : 0),
-            isMine = isMine,
+            userNo = holder.UserNo,
+            nickname = holder.Nickname,
+            portrait = holder.Portrait,
+            finishedShieldTime = islands.GetShieldEnd(holder),
+            getDate = islands.Season.Start.AddHours(hoursUntilTaken).ToStringTime(),
+        };
+    }
+
+    static IslandUserInfo CreatePlayerInfo(RequestContext context, Islands islands) => new()
+    {
+        userNo = context.Account.UserNo,
+        nickname = context.Player.nickName,
+        portrait = context.Player.portraitIndex,
+        finishedShieldTime = islands.PlayerShieldEnd,
+        getDate = islands.PlayerPart.since,
+    };
+
+    static IslandInfoClass CreateIslandInfo(Islands islands, int island)
+    {
+        bool isPlayerOnIsland = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == island;
+        return new()
+        {
+            maximumUserCount = Islands.GetCapacity(island),
+            currentUserCount = islands.GetHolders(island).Count() + (isPlayerOnIsland ? 1 : 0),
+            isMine = isPlayerOnIsland,
         };
     }
 }

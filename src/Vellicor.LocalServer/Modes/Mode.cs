@@ -1,7 +1,9 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Whether a request is answered only to a player with an account.</summary>
+/// <summary>Who may send a request: only a player with an account, or also a game that has none yet.</summary>
 enum Asker { Anyone, Player }
 
-/// <summary>One thing that the game can ask for, and who answers it.</summary>
+/// <summary>A kind of request that the server can answer.</summary>
+/// <param name="ApiType">The number by which the game names the mode.</param>
+/// <param name="Answer">Handles the request and returns the text of the answer.</param>
 sealed record Mode(eServerAPIType ApiType, Asker Asker, Func<RequestContext, string> Answer);

@@ -1,90 +1,75 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Matches, rankings and respect.</summary>
-static class PvpModes
+/// <summary>Answers requests about matches against other players: searching an opponent, results and the log.</summary>
+static partial class PvpModes
 {
+    /// <summary>The opponent is chosen from this many citizens.</summary>
+    const int CandidateCount = 5;
+
+    /// <summary>The player doesn't meet the opponents of the last matches again.</summary>
+    const int RecentOpponents = 3;
+
+    /// <summary>How far the power of an opponent may be from the wanted one.</summary>
+    const float MinPowerRatio = 0.9f;
+    const float MaxPowerRatio = 1.1f;
+
+    /// <summary>How often citizens attack the player.</summary>
     const int HoursBetweenAttacks = 3;
 
-    /// <summary>An opponent is drawn from so many.</summary>
-    const int Choice = 5;
+    /// <summary>Attackers are chosen from this many citizens, whose records are nearest to the player's.</summary>
+    const int AttackerCount = 60;
 
-    public static PvPInfoClass GetPvPInfo(RequestContext context)
-    {
-        var info = new PvPInfoClass();
-        for (var type = ePvPType.Season; type < ePvPType.Max; type++)
-            if (type != ePvPType.TotalServerPvP)    // nobody plays it
-            {
-                Season season = Season.GetCurrent(context.Realm, type);
-                (info.seasonCount[(int)type - 1], info.seasonFinishDate[(int)type - 1]) = (season.Number, season.End.ToStringTime());
-            }
-            else
-                info.seasonFinishDate[(int)type - 1] = "";
-        return info;
-    }
-
-    public static MyPvPInfoClass GetMyPvPInfo(RequestContext context)
-    {
-        Standing standing = Settle(context);
-        var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
-        for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
-        {
-            Ranking ladder = context.GetRanking(type);
-            info.rating[(int)type] = ladder.PlayerRating ?? 0;
-            info.ranking[(int)type] = ladder.PlayerRank;
-            info.grade[(int)type] = Ranking.GetGrade(ladder.PlayerRank);
-        }
-        return info;
-    }
+    /// <summary>Dungeon floors for which there is an opponent of its own.</summary>
+    const int MaxDungeonFloor = 100;
 
     /// <summary>
-    /// One of the nearest of the bracket whose strength fits, and not one of the last opponents; first those who take part in the same
-    /// ranking. When too few do, as after a rebirth, the nearest come with a team that fits.
+    /// Finds an opponent near the player's record. The wanted power follows from the player's results. If too few citizens have it, for example after a
+    /// rebirth, the chosen one gets it until tomorrow.
     /// </summary>
     public static SearchPvPResultClass SearchPvP(RequestContext context, RequestSearchPvPClass request)
     {
         ePvPType type = request.pvpType;
-        int record = context.Player.realMaxStageLevel;
-        if (type is < ePvPType.Normal or >= ePvPType.Max or ePvPType.TotalServerPvP || !Bracket.Get(type).Contains(record))
+        bool isPlayable = type is >= ePvPType.Normal and < ePvPType.Max and not ePvPType.TotalServerPvP;
+        if (!isPlayable || !Bracket.Get(type).Contains(context.Player.realMaxStageLevel))
             throw new Refusal("This player is not in the bracket.");
-        Season season = SeasonOf(context, type, number: 0);
-        Settle(context);
-        List<Match> newest = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
-        float share = MatchDifficulty.GetNextRatio(newest.Where(match => match.Type == (int)ePvPType.Season == (type == ePvPType.Season)));
-        float wanted = context.Yardstick.own * share, least = wanted * 0.9f, most = wanted * 1.1f;
-        Ranking ladder = context.GetRanking(type);
-        int[] last = [.. newest.Take(3).Select(match => match.Opponent)];
-        CitizenProfile[] others =
-        [
-            .. context.GetOpponentsNear(record).Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !last.Contains(citizen.UserNo))
-                .Select(citizen => new CitizenProfile(context, citizen))
-                .OrderBy(person => person.HasFixedPower).ThenBy(person => ladder.FindCitizen(person.Citizen.UserNo).Place == CommonDefinition.NOT_RANKED),
-        ];
-        CitizenProfile[] fitting = [.. others.Where(person => person.Power >= least && person.Power <= most).Take(Choice)];
-        CitizenProfile opponent = new StableRandom(context.Seed, RandomSubject.Opponent, context.Account.UserNo, context.Now.Ticks)
-            .Pick(fitting.Length == Choice ? fitting : others[..Choice]);
-        if (!fitting.Contains(opponent))
-            context.Rivals.FixPower(context, context.Now.Date.AddDays(1), (opponent.Citizen.UserNo, (long)wanted));
+
+        Season season = GetSeason(context, type, number: 0);
+        LoseAbandonedMatches(context);
+        List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
+        bool isForSeason = type == ePvPType.Season;
+        float powerRatio = MatchDifficulty.GetNextRatio(newestMatches.Where(match => (match.Type == (int)ePvPType.Season) == isForSeason));
+        float wantedPower = context.Yardstick.own * powerRatio;
+        int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
+        CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
         return new()
         {
-            pvpNo = Match.Create(context, MatchKind.PvP, (int)type, season.Number, opponent.Citizen.UserNo, share),
+            pvpNo = Match.Create(context, MatchKind.PvP, (int)type, season.Number, opponent.Citizen.UserNo, powerRatio),
             opponent = TeamBuilder.CreatePublicSave(opponent),
         };
     }
 
-    /// <summary>The one who lives nearest to a stage, another on each floor.</summary>
-    public static SearchPvPResultClass RequestBasementDungeonEnemy(RequestContext context, RequestBasementDungeonEnemy request) => new()
+    static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
     {
-        opponent = TeamBuilder.CreatePublicSave(new(context, context.GetOpponentsNear(Math.Max(1, request.myRealMaxClearStage)).ElementAt(Math.Clamp(request.stage, 1, 100)))),
-    };
+        // Citizens are preferred whose power can be changed, and then those who take part in the same ranking.
+        Ranking ranking = context.GetRanking(type);
+        CitizenProfile[] candidates =
+        [
+            .. context.GetOpponentsNear(context.Player.realMaxStageLevel)
+                .Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !recentOpponents.Contains(citizen.UserNo))
+                .Select(citizen => new CitizenProfile(context, citizen))
+                .OrderBy(profile => profile.HasFixedPower)
+                .ThenBy(profile => ranking.FindCitizen(profile.Citizen.UserNo).Rank == CommonDefinition.NOT_RANKED),
+        ];
+        float minPower = wantedPower * MinPowerRatio;
+        float maxPower = wantedPower * MaxPowerRatio;
+        CitizenProfile[] fittingCandidates = [.. candidates.Where(profile => profile.Power >= minPower && profile.Power <= maxPower).Take(CandidateCount)];
+        bool areEnough = fittingCandidates.Length == CandidateCount;
 
-    /// <summary>What others may see of a player. Main server 0 is this one.</summary>
-    public static SaveDataClass GetUserInfo(RequestContext context, RequestUserInfoClass request)
-    {
-        int main = request.mainServer == 0 ? context.MainServer : request.mainServer;
-        if (new Citizens(context.Realm, main).Find(request.userNo) is { } citizen)
-            return TeamBuilder.CreatePublicSave(new(context, citizen), request.userInfoType);
-        Account own = Account.GetAll(context.Database, main).Find(account => account.UserNo == request.userNo) ?? throw new Refusal("There is no such player.");
-        return Saves.GetNewest(context, own) ?? throw new Refusal("This player has not played yet.");
+        var random = new StableRandom(context.Seed, RandomSubject.Opponent, context.Account.UserNo, context.Now.Ticks);
+        CitizenProfile opponent = random.Pick(areEnough ? fittingCandidates : candidates[..CandidateCount]);
+        if (!fittingCandidates.Contains(opponent))
+            context.Rivals.FixPower(context, context.Now.Date.AddDays(1), (opponent.Citizen.UserNo, (long)wantedPower));
+        return opponent;
     }
 
     public static string SendPvPWin(RequestContext context, RequestSendPvPWinClass request)
@@ -92,7 +77,9 @@ static class PvpModes
         Match match = Match.Get(context, MatchKind.PvP, request.pvpNo);
         if (match.Result == eBattleResult.Win)
             return "OK";
+
         var standing = State.Read<Standing>(context);
+        // The match counted as lost while the game didn't report its end.
         if (match.Result == eBattleResult.Lose)
             standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
         standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Win);
@@ -101,147 +88,98 @@ static class PvpModes
         return "OK";
     }
 
-    /// <summary>A match begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>
+    /// <summary>Counts the matches as lost whose end the game hasn't reported.</summary>
+    /// <returns>The player's results with these matches.</returns>
+    static Standing LoseAbandonedMatches(RequestContext context)
+    {
+        var standing = State.Read<Standing>(context);
+        List<Match> abandonedMatches = Match.GetAbandoned(context, MatchKind.PvP);
+        foreach (Match match in abandonedMatches)
+        {
+            match.SetResult(context, eBattleResult.Lose);
+            standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose);
+        }
+        if (abandonedMatches.Count > 0)
+            State.Write(context, standing);
+        return standing;
+    }
+
+    /// <summary>
+    /// Undoes matches of which no save knows. The game saves as soon as a match starts, so it must have ended before the match could begin, and its ticket is
+    /// still there.
+    /// </summary>
     public static void UndoUnsavedMatches(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
         foreach (Match match in Match.GetUnsaved(context, MatchKind.PvP))
         {
+            var type = (ePvPType)match.Type;
             if (match.Result is not null)
-                standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
+                standing.AddMatch(type, match.Season, eBattleResult.Lose, times: -1);
             match.Delete(context);
-            if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.Season))    // takes no part in it
-                standing.results.RemoveAll(result => result.type == (ePvPType)match.Type && result.season == match.Season);
+            // Without any match, the player takes no part in the season.
+            if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.Season))
+                standing.results.RemoveAll(result => result.type == type && result.season == match.Season);
         }
         State.Write(context, standing);
     }
 
-    public static RankingDataClass RankingList(RequestContext context, RequestRankingClass request) =>
-        Ranking.CreateByMatches(context, Settle(context), request.pvpType, SeasonOf(context, request.pvpType, request.seasonCount)).GetPage(context, request.pvpType, request.page);
-
-    public static RankingDataClass StageClearRankingList(RequestContext context, RequestRankingClass request) =>
-        Ranking.CreateByStage(context).GetPage(context, ePvPType.Normal, request.page);
-
-    public static SeasonBestUserClass RequestSeasonBestUser(RequestContext context)
-    {
-        if (IsSeasonLeader(context))
-            return new() { userNo = context.Account.UserNo, nickname = context.Player.nickName, portrait = context.Player.portraitIndex };
-        Citizen best = context.GetRanking(ePvPType.Season).Leader.Who;
-        return new() { userNo = best.UserNo, nickname = best.Nickname, portrait = best.Portrait };
-    }
-
-    public static bool IsSeasonLeader(RequestContext context) => GetSeasonGrade(context) == eRankGrade.Challenger;
-
-    /// <summary>The best grade of all seasons is worn as a badge. That of the running one counts while it stands.</summary>
-    public static eRankGrade GetBadge(RequestContext context)
-    {
-        var standing = State.Read<Standing>(context);
-        Season running = Season.GetCurrent(context.Realm, ePvPType.Season);
-        foreach (SeasonResult result in standing.results.Where(result => result.type == ePvPType.Season && result.season < running.Number))
-            standing.best = Better(standing.best, Ranking.GetGrade(Ranking.CreateByMatches(context, standing, ePvPType.Season, running.WithNumber(result.season)).PlayerRank));
-        State.Write(context, standing);
-        return Better(standing.best, GetSeasonGrade(context));
-
-        static eRankGrade Better(eRankGrade one, eRankGrade other) => one > other ? one : other;
-    }
-
-    public static Ranking[] GetRecentSeasonRankings(RequestContext context)
-    {
-        const int lookedUp = 5;
-        var standing = State.Read<Standing>(context);
-        Season running = Season.GetCurrent(context.Realm, ePvPType.Season);
-        return [.. Enumerable.Range(running.Number - lookedUp + 1, lookedUp)
-            .Select(number => Ranking.CreateByMatches(context, standing, ePvPType.Season, running.WithNumber(number)))];
-    }
-
-    public static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
-
+    /// <summary>The newest matches of the player, or the newest attacks of citizens on the player.</summary>
     public static BattleLogDataClass BattleLogList(RequestContext context, RequestBattleLogClass request)
     {
-        TakeAttacks(context);
+        SimulateAttacks(context);
         MatchKind kind = request.logType == eBattleLogType.Attack ? MatchKind.PvP : MatchKind.PvPDefence;
         return new()
         {
-            battleLogList = [.. Match.GetNewestEnded(context, kind, CommonDefinition.RANKING_PAGING).Select(match =>
-                ToBattleLogEntry(context.Citizens.Find(match.Opponent)!.Value, (ePvPType)match.Type, match.Result!.Value, match.Opened))],
+            battleLogList = [.. Match.GetNewestEnded(context, kind, CommonDefinition.RANKING_PAGING).Select(match => CreateLogEntry(context, match))],
         };
     }
 
-    public static string DoRespect(RequestContext context, RequestDoRespectClass request)
+    /// <summary>Calculates the attacks of citizens since the last look. They cost the player nothing.</summary>
+    static void SimulateAttacks(RequestContext context)
     {
-        int today = context.Now.ToDayNumber();
-        if (State.Read<Daily>(context).respectedOn == today || request.respectTargetUserNo == context.Account.UserNo)
-            throw new Refusal("Respect is paid once a day, and to others.");
-        Daily.Claim(context, daily => daily.respectedOn = today);
-        return "OK";
-    }
-
-    /// <summary>People pay respect to a player on the days on which that player leads the season, and not before.</summary>
-    public static RespectLogClass GetRespectLog(RequestContext context) => new() { logList = [.. GetRespects(context, State.Read<Daily>(context))] };
-
-    public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily) =>
-        from led in daily.ledOn
-        let day = (int)led
-        let draw = new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, day)
-        from place in Enumerable.Range(0, 3 + draw.Below(8))
-        let admirer = context.Citizens[new StableRandom(context.Seed, RandomSubject.Respect, day, place).Below(Citizens.Count)]
-        let time = admirer.GetMomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(8 + place))
-        where time.Ticks >= led * TimeSpan.TicksPerDay && time <= context.Now
-        orderby time descending
-        select new RespectLogInfoClass { userNo = admirer.UserNo, userNickName = admirer.Nickname, portrait = admirer.Portrait, date = time.ToStringTime() };
-
-    /// <summary>The season of a number, or the running one. Normal matches know no seasons.</summary>
-    static Season SeasonOf(RequestContext context, ePvPType type, int number)
-    {
-        if (type == ePvPType.Normal)
-            return Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber) with { Number = 0 };
-        Season running = Season.GetCurrent(context.Realm, type);
-        return number > 0 ? running.WithNumber(number) : running;
-    }
-
-    public static Ranking GetCurrentRanking(RequestContext context, ePvPType type) => Ranking.CreateByMatches(context, State.Read<Standing>(context), type, SeasonOf(context, type, number: 0));
-
-    static Standing Settle(RequestContext context)
-    {
-        var standing = State.Read<Standing>(context);
-        List<Match> left = Match.GetAbandoned(context, MatchKind.PvP);
-        foreach (Match match in left)
+        DateTime firstAttack = context.Account.Created.ToDateTime();
+        DateTime now = context.Now;
+        string lastTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.Opened ?? "";
+        int attackCount = 1 + (int)(now - firstAttack).TotalHours / HoursBetweenAttacks;
+        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
+        // The log shows only the newest attacks, so no earlier ones are needed.
+        for (int attack = Math.Max(0, attackCount - CommonDefinition.RANKING_PAGING); attack < attackCount; attack++)
         {
-            match.SetResult(context, eBattleResult.Lose);
-            standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose);
-        }
-        if (left.Count > 0)
-            State.Write(context, standing);
-        return standing;
-    }
-
-    /// <summary>Every few hours someone tries the player's defence. It costs nothing.</summary>
-    static void TakeAttacks(RequestContext context)
-    {
-        DateTime start = context.Account.Created.ToDateTime(), now = context.Now;
-        string last = Match.GetNewest(context, MatchKind.PvPDefence, 1) is [var newest] ? newest.Opened : "";
-        int slots = 1 + (int)(now - start).TotalHours / HoursBetweenAttacks;
-        Citizen[] rivals = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(60)];
-        for (int slot = Math.Max(0, slots - CommonDefinition.RANKING_PAGING); slot < slots; slot++)
-        {
-            StableRandom when = new(context.Seed, RandomSubject.Defence, context.Account.UserNo, slot), who = new(context.Seed, RandomSubject.Defence, context.Account.UserNo, -slot);
-            DateTime time = start.AddHours((slot + when.Ratio) * HoursBetweenAttacks);
-            if (time > now || string.CompareOrdinal(time.ToStringTime(), last) <= 0)
+            var randomTime = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, attack);
+            DateTime time = firstAttack.AddHours((attack + randomTime.Ratio) * HoursBetweenAttacks);
+            bool isStored = string.CompareOrdinal(time.ToStringTime(), lastTime) <= 0;
+            if (time > now || isStored)
                 continue;
-            Citizen rival = who.Pick(rivals);
-            eBattleResult result = rival.StrengthFactor * who.Between(0.8f, 1.2f) > 1f ? eBattleResult.Lose : eBattleResult.Win;
-            Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, rival.UserNo, time, result);
+
+            var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, -attack);
+            Citizen attacker = random.Pick(possibleAttackers);
+            bool isLost = attacker.StrengthFactor * random.Between(0.8f, 1.2f) > 1f;
+            eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
+            Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
         }
     }
 
-    static BattleLogInfoClass ToBattleLogEntry(Citizen other, ePvPType type, eBattleResult result, string date) => new()
+    static BattleLogInfoClass CreateLogEntry(RequestContext context, Match match)
     {
-        pvpType = type,
-        mainServer = other.Citizens.MainServer,
-        userNo = other.UserNo,
-        nickname = other.Nickname,
-        portraitIndex = other.Portrait,
-        result = result,
-        date = date,
-    };
+        Citizen opponent = context.Citizens.Find(match.Opponent)!.Value;
+        return new()
+        {
+            pvpType = (ePvPType)match.Type,
+            mainServer = opponent.Citizens.MainServer,
+            userNo = opponent.UserNo,
+            nickname = opponent.Nickname,
+            portraitIndex = opponent.Portrait,
+            result = match.Result!.Value,
+            date = match.Opened,
+        };
+    }
+
+    /// <summary>The opponent on a floor of the basement dungeon: a citizen near the player's record, another one on each floor.</summary>
+    public static SearchPvPResultClass RequestBasementDungeonEnemy(RequestContext context, RequestBasementDungeonEnemy request)
+    {
+        int recordStage = Math.Max(1, request.myRealMaxClearStage);
+        Citizen opponent = context.GetOpponentsNear(recordStage).ElementAt(Math.Clamp(request.stage, 1, MaxDungeonFloor));
+        return new() { opponent = TeamBuilder.CreatePublicSave(new(context, opponent)) };
+    }
 }

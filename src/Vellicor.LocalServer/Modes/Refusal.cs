@@ -1,7 +1,10 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>A rule says no. The game gets an error, never an answer that could be taken for a success.</summary>
+/// <summary>
+/// Thrown when a rule forbids what the game has requested. The game gets an HTTP error, because many of its requests only look at the status.
+/// </summary>
 sealed class Refusal(string reason) : Exception(reason)
 {
-    public Refusal(eRefusal why) : this(why.ToString()) { }
+    /// <param name="reason">A reason that the game knows and can explain to the player.</param>
+    public Refusal(eRefusal reason) : this(reason.ToString()) { }
 }

@@ -2,81 +2,106 @@ using Microsoft.AspNetCore.Http;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>One request of the game, unpacked.</summary>
-sealed class RequestContext(Realm realm, int main, IFormCollection form, string key, long arrival)
+/// <summary>
+/// A request of the game, with everything that is needed to answer it. What takes long to calculate is calculated once per request, when it is first needed.
+/// </summary>
+/// <param name="mainServer">The number of the main server. It comes from the address, because the form doesn't contain it.</param>
+/// <param name="idempotencyKey">The same when the game repeats a request. Empty for requests that change nothing.</param>
+/// <param name="arrivalNumber">Rises with each request that begins to arrive, even if its body takes longer than that of the next one.</param>
+sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, string idempotencyKey, long arrivalNumber)
 {
-    readonly Ranking?[] ladders = new Ranking?[(int)ePvPType.Max + 1];
+    /// <summary>The rankings that were needed for this request, by their type.</summary>
+    readonly Ranking?[] rankings = new Ranking?[(int)ePvPType.Max + 1];
 
     public Realm Realm { get; } = realm;
     public Database Database => Realm.Database;
-    /// <summary>The main server that the address names; no form says it.</summary>
-    public int MainServer { get; } = main;
-    public eServerAPIType Mode { get; } = (eServerAPIType)ReadNumber(form, "Mode");
-    public int Server { get; } = ReadNumber(form, "Server");
-    public int Slot { get; } = ReadNumber(form, "Slot");
-    /// <summary>0 in forms that were made before the account was known.</summary>
-    public int UserNo { get; } = ReadNumber(form, "UserNo");
-    /// <summary>The mode's record as it came.</summary>
-    public string PackedData { get; } = form["Data"].FirstOrDefault() ?? "";
-    /// <summary>The same when the game asks again for what it asked before; empty for questions that change nothing.</summary>
-    public string IdempotencyKey { get; } = key;
-    /// <summary>It was granted, and the game hands out the goods.</summary>
-    public bool IsClaim { get; set; }
-    /// <summary>Later requests have higher numbers, whenever their bodies came to an end.</summary>
-    public long ArrivalNumber { get; } = arrival;
-
-    /// <summary>The player who asks.</summary>
-    public Account Account { get; set; } = Account.None;
-
-    /// <summary>As if another player on this machine asked.</summary>
-    public RequestContext ForPlayer(int userNo) => new(Realm, MainServer, FormCollection.Empty, IdempotencyKey, ArrivalNumber) { Account = Account.Get(Database, userNo) };
-
     public DateTime Now => Realm.Clock.Now;
+
+    /// <summary>The present time as the game writes times.</summary>
     public string NowText => Realm.Clock.NowText;
+
+    /// <summary>The number from which all random values of the world follow.</summary>
     public long Seed => Realm.Seed;
 
-    /// <summary>The player's own record as it was saved last.</summary>
+    public int MainServer { get; } = mainServer;
+    public eServerAPIType Mode { get; } = (eServerAPIType)ReadNumber(form, "Mode");
+
+    /// <summary>The number of the server within the main server.</summary>
+    public int Server { get; } = ReadNumber(form, "Server");
+
+    /// <summary>The place of the account in the game's list.</summary>
+    public int Slot { get; } = ReadNumber(form, "Slot");
+
+    /// <summary>The number of the account. 0 in forms that the game has prepared before it knew the account.</summary>
+    public int UserNo { get; } = ReadNumber(form, "UserNo");
+
+    /// <summary>The record that belongs to the mode, as the game has packed it.</summary>
+    public string PackedData { get; } = form["Data"].FirstOrDefault() ?? "";
+
+    public string IdempotencyKey { get; } = idempotencyKey;
+    public long ArrivalNumber { get; } = arrivalNumber;
+
+    /// <summary>Whether the answer lets the game give the player something. Such answers are kept until a save contains it.</summary>
+    public bool IsClaim { get; set; }
+
+    /// <summary>The account that has sent the request.</summary>
+    public Account Account { get; set; } = Account.None;
+
+    /// <summary>The player record of that account, as it was saved last.</summary>
     public UserSaveDataOrgClass Player => Saves.GetPlayer(this, Account);
 
-    /// <summary>The others on this main server.</summary>
+    /// <summary>The citizens of this main server.</summary>
     public Citizens Citizens => field ??= new(Realm, MainServer);
 
     public Yardstick Yardstick => field ??= Yardstick.GetFor(this);
     public Rivals Rivals => field ??= Rivals.GetFor(this);
     public Comrades Comrades => field ??= State.Read<Comrades>(this);
+
+    /// <summary>All guilds of this main server.</summary>
     public List<Guild> Guilds => field ??= LocalServer.Guilds.GetAll(this);
 
-    /// <summary>All members of the player's guild.</summary>
+    /// <summary>The user numbers of all members of the player's guild, with the player. Empty without a guild.</summary>
     public List<int> GuildMembers => field ??= FindGuild(Account.UserNo)?.members ?? [];
 
-    /// <summary>Whose record lies next to a stage, the nearest first. Members of one guild don't fight each other.</summary>
-    public IEnumerable<Citizen> GetOpponentsNear(int stage) => Citizens.GetNearestTo(stage).Where(citizen => !GuildMembers.Contains(citizen.UserNo));
-
-    /// <summary>Those on the player's stage map; dungeons can be fought with them.</summary>
+    /// <summary>The user numbers of the citizens on the player's stage map. They can help the player in dungeons.</summary>
     public List<int> MapCompanions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
 
-    /// <summary>The strength of a player or a citizen.</summary>
-    /// <param name="atBest">A rebirth doesn't count.</param>
+    /// <summary>The rankings by matches of the present season and of those that the game can show.</summary>
+    public Ranking[] RecentSeasonRankings => field ??= PvpModes.GetRecentSeasonRankings(this);
+
+    /// <summary>The current ranking of a type. <see cref="ePvPType.Max"/> stands for the ranking by stages.</summary>
+    public Ranking GetRanking(ePvPType type) =>
+        rankings[(int)type] ??= type == ePvPType.Max ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
+
+    /// <summary>A context with which another account on this machine would have sent the request.</summary>
+    public RequestContext ForPlayer(int userNo) =>
+        new(Realm, MainServer, FormCollection.Empty, IdempotencyKey, ArrivalNumber) { Account = Account.Get(Database, userNo) };
+
+    /// <summary>The guild of a player or a citizen, or null without one.</summary>
+    public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
+
+    /// <summary>
+    /// All citizens but the members of the player's guild, who don't fight against each other. Those whose record is nearest to a stage come first.
+    /// </summary>
+    public IEnumerable<Citizen> GetOpponentsNear(int stage) => Citizens.GetNearestTo(stage).Where(citizen => !GuildMembers.Contains(citizen.UserNo));
+
+    /// <summary>The power of the team of a citizen or a real player.</summary>
+    /// <param name="atBest">Whether the highest power counts that a real player has ever had. Otherwise, a rebirth lowers it.</param>
     public long GetPower(int userNo, bool atBest = false)
     {
         if (Citizens.Find(userNo) is { } citizen)
             return new CitizenProfile(this, citizen).Power;
-        Yardstick player = userNo == Account.UserNo ? Yardstick : ForPlayer(userNo).Yardstick;
-        return atBest ? player.BestPower : player.own;
+        Yardstick yardstick = userNo == Account.UserNo ? Yardstick : ForPlayer(userNo).Yardstick;
+        return atBest ? yardstick.BestPower : yardstick.own;
     }
 
-    public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
-
-    /// <summary>The running season of matches of one kind; for Max, the stages.</summary>
-    public Ranking GetRanking(ePvPType type) => ladders[(int)type] ??= type == ePvPType.Max ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
-
-    /// <summary>The running season and those that the game can look up.</summary>
-    public Ranking[] RecentSeasonRankings => field ??= PvpModes.GetRecentSeasonRankings(this);
-
+    /// <summary>Unpacks and reads the record that belongs to the mode.</summary>
     public T ReadData<T>() => Json.Read<T>(PackedData.ToUnZip());
 
-    static string ReadText(IFormCollection form, string name) => form[name].FirstOrDefault()?.ToUnZip() ?? "";
-
-    static int ReadNumber(IFormCollection form, string name) =>
-        ReadText(form, name) is { Length: > 0 } text ? int.Parse(text) : 0;
+    /// <summary>Unpacks a field of the form that holds a number. 0 if the field is missing or empty.</summary>
+    static int ReadNumber(IFormCollection form, string fieldName)
+    {
+        string text = form[fieldName].FirstOrDefault()?.ToUnZip() ?? "";
+        return text.Length == 0 ? 0 : int.Parse(text);
+    }
 }

@@ -1,78 +1,116 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The other players on the stage map.</summary>
+/// <summary>Answers requests about the citizens whom the player meets on the stage map.</summary>
 static class StageMapModes
 {
-    const int Weaker = 12, Stronger = 8;
+    /// <summary>Citizens on the map whose record is at most as high as the player's.</summary>
+    const int WeakerCitizens = 12;
 
-    /// <summary>Beginners see people on the way ahead. Those of their own strength would all stand on the first few steps.</summary>
-    const int LeastRecord = 200;
+    /// <summary>Citizens on the map whose record is higher than the player's.</summary>
+    const int StrongerCitizens = 8;
 
-    /// <summary>The same people for a day. A renewed list has the next draw.</summary>
+    const float MinRecordRatio = 0.6f;
+    const float MaxRecordRatio = 1.3f;
+
+    /// <summary>
+    /// Players with a lower record meet the citizens of this one. Otherwise, all citizens on a beginner's map would stand on its first few stages.
+    /// </summary>
+    const int MinRecordStage = 200;
+
+    /// <summary>The citizens on the map. They stay the same for a day.</summary>
     public static ArmyUserDataClass RequestOtherStageUser(RequestContext context)
     {
-        var stored = State.Read<MapList>(context);
-        bool isOver = stored.chosenAt.Length == 0 || stored.chosenAt.ToDateTime().AddDays(1) <= context.Now;
-        return isOver ? RequestResetOtherStageUser(context) : List(context, stored);
+        var mapList = State.Read<MapList>(context);
+        bool isOutdated = mapList.chosenAt.Length == 0 || mapList.chosenAt.ToDateTime().AddDays(1) <= context.Now;
+        return isOutdated ? RequestResetOtherStageUser(context) : CreateAnswer(context, mapList);
     }
 
+    /// <summary>Chooses other citizens for the map.</summary>
     public static ArmyUserDataClass RequestResetOtherStageUser(RequestContext context)
     {
-        int draws = State.Read<MapList>(context).draws + 1, record = Math.Max(LeastRecord, context.Player.realMaxStageLevel);
-        var list = new MapList { chosenAt = context.NowText, draws = draws };
-        Citizen[] near = [.. context.Citizens.GetNearestTo(record).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
-            .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, draws).Ratio)];
-        IEnumerable<Citizen> weaker = near.Where(citizen => citizen.RecordStage >= record * 0.6f && citizen.RecordStage <= record).Take(Weaker);
-        IEnumerable<Citizen> stronger = near.Where(citizen => citizen.RecordStage > record && citizen.RecordStage <= record * 1.3f).Take(Stronger);
-        IEnumerable<Citizen> anyone = context.Citizens.GetNearestTo(record);
-        list.people = [.. weaker.Concat(stronger).Concat(anyone).Distinct().Take(Weaker + Stronger).Select(citizen => new MapPerson { userNo = citizen.UserNo })];
-        State.Write(context, list);
-        return List(context, list);
+        int drawNumber = State.Read<MapList>(context).draws + 1;
+        var mapList = new MapList
+        {
+            chosenAt = context.NowText,
+            draws = drawNumber,
+            people = [.. ChooseCitizens(context, drawNumber).Select(citizen => new MapPerson { userNo = citizen.UserNo })],
+        };
+        State.Write(context, mapList);
+        return CreateAnswer(context, mapList);
     }
 
+    static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int drawNumber)
+    {
+        int playerRecord = Math.Max(MinRecordStage, context.Player.realMaxStageLevel);
+        Citizen[] candidates =
+        [
+            .. context.Citizens.GetNearestTo(playerRecord).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
+                .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, drawNumber).Ratio),
+        ];
+        IEnumerable<Citizen> weaker = candidates
+            .Where(citizen => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord).Take(WeakerCitizens);
+        IEnumerable<Citizen> stronger = candidates
+            .Where(citizen => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio).Take(StrongerCitizens);
+        // If these are too few, the nearest citizens fill the map.
+        IEnumerable<Citizen> nearest = context.Citizens.GetNearestTo(playerRecord);
+        return weaker.Concat(stronger).Concat(nearest).Distinct().Take(WeakerCitizens + StrongerCitizens);
+    }
+
+    /// <summary>The present stages of the citizens on the map.</summary>
     public static ArmyUserUpdateDataClass RequestOtherStageUserUpdate(RequestContext context) => new()
     {
-        armyUserList = [.. State.Read<MapList>(context).people.Select(person => new ArmyUserUpdateInfoClass { userNo = person.userNo, stage = context.Citizens.Find(person.userNo)!.Value.CurrentStage })],
+        armyUserList = [.. State.Read<MapList>(context).people.Select(person => new ArmyUserUpdateInfoClass
+        {
+            userNo = person.userNo,
+            stage = context.Citizens.Find(person.userNo)!.Value.CurrentStage,
+        })],
     };
 
+    /// <summary>Stores how many stages the citizens on the map have cleared, as the game has counted them. It gives presents for them.</summary>
     public static string RequestOtherStageUserClearStageUpdate(RequestContext context, RequestArmyUserClearedStageDataClass request)
     {
-        var list = State.Read<MapList>(context);
-        foreach (RequestArmyUserClearedStageInfoClass counted in request.otherUsers ?? [])
-            if (list.people.Find(person => person.userNo == counted.userNo) is { } person)
-                person.clearedStages = counted.clearedStage;
-        State.Write(context, list);
+        var mapList = State.Read<MapList>(context);
+        foreach (RequestArmyUserClearedStageInfoClass entry in request.otherUsers ?? [])
+            if (mapList.people.Find(person => person.userNo == entry.userNo) is { } person)
+                person.clearedStages = entry.clearedStage;
+        State.Write(context, mapList);
         return "OK";
     }
 
+    /// <summary>The teams of the players whom the game names, in the same order.</summary>
     public static WorldMapBattleFriendListClass RequestWorldMapBattleFriendList(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
-        userSaveDataList = [.. (request.userNoList ?? []).Select(no => PvpModes.GetUserInfo(context, new() { userNo = no }))],
+        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))],
     };
 
-    static ArmyUserDataClass List(RequestContext context, MapList list) => new()
+    static ArmyUserDataClass CreateAnswer(RequestContext context, MapList mapList) => new()
     {
-        loadedStageUserDataTime = list.chosenAt,
-        armyUserList = [.. list.people.Select(person => Marker(new(context, context.Citizens.Find(person.userNo)!.Value), person.clearedStages))],
+        loadedStageUserDataTime = mapList.chosenAt,
+        armyUserList = [.. mapList.people.Select(person => CreateMapUser(context, person))],
     };
 
-    static ArmyUserInfoClass Marker(CitizenProfile person, int clearedStages) => new()
+    static ArmyUserInfoClass CreateMapUser(RequestContext context, MapPerson person)
     {
-        userNo = person.Citizen.UserNo,
-        userID = "",
-        nickname = person.Citizen.Nickname,
-        portrait = person.Citizen.Portrait,
-        badgeLevel = (int)person.Badge,
-        realMaxStage = person.Citizen.RecordStage,
-        stage = person.Citizen.CurrentStage,
-        clearedStageCount = clearedStages,
-    };
+        Citizen citizen = context.Citizens.Find(person.userNo)!.Value;
+        return new()
+        {
+            userNo = citizen.UserNo,
+            userID = "",
+            nickname = citizen.Nickname,
+            portrait = citizen.Portrait,
+            badgeLevel = (int)new CitizenProfile(context, citizen).Badge,
+            realMaxStage = citizen.RecordStage,
+            stage = citizen.CurrentStage,
+            clearedStageCount = person.clearedStages,
+        };
+    }
 }
 
-/// <summary>Who stands on a player's stage map.</summary>
+/// <summary>The citizens on a player's stage map. The database knows the class and its fields by their names.</summary>
 sealed class MapList
 {
     public string chosenAt = "";
+    /// <summary>How many times citizens were chosen for this player.</summary>
     public int draws;
     public List<MapPerson> people = [];
 }

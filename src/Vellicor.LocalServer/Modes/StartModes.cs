@@ -1,43 +1,56 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Start, saving and the player's accounts.</summary>
+/// <summary>Answers the game's heartbeat, and requests about accounts and the time.</summary>
 static class StartModes
 {
-    const int SecondsBetweenPings = 30;
+    /// <summary>How often the game sends a heartbeat.</summary>
+    const int SecondsBetweenHeartbeats = 30;
 
-    /// <summary>Before the game runs, the time and the versions are all that it needs.</summary>
+    /// <summary>Answers a heartbeat with everything that is new for the player. Before the game has loaded an account, it only gets the time and the versions.</summary>
     public static CheckConnectClass CheckConnect(RequestContext context, RequestCheckConnectClass request)
     {
-        var news = new CheckConnectClass
+        var answer = new CheckConnectClass
         {
             serverTime = context.NowText,
             serverMinVersion = Global.CLIENT_VERSION,
             serverVersion = Global.CLIENT_VERSION,
-            ServerCheckTime = SecondsBetweenPings,
+            ServerCheckTime = SecondsBetweenHeartbeats,
         };
         if (request.userNo == 0 || context.Account == Account.None)
-            return news;
+            return answer;
+
         Islands islands = Islands.GetCurrent(context);
-        (news.islandSeason, news.participateIsland, news.myIslandLostLogNo) =
-            (islands.Season.Number, islands.PlayerPart.participates, IslandModes.GetNewestLossNo(context, islands));
-        (news.islandTicket, news.islandParticipantTicket) = (islands.PlayerPart.freeBattles, islands.PlayerPart.freeCancels);
-        TellNewestLine(context, request, news);
+        answer.islandSeason = islands.Season.Number;
+        answer.participateIsland = islands.PlayerPart.participates;
+        answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);
+        answer.islandTicket = islands.PlayerPart.freeBattles;
+        answer.islandParticipantTicket = islands.PlayerPart.freeCancels;
+        SetNewestChatLine(context, request, answer);
         if (request.requestMailList)
         {
             RewardMails.SendAllDue(context);
-            news.mailList = Mails.GetUndelivered(context);
+            answer.mailList = Mails.Deliver(context);
         }
-        return news;
+        return answer;
     }
 
-    /// <summary>The guild's newest line if the game doesn't know it, else the community's.</summary>
-    static void TellNewestLine(RequestContext context, RequestCheckConnectClass request, CheckConnectClass news)
+    /// <summary>Adds the newest chat line that the game doesn't know yet. Lines of the guild are preferred.</summary>
+    static void SetNewestChatLine(RequestContext context, RequestCheckConnectClass request, CheckConnectClass answer)
     {
-        ChatInfo? community = ChatLog.GetLinesAfter(context, ChatChannel.ForCommunity(context, request.communityLang), request.lastChatNo).LastOrDefault();
-        ChatInfo? guild = GuildModes.FindOwnGuild(context) is { } own ? ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, own), request.lastGuildChatNo).LastOrDefault() : null;
-        (news.lastChatNo, news.lastGuildChatNo) = (community?.chatNo ?? request.lastChatNo, guild?.chatNo ?? request.lastGuildChatNo);
-        if ((guild ?? community) is { } line)
-            (news.chatNickname, news.chatMessage) = (line.userNickname, line.message);
+        ChatChannel communityChannel = ChatChannel.ForCommunity(context, request.communityLang);
+        ChatInfo? communityLine = ChatLog.GetLinesAfter(context, communityChannel, request.lastChatNo).LastOrDefault();
+        ChatInfo? guildLine = null;
+        if (GuildModes.FindOwnGuild(context) is { } guild)
+            guildLine = ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastGuildChatNo).LastOrDefault();
+
+        answer.lastChatNo = communityLine?.chatNo ?? request.lastChatNo;
+        answer.lastGuildChatNo = guildLine?.chatNo ?? request.lastGuildChatNo;
+        ChatInfo? newestLine = guildLine ?? communityLine;
+        if (newestLine is not null)
+        {
+            answer.chatNickname = newestLine.userNickname;
+            answer.chatMessage = newestLine.message;
+        }
     }
 
     public static ServerAccountListClass GetServerAccountList(RequestContext context) => new()
@@ -51,6 +64,7 @@ static class StartModes
         })],
     };
 
+    /// <summary>Here only the time is packed, not the record around it.</summary>
     public static string GetServerTime(RequestContext context) => $$"""{"ServerTime":"{{context.NowText.ToZip()}}"}""";
 
     public static string DeleteAccount(RequestContext context)

@@ -1,70 +1,99 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The books of the store. No money flows: what buying means is decided where the game runs.</summary>
+/// <summary>
+/// Answers requests about purchases and keeps their records. Somebody who plays alone pays with play coins. The game itself takes them and delivers the goods.
+/// </summary>
 static class StoreModes
 {
-    const string Open = "open", Verified = "verified", Delivered = "delivered";
+    /// <summary>The states of a purchase, as the database knows them. It is delivered once a stored save contains the goods.</summary>
+    const string Open = "open";
+    const string Verified = "verified";
+    const string Delivered = "delivered";
 
+    /// <summary>The price of each product in coins.</summary>
     static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
 
+    /// <summary>Starts a purchase.</summary>
     public static BillingInfoClass RequestBilling(RequestContext context, RequestBillingInfoClass request)
     {
         if (request.productID is not { } product || !prices.TryGetValue(product, out int price))
             throw new Refusal("There is no such product.");
-        context.Database.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)", context.Account.UserNo, product, price, context.NowText, Open);
+        context.Database.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)",
+            context.Account.UserNo, product, price, context.NowText, Open);
         return new() { billingNo = context.Database.LastInsertedId };
     }
 
     /// <summary>
-    /// The verdict always stands in the answer: a missing one would read as bought. A game that has lost its notes sends the receipt without a
-    /// number.
+    /// Confirms that a purchase was paid. The answer is the same when the game sends the same receipt again. If the game has lost the number of the purchase,
+    /// it sends 0.
     /// </summary>
     public static RequestBillingClass VertifyBilling(RequestContext context, RequestBillingClass request)
     {
-        string transaction = request.transactionID ?? "";
-        int changed = transaction.Length == 0 ? 0 : context.Database.Execute(
-            "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
-            request.billingNo, context.Account.UserNo, request.productID ?? "", Verified, transaction, Open);
-        bool isKnown = changed > 0 || context.Database.Read("SELECT 1 FROM purchase WHERE $1 IN (billing_no, 0) AND user_no = $2 AND receipt = $3", _ => true,
-            request.billingNo, context.Account.UserNo, transaction).Count > 0;
-        request.purchasedResult = isKnown ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
+        bool isPaid = TryVerify(context, request) || IsReceiptKnown(context, request);
+        // The game takes an answer without a result for a success, so it always has to be set.
+        request.purchasedResult = isPaid ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
         return request;
     }
 
+    /// <summary>Notes the receipt of an open purchase. Returns false if there is no such purchase.</summary>
+    static bool TryVerify(RequestContext context, RequestBillingClass request)
+    {
+        if (string.IsNullOrEmpty(request.transactionID))
+            return false;
+        int changedRows = context.Database.Execute(
+            "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
+            request.billingNo, context.Account.UserNo, request.productID ?? "", Verified, request.transactionID, Open);
+        return changedRows > 0;
+    }
+
+    /// <summary>Whether a purchase was confirmed with the same receipt before.</summary>
+    static bool IsReceiptKnown(RequestContext context, RequestBillingClass request) => context.Database.Read(
+        "SELECT 1 FROM purchase WHERE $1 IN (billing_no, 0) AND user_no = $2 AND receipt = $3", _ => true,
+        request.billingNo, context.Account.UserNo, request.transactionID ?? "").Count > 0;
+
+    /// <summary>The purchases that were paid, but whose goods no save contains yet.</summary>
     public static RestorePurchaseClass RequestRestorePurchase(RequestContext context) => new()
     {
         restorePurchaseList = [.. context.Database.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
             row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, context.Account.UserNo, Verified)],
     };
 
-    /// <summary>What a stored save lists has reached the player, or can't have.</summary>
-    public static void MarkDelivered(RequestContext context, string delivered)
+    /// <summary>Notes what a stored save contains: bought goods, claims and mails. It also names battles of whose start the game never heard.</summary>
+    /// <param name="savedGoods">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
+    public static void MarkDelivered(RequestContext context, string savedGoods)
     {
-        if (!delivered.StartsWith('{'))
+        if (!savedGoods.StartsWith('{'))
             return;
-        SavedGoodsClass goods = Json.Read<SavedGoodsClass>(delivered);
+        SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoods);
         AnswerCache.MarkSaved(context, goods.claims ?? []);
         Mails.MarkSaved(context, goods.claims ?? []);
-        foreach (string key in goods.doubts ?? [])
+        foreach (string idempotencyKey in goods.doubts ?? [])
         {
-            Match.MarkUnsaved(context, key);
-            Islands.MarkBattleUnsaved(context, key);
+            Match.MarkUnsaved(context, idempotencyKey);
+            Islands.MarkBattleUnsaved(context, idempotencyKey);
         }
         foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
-            context.Database.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", purchase.billingNo, context.Account.UserNo, Delivered, Verified);
+            context.Database.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4",
+                purchase.billingNo, context.Account.UserNo, Delivered, Verified);
     }
 
-    /// <summary>The coins that an account has spent, at the prices of those days.</summary>
-    public static long GetSpentCoins(Database data, int user) =>
-        data.Read("SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), user, Open)[0];
+    /// <summary>The coins that an account has spent so far.</summary>
+    public static long GetSpentCoins(Database database, int userNo) => database.Read(
+        "SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), userNo, Open)[0];
 
-    /// <summary>How many of a product a stored save holds.</summary>
-    public static int CountDelivered(RequestContext context, string product) =>
-        context.Database.Read("SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0), context.Account.UserNo, product, Delivered)[0];
+    /// <summary>How many times the player has bought a product and saved it.</summary>
+    public static int CountDelivered(RequestContext context, string product) => context.Database.Read(
+        "SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0),
+        context.Account.UserNo, product, Delivered)[0];
 
-    public static string GetLastPurchaseTime(RequestContext context, string product) =>
-        context.Database.Read("SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0), context.Account.UserNo, product, Open)[0];
+    /// <summary>When the player last bought a product. Empty for never.</summary>
+    public static string GetLastPurchaseTime(RequestContext context, string product) => context.Database.Read(
+        "SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0),
+        context.Account.UserNo, product, Open)[0];
 
-    /// <summary>The first share comes by mail like all others: one that the game gave itself would be lost if it ended before its next save.</summary>
+    /// <summary>
+    /// Tells the game not to give the first share of a daily package itself. All shares come by mail, because a share from the game would be lost if the game
+    /// ended before its next save.
+    /// </summary>
     public static SetSendDailyPackageInfo SetSendDailyPackage(RequestContext context, RequestSetSendDailyPackage request) => new() { needToSendReward = false };
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>60 beginnings and 60 ends make more names than a main server has citizens, and each name once.</summary>
+/// <summary>The nicknames of citizens. Sixty beginnings and sixty ends make 3600 names, more than a main server has citizens.</summary>
 static class CitizenNames
 {
     static readonly string[] beginnings =
@@ -17,21 +17,25 @@ static class CitizenNames
         "na", "nek", "nor", "o", "olf", "on", "ora", "pa", "ran", "rik", "ros", "sen", "sha", "ta", "tan", "tho", "ula", "van", "wen", "zo",
     ];
 
-    /// <summary>What would be an insult or something rude in a player's language, and the name in its place.</summary>
-    static readonly Dictionary<string, string> kinder = new()
+    /// <summary>Names that are rude in some language, and what replaces them.</summary>
+    static readonly Dictionary<string, string> replacements = new()
     {
         ["Moron"] = "Moren", ["Satan"] = "Saten", ["Falo"] = "Falen", ["Orina"] = "Orien", ["Urina"] = "Urien",
     };
 
-    /// <summary>Has no divisor in common with the number of names, so that its steps meet every name.</summary>
+    /// <summary>
+    /// How many names lie between those of two neighbouring citizens. It has no divisor in common with the number of names, so no name is used twice.
+    /// </summary>
     const int Step = 1709;
 
-    public static string GetName(int index, int first)
-    {
-        int name = (int)(((long)index * Step + first) % (beginnings.Length * ends.Length));
-        string made = beginnings[name / ends.Length] + ends[name % ends.Length];
-        return kinder.GetValueOrDefault(made, made);
-    }
-
     public static int Count => beginnings.Length * ends.Length;
+
+    /// <param name="citizenIndex">From 0 for the weakest citizen.</param>
+    /// <param name="firstName">The index of that citizen's name.</param>
+    public static string GetName(int citizenIndex, int firstName)
+    {
+        int nameIndex = (int)(((long)citizenIndex * Step + firstName) % Count);
+        string name = beginnings[nameIndex / ends.Length] + ends[nameIndex % ends.Length];
+        return replacements.GetValueOrDefault(name, name);
+    }
 }

@@ -1,16 +1,21 @@
 namespace Vellicor.LocalServer;
 
+/// <summary>The names of calculated guilds. Fifteen beginnings and ten ends make 150 names, one for each guild of a main server.</summary>
 static class GuildNames
 {
     static readonly string[] beginnings = ["Iron", "Silver", "Golden", "Crimson", "Silent", "Northern", "Emerald", "Stormy", "Ancient", "Hidden", "Brave", "Lucky", "Frozen", "Burning", "Merry"];
     static readonly string[] ends = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
 
-    /// <summary>15 × 10 names for 150 guilds: each guild has its own.</summary>
-    /// <param name="first">Where the row of names begins. Neighbours stand far apart in it.</param>
-    public static string GetName(int block, int first)
+    /// <summary>
+    /// How many names lie between those of two neighbouring guilds. It has no divisor in common with the number of names, so each name is used once.
+    /// </summary>
+    const int Step = 67;
+
+    /// <param name="guildIndex">From 0 for the guild of the weakest citizens.</param>
+    /// <param name="firstName">The index of that guild's name.</param>
+    public static string GetName(int guildIndex, int firstName)
     {
-        const int step = 67;    // has no divisor in common with the number of names
-        int name = (block * step + first) % (beginnings.Length * ends.Length);
+        int name = (guildIndex * Step + firstName) % (beginnings.Length * ends.Length);
         return beginnings[name % beginnings.Length] + ends[name / beginnings.Length];
     }
 }

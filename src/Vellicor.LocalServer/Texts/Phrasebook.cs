@@ -2,90 +2,119 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>A line for somebody of this character.</summary>
-readonly record struct SceneLine(string Character, string Text);
-
 /// <summary>
-/// What people say in one language: a file in the folder Talk. It begins with the countries where the language is spoken; the first names
-/// the channel that the game opens for it. Below each occasion stand its scenes, and set in below a line what others answer to it.
+/// What citizens can say in one language. Each language has a file in the folder Talk. Its first line lists the countries in which the language is spoken.
+/// Then follow the occasions with their dialogues: a line that isn't indented starts a dialogue, and the indented lines below answer it.
 /// </summary>
 sealed class Phrasebook
 {
-    const string Folder = "Vellicor.LocalServer.Texts.Talk.", Polite = "polite ", Topic = "about ", Plea = "plea ", Question = "question ", Answer = "  ";
-    const RegexOptions Matching = RegexOptions.IgnoreCase;
+    const string ResourceFolder = "Vellicor.LocalServer.Texts.Talk.";
 
-    static readonly Phrasebook[] all =
-    [
-        .. typeof(Phrasebook).Assembly.GetManifestResourceNames()
-            .Where(name => name.StartsWith(Folder, StringComparison.Ordinal)).Select(name => new Phrasebook(name)),
-    ];
-
-    static readonly Dictionary<string, Phrasebook> byCountry = all
-        .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
-
-    /// <summary>Hardly anybody hears more than two languages: the others stay unread.</summary>
-    readonly Lazy<Dictionary<string, List<List<SceneLine>>>> scenes;
-
-    Phrasebook(string file)
-    {
-        using StreamReader reader = Open(file);
-        Countries = reader.ReadLine()!.Split(' ');
-        scenes = new(() => Read(file));
-    }
-
-    public static IReadOnlyList<Phrasebook> All => all;
-
-    public string[] Countries { get; }
-
-    public IEnumerable<string> Occasions => scenes.Value.Keys;
-
-    /// <summary>None for an occasion about which this language has nothing to say.</summary>
-    public IReadOnlyList<IReadOnlyList<SceneLine>> this[string occasion] => scenes.Value.GetValueOrDefault(occasion) ?? [];
-
-    /// <summary>The language of a country, else English.</summary>
-    public static Phrasebook GetForCountry(string country) => byCountry.GetValueOrDefault(country) ?? byCountry["EN"];
+    const string OccasionMark = "# ";
+    const string AnswerIndent = "  ";
 
     /// <summary>
-    /// The occasion whose words are in somebody's text; null when nobody has an answer. Whoever asks says hello first, or thanks already: then the
-    /// question counts, if it is about the game. "Hi, how's everyone?" is a greeting, too.
+    /// Occasions that begin with one of these words react to a text of the player. A regular expression follows, which has to occur in the text.
+    /// "polite" is for greetings and thanks, "about" only for questions, and "plea" also for other sentences. "question" is for all other questions about
+    /// the game.
+    /// </summary>
+    const string PolitePrefix = "polite ";
+    const string AboutPrefix = "about ";
+    const string PleaPrefix = "plea ";
+    const string QuestionPrefix = "question ";
+
+    const string DefaultCountry = "EN";
+
+    static readonly Phrasebook[] allBooks =
+    [
+        .. typeof(Phrasebook).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith(ResourceFolder, StringComparison.Ordinal)).Select(name => new Phrasebook(name)),
+    ];
+
+    static readonly Dictionary<string, Phrasebook> booksByCountry = allBooks
+        .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The dialogues of each occasion. They are only read when needed, because hardly any player sees more than two languages.</summary>
+    readonly Lazy<Dictionary<string, List<Dialogue>>> dialogues;
+
+    Phrasebook(string resourceName)
+    {
+        using StreamReader reader = OpenResource(resourceName);
+        Countries = reader.ReadLine()!.Split(' ');
+        dialogues = new(() => ReadDialogues(resourceName));
+    }
+
+    public static IReadOnlyList<Phrasebook> All => allBooks;
+
+    /// <summary>The countries in which the language is spoken. The first one names the chat channel that the game opens for it.</summary>
+    public string[] Countries { get; }
+
+    public IEnumerable<string> Occasions => dialogues.Value.Keys;
+
+    /// <summary>The dialogues of an occasion. Empty if the language has nothing to say about it.</summary>
+    public IReadOnlyList<Dialogue> this[string occasion] => dialogues.Value.GetValueOrDefault(occasion) ?? [];
+
+    /// <summary>The phrasebook for the language of a country. For unknown countries, the English one.</summary>
+    public static Phrasebook GetForCountry(string country) => booksByCountry.GetValueOrDefault(country) ?? booksByCountry[DefaultCountry];
+
+    /// <summary>
+    /// The occasion that answers a text of the player, or null if there is no answer. A question about the game is more important than the greeting before it.
+    /// "Hi, how's everyone?" is only a greeting.
     /// </summary>
     public string? FindOccasion(string text)
     {
-        if (Find(Polite, text) is not { } polite)
-            return Advice(text);
-        // Its own question mark goes with it.
-        return Advice(Regex.Replace(text, $@"(?:{polite[Polite.Length..]})\s*[?？]?", ".", Matching)) ?? polite;
+        string? politeOccasion = FindMatch(PolitePrefix, text);
+        if (politeOccasion is null)
+            return FindAnswerToQuestion(text);
+
+        // The greeting is cut out together with its question mark: "How are you?" asks nothing about the game.
+        string greeting = politeOccasion[PolitePrefix.Length..];
+        string textWithoutGreeting = Regex.Replace(text, $@"(?:{greeting})\s*[?？]?", ".", RegexOptions.IgnoreCase);
+        return FindAnswerToQuestion(textWithoutGreeting) ?? politeOccasion;
     }
 
-    /// <summary>"Our guild is the best" asks nobody where to find one: what people know about is only told to a question.</summary>
-    string? Advice(string text)
+    /// <summary>
+    /// The occasion that answers a question about the game, or a plea for help. "Our guild is the best" is no question, so nobody explains where to find a
+    /// guild.
+    /// </summary>
+    string? FindAnswerToQuestion(string text)
     {
-        string? question = Find(Question, text);
-        bool asks = question is not null || text.AsSpan().ContainsAny('?', '？');
-        return (asks ? Find(Topic, text) : null) ?? Find(Plea, text) ?? question;
+        string? generalQuestion = FindMatch(QuestionPrefix, text);
+        bool isQuestion = generalQuestion is not null || text.AsSpan().ContainsAny('?', '？');
+        string? specialQuestion = isQuestion ? FindMatch(AboutPrefix, text) : null;
+        return specialQuestion ?? FindMatch(PleaPrefix, text) ?? generalQuestion;
     }
 
-    string? Find(string kind, string text) => Occasions.FirstOrDefault(occasion =>
-        occasion.StartsWith(kind, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[kind.Length..], Matching));
+    /// <summary>The first occasion with a prefix whose regular expression occurs in a text.</summary>
+    string? FindMatch(string prefix, string text) => Occasions.FirstOrDefault(occasion =>
+        occasion.StartsWith(prefix, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[prefix.Length..], RegexOptions.IgnoreCase));
 
-    static StreamReader Open(string file) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(file)!);
+    static StreamReader OpenResource(string name) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(name)!);
 
-    static Dictionary<string, List<List<SceneLine>>> Read(string file)
+    static Dictionary<string, List<Dialogue>> ReadDialogues(string resourceName)
     {
-        var read = new Dictionary<string, List<List<SceneLine>>>();
-        List<List<SceneLine>> occasion = [];
-        using StreamReader reader = Open(file);
+        var dialoguesByOccasion = new Dictionary<string, List<Dialogue>>();
+        List<Dialogue> dialoguesOfOccasion = [];
+        List<DialogueLine> dialogue = [];
+        using StreamReader reader = OpenResource(resourceName);
         while (reader.ReadLine() is { } line)
         {
-            if (line.StartsWith("# ", StringComparison.Ordinal))
-                read.Add(line[2..], occasion = []);
-            else if (line.Split(": ", 2) is [var voice, var text])
+            if (line.StartsWith(OccasionMark, StringComparison.Ordinal))
             {
-                if (!line.StartsWith(Answer, StringComparison.Ordinal))
-                    occasion.Add([]);
-                occasion[^1].Add(new(voice.Trim(), text));
+                dialoguesOfOccasion = [];
+                dialoguesByOccasion.Add(line[OccasionMark.Length..], dialoguesOfOccasion);
+            }
+            else if (line.Split(": ", 2) is [var character, var text])
+            {
+                bool isAnswer = line.StartsWith(AnswerIndent, StringComparison.Ordinal);
+                if (!isAnswer)
+                {
+                    dialogue = [];
+                    dialoguesOfOccasion.Add(dialogue);
+                }
+                dialogue.Add(new(character.Trim(), text));
             }
         }
-        return read;
+        return dialoguesByOccasion;
     }
 }

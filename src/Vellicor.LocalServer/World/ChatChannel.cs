@@ -1,68 +1,107 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>A place where people talk.</summary>
-/// <param name="EveningPause">From one conversation to the next, in the evening.</param>
-/// <param name="OpenSince">Before that nobody was there.</param>
-/// <param name="Guild">Whose channel it is; null for the community.</param>
+/// <summary>A chat channel: one of the community, or that of a guild.</summary>
+/// <param name="Name">The name under which the lines are stored.</param>
+/// <param name="Book">What citizens can say in the channel's language.</param>
+/// <param name="EveningPause">The usual time between two conversations in the evening.</param>
+/// <param name="OpenSince">Nothing was said in the channel before this time.</param>
+/// <param name="Speakers">The citizens who write in the channel.</param>
+/// <param name="Guild">Null for a channel of the community.</param>
 sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, DateTime OpenSince, Lazy<Citizen[]> Speakers, Guild? Guild = null)
 {
-    /// <summary>So many of a language talk at all, the others read.</summary>
-    const int Talkers = 80;
+    /// <summary>How many citizens write in a channel of the community. All others only read.</summary>
+    const int SpeakersPerLanguage = 80;
 
-    /// <summary>Beginners and veterans are the weakest and the strongest third of all people.</summary>
-    const float Beginners = 0.35f, Veterans = 0.65f, Outspoken = 0.4f, Shy = 0.6f;
+    /// <summary>Citizens below this strength are beginners, as a fraction of all citizens.</summary>
+    const float BeginnerLimit = 0.35f;
 
-    static readonly string[] voices = ["fan", "dry", "wit", "kind"];
+    /// <summary>Citizens above this strength are veterans, as a fraction of all citizens.</summary>
+    const float VeteranLimit = 0.65f;
 
-    /// <summary>The runtime's own hash of a text differs from run to run.</summary>
+    /// <summary>Beginners and veterans whose shyness is below this value speak as such.</summary>
+    const float OutspokenLimit = 0.4f;
+
+    /// <summary>Beginners whose shyness lies between the other limit and this one only look in now and then.</summary>
+    const float ShyLimit = 0.6f;
+
+    static readonly TimeSpan pauseInMainChannel = TimeSpan.FromMinutes(13);
+    static readonly TimeSpan pauseInQuietChannel = TimeSpan.FromHours(6);
+    static readonly TimeSpan pauseInGuild = TimeSpan.FromMinutes(40);
+
+    /// <summary>The characters of citizens who are neither beginners nor veterans.</summary>
+    static readonly string[] usualCharacters = ["fan", "dry", "wit", "kind"];
+
+    /// <summary>A number that follows from the name. The runtime's own hash codes differ each time the server is started.</summary>
     public long NameHash { get; } = Name.Aggregate(17L, (hash, letter) => (hash * 31 + letter) & 0xFFFFFF);
 
-    /// <summary>Each language has one busy channel: the one that the game opens for it. Elsewhere somebody says a word now and then.</summary>
-    public static ChatChannel ForCommunity(RequestContext context, string language)
+    /// <summary>
+    /// The community's channel for a country. The game opens one channel for each language by itself, where citizens talk a lot. In the others, somebody says
+    /// something a few times a day.
+    /// </summary>
+    public static ChatChannel ForCommunity(RequestContext context, string country)
     {
-        Phrasebook book = Phrasebook.GetForCountry(language);
-        return new(language, book, language == book.Countries[0] ? TimeSpan.FromMinutes(13) : TimeSpan.FromHours(6), OpenSince: default,
-            new(() => [.. context.Citizens.All.Where(citizen => Phrasebook.GetForCountry(citizen.Region) == book).OrderBy(citizen => citizen.GetRandom(RandomSubject.Chat).Bits).Take(Talkers)]));
+        Phrasebook book = Phrasebook.GetForCountry(country);
+        bool isMainChannel = country == book.Countries[0];
+        return new(country, book, isMainChannel ? pauseInMainChannel : pauseInQuietChannel, OpenSince: default, new(FindSpeakers));
+
+        Citizen[] FindSpeakers() =>
+        [
+            .. context.Citizens.All.Where(citizen => Phrasebook.GetForCountry(citizen.Region) == book)
+                .OrderBy(citizen => citizen.GetRandom(RandomSubject.Chat).Bits).Take(SpeakersPerLanguage),
+        ];
     }
 
-    public static ChatChannel ForGuild(RequestContext context, Guild guild) =>
-        new($"guild {guild.no}", Phrasebook.GetForCountry(context.Realm.Region), TimeSpan.FromMinutes(40), guild.founded.ToDateTime(),
-            new(() => [.. guild.members.Select(context.Citizens.Find).OfType<Citizen>()]), guild);
+    public static ChatChannel ForGuild(RequestContext context, Guild guild)
+    {
+        Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
+        return new($"guild {guild.no}", book, pauseInGuild, guild.founded.ToDateTime(), new(FindSpeakers), guild);
+
+        Citizen[] FindSpeakers() => [.. guild.members.Select(context.Citizens.Find).OfType<Citizen>()];
+    }
 
     /// <summary>
-    /// Of all who are here and have this character, who talks most; or else whoever is here. No guild leaves the player alone at night: whoever
-    /// was here last is still awake. Null when nobody is left.
+    /// Finds a citizen who is online and has a character, or else any other who is online. In a guild, somebody is always there to start a conversation: if
+    /// nobody is online, the one who was online last.
     /// </summary>
-    public Citizen? FindSpeaker(string voice, DateTime time, IReadOnlyCollection<Citizen> others)
+    /// <param name="participants">Citizens who take part in the conversation already.</param>
+    public Citizen? FindSpeaker(string character, DateTime time, IReadOnlyCollection<Citizen> participants)
     {
-        Citizen[] all = [.. PeopleAt(time).Except(others)], here = [.. all.Where(citizen => citizen.IsOnlineAt(time))];
-        if (here.Length > 0)
-            return here.MinBy(citizen => (VoiceOf(citizen) != voice, citizen.GetRandom(RandomSubject.Chat).Bits));
-        return Guild is null || others.Count > 0 || all.Length == 0 ? null : all.MaxBy(citizen => citizen.GetLastSeenAt(time));
+        Citizen[] candidates = [.. GetSpeakersAt(time).Except(participants)];
+        Citizen[] onlineCandidates = [.. candidates.Where(citizen => citizen.IsOnlineAt(time))];
+        if (onlineCandidates.Length > 0)
+            return onlineCandidates.MinBy(citizen => (GetCharacter(citizen) != character, citizen.GetRandom(RandomSubject.Chat).Bits));
+
+        bool canStartAnyway = Guild is not null && participants.Count == 0 && candidates.Length > 0;
+        return canStartAnyway ? candidates.MaxBy(citizen => citizen.GetLastSeenAt(time)) : null;
     }
 
     /// <summary>
-    /// Tells whether there is somebody for each character of a scene. In many languages one reads whether a man or a woman speaks: so nobody takes
-    /// another one's lines.
+    /// A function that tells whether somebody is online for each character of a dialogue. In many languages, a line shows whether a man or a woman says it, so
+    /// citizens shouldn't speak the lines of other characters.
     /// </summary>
-    public Func<IReadOnlyList<SceneLine>, bool> GetCastTest(DateTime time)
+    public Func<Dialogue, bool> GetSpeakerTest(DateTime time)
     {
-        HashSet<string> here = ["who", .. PeopleAt(time).Where(citizen => citizen.IsOnlineAt(time)).Select(VoiceOf)];
-        return scene => scene.All(cue => here.Contains(cue.Character));
+        HashSet<string> onlineCharacters =
+        [
+            DialogueLine.SubjectCharacter, .. GetSpeakersAt(time).Where(citizen => citizen.IsOnlineAt(time)).Select(GetCharacter),
+        ];
+        return dialogue => dialogue.All(line => onlineCharacters.Contains(line.Character));
     }
 
-    IEnumerable<Citizen> PeopleAt(DateTime time) => Speakers.Value.Where(citizen => Guild?.HadMemberAt(citizen.UserNo, time) != false);
+    /// <summary>The speakers of the channel, without those who joined the guild later.</summary>
+    IEnumerable<Citizen> GetSpeakersAt(DateTime time) => Speakers.Value.Where(citizen => Guild is null || Guild.HadMemberAt(citizen.UserNo, time));
 
-    /// <summary>People keep their character: whoever asks, asks tomorrow too. In a guild all have come about as far.</summary>
-    string VoiceOf(Citizen citizen)
+    /// <summary>The character of a citizen, which always stays the same. Guild members are equally strong, so chance decides who is a beginner there.</summary>
+    string GetCharacter(Citizen citizen)
     {
-        float rank = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, 3).Ratio, shyness = citizen.GetRandom(RandomSubject.Chat, 1).Ratio;
-        return (rank, shyness) switch
-        {
-            ( < Beginners, < Outspoken) => "new",
-            ( < Beginners, < Shy) => "guest",
-            ( > Veterans, < Outspoken) => "old",
-            _ => citizen.GetRandom(RandomSubject.Chat, 2).Pick(voices),
-        };
+        float strength = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, variant: 3).Ratio;
+        float shyness = citizen.GetRandom(RandomSubject.Chat, variant: 1).Ratio;
+        if (strength < BeginnerLimit && shyness < OutspokenLimit)
+            return "new";
+        if (strength < BeginnerLimit && shyness < ShyLimit)
+            return "guest";
+        if (strength > VeteranLimit && shyness < OutspokenLimit)
+            return "old";
+        return citizen.GetRandom(RandomSubject.Chat, variant: 2).Pick(usualCharacters);
     }
 }

@@ -1,64 +1,122 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Something that people talk about.</summary>
-/// <param name="Occasion">Its scenes in the phrasebook; a plus joins those of two.</param>
-/// <param name="UserNo">Whom it is about, if it is about somebody.</param>
+/// <summary>Something that citizens talk about in a chat.</summary>
+/// <param name="Occasion">The occasion whose dialogues the phrasebook has for it, or several with a plus between them.</param>
+/// <param name="UserNo">Whom the topic is about; 0 for nobody.</param>
+/// <param name="Name">What stands for {name} in the dialogues.</param>
+/// <param name="Number">What stands for {number} in the dialogues.</param>
 sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>What is talked about when nothing happens. Both begin with the same scenes.</summary>
-    const string AmongStrangers = "any+strangers", AmongMembers = "any+guild";
+    /// <summary>The occasions for conversations about nothing special.</summary>
+    const string CommunitySmallTalk = "any+strangers";
+    const string GuildSmallTalk = "any+guild";
 
-    const int NightEnds = 4, MorningEnds = 10, EveningBegins = 17, EveningEnds = 21;
-    const int FirstRebirths = 100, LeastItem = 10, LeastStage = 100;
+    /// <summary>The hours at which these times of the day begin or end.</summary>
+    const int EndOfNight = 4;
+    const int EndOfMorning = 10;
+    const int StartOfEvening = 17;
+    const int EndOfEvening = 21;
 
-    /// <summary>How often people look at what others do, and at the clock; and members at their battles.</summary>
-    const float DeedShare = 0.45f, HourShare = 0.35f, BattleShare = 0.5f;
+    /// <summary>Rebirths at higher stages are nothing special any more.</summary>
+    const int MaxStageOfRebirth = 100;
 
-    /// <summary>A player's deed. What is done every day is none.</summary>
-    public static ChatTopic? FromEvent(eEventType deed, int value, eEventResult result, int userNo, string name) => deed switch
+    const int MinReinforceLevel = 10;
+    const int MinClearedStage = 100;
+
+    /// <summary>The probability of a conversation about what others have just done.</summary>
+    const float EventProbability = 0.45f;
+
+    /// <summary>The probability of a conversation about the day or the time of day.</summary>
+    const float CalendarProbability = 0.35f;
+
+    /// <summary>The probability that guild members talk about their battles.</summary>
+    const float BattleProbability = 0.5f;
+
+    /// <summary>The topic that follows from something that a player has done, or null if it is nothing special.</summary>
+    public static ChatTopic? FromEvent(eEventType type, int value, eEventResult result, int userNo, string name) => type switch
     {
-        eEventType.StageClear when IsRound(value) => new("stage", userNo, name, value),
-        eEventType.Reinforce when value + 1 >= LeastItem => new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
-        eEventType.Rebirth when value < FirstRebirths => new("rebirth", userNo, name),
+        eEventType.StageClear when IsRoundStage(value) => new("stage", userNo, name, value),
+        eEventType.Reinforce when value + 1 >= MinReinforceLevel =>
+            new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
+        eEventType.Rebirth when value < MaxStageOfRebirth => new("rebirth", userNo, name),
         eEventType.WorldMapDungeon => new("boss", userNo, name, value),
         _ => null,
     };
 
     /// <summary>
-    /// What the community may talk about at this time, the best first. At night it is nothing but the night: so hours lie between the evening's
-    /// talk and the same on the next morning.
+    /// The topics of the community at a time, the most interesting first. At night, people only talk about the night, so that the small talk of the evening
+    /// isn't repeated a few hours later.
     /// </summary>
-    /// <param name="mood">From 0 to 1.</param>
-    public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float mood) => time.Hour < NightEnds ? [new("night")] :
-    [
-        .. mood < DeedShare ? CitizenEvents.GetTopics(context, time) : mood < DeedShare + HourShare ? Calendar(time).Select(occasion => new ChatTopic(occasion)) : [],
-        new(AmongStrangers),
-    ];
-
-    /// <summary>Members talk about what they have just fought for the guild, and about all that others talk about.</summary>
-    /// <param name="mood">From 0 to 1.</param>
-    public static IEnumerable<ChatTopic> GetGuildTopics(RequestContext context, Guild guild, DateTime time, float mood) => time.Hour < NightEnds ? [] :
-    [
-        .. mood < BattleShare ? Battles(context, guild, time) : [],
-        new(AmongMembers),
-    ];
-
-    /// <summary>Those of the last hour whose fighters are still here.</summary>
-    static IEnumerable<ChatTopic> Battles(RequestContext context, Guild guild, DateTime time) =>
-        from battle in guild.battles
-        let fought = battle.date.ToDateTime()
-        where fought <= time && fought > time.AddHours(-1) && context.Citizens.Find(battle.userNo)?.IsOnlineAt(time) == true
-        select new ChatTopic(battle.result == eBattleResult.Win ? "guild won" : "guild lost", battle.userNo, context.Guilds.Find(other => other.no == battle.guildNo)?.name ?? "");
-
-    static string[] Calendar(DateTime time)
+    /// <param name="mood">Chooses what kind of topic people prefer, from 0 to 1.</param>
+    public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float mood)
     {
-        string part = time.Hour switch { < MorningEnds => "morning", >= EveningBegins and < EveningEnds => "evening", _ => "" };
-        return [time.ToString("MM-dd"), $"{time.DayOfWeek}", !IsWorkday(time) ? part : part switch { "morning" => "morning+before work", "evening" => "evening+after work", _ => "" }];
+        if (time.Hour < EndOfNight)
+            return [new("night")];
+
+        var topics = new List<ChatTopic>();
+        if (mood < EventProbability)
+            topics.AddRange(CitizenEvents.GetTopics(context, time));
+        else if (mood < EventProbability + CalendarProbability)
+            topics.AddRange(GetCalendarOccasions(time).Select(occasion => new ChatTopic(occasion)));
+        topics.Add(new(CommunitySmallTalk));
+        return topics;
     }
 
-    static bool IsWorkday(DateTime time) =>
-        time.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday) && (time.Month, time.Day) is not ((12, >= 24) or (1, 1));
+    /// <summary>The topics of a guild at a time, the most interesting first. At night, members don't start to talk.</summary>
+    /// <param name="mood">Chooses what kind of topic people prefer, from 0 to 1.</param>
+    public static IEnumerable<ChatTopic> GetGuildTopics(RequestContext context, Guild guild, DateTime time, float mood)
+    {
+        if (time.Hour < EndOfNight)
+            return [];
 
-    /// <summary>One digit and zeros: 300 or 20,000.</summary>
-    static bool IsRound(int stage) => stage >= LeastStage && stage % (int)MathF.Pow(10f, MathF.Floor(MathF.Log10(stage))) == 0;
+        var topics = new List<ChatTopic>();
+        if (mood < BattleProbability)
+            topics.AddRange(GetBattleTopics(context, guild, time));
+        topics.Add(new(GuildSmallTalk));
+        return topics;
+    }
+
+    /// <summary>The battles of the last hour whose fighters are still online.</summary>
+    static IEnumerable<ChatTopic> GetBattleTopics(RequestContext context, Guild guild, DateTime time)
+    {
+        foreach (MemberBattle battle in guild.battles)
+        {
+            DateTime battleTime = battle.date.ToDateTime();
+            bool isRecent = battleTime <= time && battleTime > time.AddHours(-1);
+            if (!isRecent || context.Citizens.Find(battle.userNo)?.IsOnlineAt(time) != true)
+                continue;
+            string occasion = battle.result == eBattleResult.Win ? "guild won" : "guild lost";
+            string opponent = context.Guilds.Find(otherGuild => otherGuild.no == battle.guildNo)?.name ?? "";
+            yield return new(occasion, battle.userNo, opponent);
+        }
+    }
+
+    /// <summary>The occasions of the date, the weekday and the time of day. The phrasebook needn't know them all.</summary>
+    static string[] GetCalendarOccasions(DateTime time) => [time.ToString("MM-dd"), $"{time.DayOfWeek}", GetTimeOfDay(time)];
+
+    static string GetTimeOfDay(DateTime time)
+    {
+        if (time.Hour < EndOfMorning)
+            return IsWorkday(time) ? "morning+before work" : "morning";
+        if (time.Hour is >= StartOfEvening and < EndOfEvening)
+            return IsWorkday(time) ? "evening+after work" : "evening";
+        return "";
+    }
+
+    /// <summary>Whether most people work on a day. They don't on weekends and from Christmas Eve to New Year's Day.</summary>
+    static bool IsWorkday(DateTime time)
+    {
+        bool isWeekend = time.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday;
+        bool isHoliday = (time.Month, time.Day) is (12, >= 24) or (1, 1);
+        return !isWeekend && !isHoliday;
+    }
+
+    /// <summary>Whether a stage consists of one digit and zeros, such as 300 or 20,000.</summary>
+    static bool IsRoundStage(int stage)
+    {
+        if (stage < MinClearedStage)
+            return false;
+        int powerOfTen = (int)MathF.Pow(10f, MathF.Floor(MathF.Log10(stage)));
+        return stage % powerOfTen == 0;
+    }
 }

@@ -1,72 +1,117 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What others have just done, one deed every 40 seconds, each by someone who is here and can have done it.</summary>
+/// <summary>
+/// What citizens have just done, as the game's event feed shows it. There is one event every 40 seconds, always by a citizen who is online and strong
+/// enough for it.
+/// </summary>
 static class CitizenEvents
 {
-    const int SecondsPerDeed = 40, SecondsShown = 300, SecondsTalkedAbout = 600;
-    const int StagesPerDeed = 20, LeastStageOfBoss = 200;
+    const int SecondsPerEvent = 40;
 
-    static readonly DateTime start = new(2025, 1, 1);
+    /// <summary>How long the feed shows an event.</summary>
+    const int SecondsInFeed = 300;
 
-    static readonly eItemID[] gear =
-        [eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor,
-            eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer];
+    /// <summary>How long citizens talk about an event.</summary>
+    const int SecondsAsTopic = 600;
 
-    public static EventInfoClass[] GetRecentEvents(RequestContext context) => [.. Before(context, context.Now, SecondsShown)];
+    /// <summary>Cleared stages are told in whole multiples of this.</summary>
+    const int StageStep = 20;
 
-    /// <summary>Those of the last minutes that people would talk about.</summary>
-    public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) =>
-        Before(context, time, SecondsTalkedAbout)
-            .Select(deed => ChatTopic.FromEvent(deed.eventType, deed.eventValue, deed.eventResult, deed.userNo, deed.userNickName)).OfType<ChatTopic>();
+    const int MinRecordForMapDungeon = 200;
+    const int DungeonCount = 3;
 
-    static IEnumerable<EventInfoClass> Before(RequestContext context, DateTime time, int seconds)
+    const float ReinforceSuccessProbability = 0.6f;
+
+    /// <summary>Events are numbered from this day on.</summary>
+    static readonly DateTime firstDay = new(2025, 1, 1);
+
+    static readonly eItemID[] reinforcedItems =
+    [
+        eItemID.Sword, eItemID.Bow, eItemID.Staff, eItemID.AssassinSword, eItemID.PlateArmor,
+        eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer,
+    ];
+
+    /// <summary>The events for the feed.</summary>
+    public static EventInfoClass[] GetRecentEvents(RequestContext context) => [.. GetEventsBefore(context, context.Now, SecondsInFeed)];
+
+    /// <summary>The recent events that are special enough to talk about.</summary>
+    public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) => GetEventsBefore(context, time, SecondsAsTopic)
+        .Select(info => ChatTopic.FromEvent(info.eventType, info.eventValue, info.eventResult, info.userNo, info.userNickName))
+        .OfType<ChatTopic>();
+
+    static IEnumerable<EventInfoClass> GetEventsBefore(RequestContext context, DateTime time, int seconds)
     {
-        int last = (int)((time - start).TotalSeconds / SecondsPerDeed);
-        return Enumerable.Range(last - seconds / SecondsPerDeed, seconds / SecondsPerDeed).Select(no => Deed(context, no));
+        int count = seconds / SecondsPerEvent;
+        int nextNo = (int)((time - firstDay).TotalSeconds / SecondsPerEvent);
+        return Enumerable.Range(nextNo - count, count).Select(eventNo => CreateEvent(context, eventNo));
     }
 
-    static EventInfoClass Deed(RequestContext context, int no)
+    static EventInfoClass CreateEvent(RequestContext context, int eventNo)
     {
-        DateTime time = start.AddSeconds((double)no * SecondsPerDeed);
-        int first = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, no).Below(Citizens.Count);
-        Citizen citizen = Enumerable.Range(first, Citizens.Count).Select(index => context.Citizens[index % Citizens.Count])
-            .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);    // before, there is nothing to tell
-        var deed = new EventInfoClass { eventNo = no, userNo = citizen.UserNo, userNickName = citizen.Nickname };
-        int record = citizen.GetRecordStageAt(time);
-        // In dungeons, whoever plays every day wins these levels when the record is there.
-        switch (Drawn(0).Below(5))
+        DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
+        Citizen citizen = FindCitizen(context, eventNo, time);
+        int recordStage = citizen.GetRecordStageAt(time);
+        var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
+        switch (GetRandom(0).Below(5))
         {
             case 0:
-                (deed.eventType, deed.eventValue) = (eEventType.StageClear, record - record % StagesPerDeed);
+                info.eventType = eEventType.StageClear;
+                info.eventValue = recordStage - recordStage % StageStep;
                 break;
             case 1:
-                (deed.eventType, deed.eventValue) = (eEventType.Rebirth, record);
+                info.eventType = eEventType.Rebirth;
+                info.eventValue = recordStage;
                 break;
-            case 2 when record >= LeastStageOfBoss:
-                (deed.eventType, deed.eventValue) = (eEventType.WorldMapDungeon, 1 + (int)(MathF.Log2((float)record / LeastStageOfBoss) / 2f));
-                deed.addData = string.Join(',', Enumerable.Range(1, 3).Select(place => context.Citizens[(citizen.Index + Citizens.Count - 4 * place) % Citizens.Count].Nickname));
+            case 2 when recordStage >= MinRecordForMapDungeon:
+                SetMapDungeon(info, context.Citizens, citizen, recordStage);
                 break;
             case 2 or 3:
-                // The item holds the number of the dungeon here.
-                (deed.eventType, deed.eventValue, deed.itemID) = (eEventType.Dungeon, Math.Max(1, (int)(MathF.Sqrt(record) / 7.5f)), (eItemID)Drawn(1).Below(3));
+                info.eventType = eEventType.Dungeon;
+                // The highest level that somebody with this record wins who plays every day.
+                info.eventValue = Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
+                // For this kind of event, the item is the number of the dungeon.
+                info.itemID = (eItemID)GetRandom(1).Below(DungeonCount);
                 break;
             default:
-                (deed.itemQuality, int best) = GearAt(record);
-                (deed.eventType, deed.itemID, deed.eventValue) = (eEventType.Reinforce, Drawn(1).Pick(gear), Math.Max(0, best - 1 - Drawn(2).Below(3)));
-                deed.eventResult = Drawn(3).Ratio < 0.6f ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+                (info.itemQuality, int bestLevel) = GetBestGear(recordStage);
+                info.eventType = eEventType.Reinforce;
+                info.itemID = GetRandom(1).Pick(reinforcedItems);
+                info.eventValue = Math.Max(0, bestLevel - 1 - GetRandom(2).Below(3));
+                bool isSuccess = GetRandom(3).Ratio < ReinforceSuccessProbability;
+                info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
                 break;
         }
-        return deed;
+        return info;
 
-        StableRandom Drawn(int part) => citizen.GetRandom(RandomSubject.Deed, no * 4L + part);
+        StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
     }
 
-    /// <summary>The best that a good player wears who has come this far.</summary>
-    static (eItemQuality Quality, int ReinforceLevel) GearAt(int record) => record switch
+    /// <summary>Finds a citizen who is online. Before their first rebirth, citizens do nothing that others would want to know.</summary>
+    static Citizen FindCitizen(RequestContext context, int eventNo, DateTime time)
+    {
+        int firstIndex = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, eventNo).Below(Citizens.Count);
+        return Enumerable.Range(firstIndex, Citizens.Count)
+            .Select(index => context.Citizens[index % Citizens.Count])
+            .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);
+    }
+
+    /// <summary>Makes the event a won dungeon of the world map. Three companions of similar strength have helped.</summary>
+    static void SetMapDungeon(EventInfoClass info, Citizens citizens, Citizen citizen, int recordStage)
+    {
+        const int companionCount = 3, indexDistance = 4;
+        info.eventType = eEventType.WorldMapDungeon;
+        info.eventValue = 1 + (int)(MathF.Log2((float)recordStage / MinRecordForMapDungeon) / 2f);
+        IEnumerable<string> companions = Enumerable.Range(1, companionCount)
+            .Select(companion => citizens[(citizen.Index + Citizens.Count - indexDistance * companion) % Citizens.Count].Nickname);
+        info.addData = string.Join(',', companions);
+    }
+
+    /// <summary>The best gear of somebody who plays well and has come this far.</summary>
+    static (eItemQuality Quality, int ReinforceLevel) GetBestGear(int recordStage) => recordStage switch
     {
         < 50 => (eItemQuality.B, 2),
         < 700 => (eItemQuality.B, 4),
         < 5000 => (eItemQuality.A, 5),
-        _ => (eItemQuality.S, 1 + (int)MathF.Max(0f, 4f * MathF.Log2(record / 6000f))),
+        _ => (eItemQuality.S, 1 + (int)MathF.Max(0f, 4f * MathF.Log2(recordStage / 6000f))),
     };
 }

@@ -1,57 +1,88 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// A citizen as the player meets them. Rankings, lists, profiles and battles all ask here: it is the same person everywhere.
+/// What the player sees of a citizen. All rankings, lists, profiles and battles take their values from here, so a citizen is the same everywhere.
 /// </summary>
 readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
 {
-    /// <summary>Members keep up with the player, though not quite, however fast that is; and none is far ahead.</summary>
-    const float LeastOfMates = 0.85f, MostOfMates = 1.15f;
+    /// <summary>The lowest power of a member of the player's guild, compared with the player's best. It keeps members useful to a fast player.</summary>
+    const float MinMemberPowerRatio = 0.85f;
 
-    /// <summary>Steps of three percent, so that a team that was built once can be met again.</summary>
-    const float StepsOfPower = 32f;
+    /// <summary>The highest power of a member of the player's guild, compared with the player's best.</summary>
+    const float MaxMemberPowerRatio = 1.15f;
 
-    /// <summary>Their strength can't be fitted to a match: they hold an island, or fight beside the player.</summary>
-    public bool HasFixedPower => Context.GuildMembers.Contains(Citizen.UserNo) || Context.MapCompanions.Contains(Citizen.UserNo) || Context.Rivals.Find(Citizen.UserNo) is not null;
+    /// <summary>
+    /// Power is rounded down to steps of about three percent: this many steps make e times the power. So a team mostly stays the same for a while and
+    /// needn't be built again.
+    /// </summary>
+    const float PowerStepsPerLogarithm = 32f;
+
+    /// <summary>
+    /// Whether the power can't be adapted to a match, because the player already meets the citizen elsewhere: in the guild, on the stage map, on an
+    /// island or in another match.
+    /// </summary>
+    public bool HasFixedPower => IsGuildMember || Context.MapCompanions.Contains(Citizen.UserNo) || Context.Rivals.Find(Citizen.UserNo) is not null;
+
+    /// <summary>Whether the citizen is in the player's guild.</summary>
+    bool IsGuildMember => Context.GuildMembers.Contains(Citizen.UserNo);
 
     public Guild? Guild => Context.FindGuild(Citizen.UserNo);
 
-    /// <summary>The hero that stands for them.</summary>
+    /// <summary>The hero whose picture stands for the citizen.</summary>
     public eUnitID RepresentativeHero => TeamBuilder.ChooseHeroes(Citizen)[0];
 
-    /// <summary>The strength of their team, in whatever they do.</summary>
-    public long Power => !Context.GuildMembers.Contains(Citizen.UserNo) && Context.Rivals.Find(Citizen.UserNo) is { } rival ? rival.power : UsualPower;
+    /// <summary>The power of the citizen's team. A match or an island can fix it for a time.</summary>
+    public long Power
+    {
+        get
+        {
+            Rival? rival = IsGuildMember ? null : Context.Rivals.Find(Citizen.UserNo);
+            return rival?.power ?? UsualPower;
+        }
+    }
 
-    /// <summary>When nothing is under way with the player.</summary>
+    /// <summary>The power of the citizen's team while no match and no island fixes it.</summary>
     public long UsualPower
     {
         get
         {
-            bool isMate = Context.GuildMembers.Contains(Citizen.UserNo);
-            float usual = Context.Yardstick.EstimatePower(Citizen.RecordStage);
-            if (isMate)
-                usual = Math.Clamp(usual, LeastOfMates * Context.Yardstick.BestPower, MostOfMates * Context.Yardstick.BestPower);
-            long power = Math.Max(1, (long)MathF.Exp(MathF.Floor(MathF.Log(usual * Citizen.StrengthFactor) * StepsOfPower) / StepsOfPower));
-            return isMate ? Math.Max(power, Context.Comrades.best.GetValueOrDefault(Citizen.UserNo)) : power;
+            Yardstick yardstick = Context.Yardstick;
+            float powerAtRecord = yardstick.EstimatePower(Citizen.RecordStage);
+            if (IsGuildMember)
+                powerAtRecord = Math.Clamp(powerAtRecord, MinMemberPowerRatio * yardstick.BestPower, MaxMemberPowerRatio * yardstick.BestPower);
+
+            float step = MathF.Floor(MathF.Log(powerAtRecord * Citizen.StrengthFactor) * PowerStepsPerLogarithm);
+            long power = Math.Max(1, (long)MathF.Exp(step / PowerStepsPerLogarithm));
+            return IsGuildMember ? Math.Max(power, Context.Comrades.best.GetValueOrDefault(Citizen.UserNo)) : power;
         }
     }
 
-    /// <summary>Also between their visits: in a guild somebody answers at any hour.</summary>
-    public string LastSeen => new[] { Citizen.LastSeen.ToStringTime(), ChatLog.GetLastTime(Context, Citizen.UserNo) }.Max(StringComparer.Ordinal)!;
+    /// <summary>When the citizen was last online or last wrote in a chat. Guild members sometimes answer between their visits.</summary>
+    public string LastSeen
+    {
+        get
+        {
+            string lastVisit = Citizen.LastSeen.ToStringTime();
+            string lastLine = ChatLog.GetLastTime(Context, Citizen.UserNo);
+            return string.CompareOrdinal(lastVisit, lastLine) >= 0 ? lastVisit : lastLine;
+        }
+    }
 
-    /// <summary>The best grade of the last seasons is worn as a badge.</summary>
+    /// <summary>The best grade that the citizen has reached in the recent seasons.</summary>
     public eRankGrade Badge
     {
         get
         {
-            int no = Citizen.UserNo;
-            return Ranking.GetGrade(Context.RecentSeasonRankings.Min(season => season.FindCitizen(no).Place));
+            int userNo = Citizen.UserNo;
+            int bestRank = Context.RecentSeasonRankings.Min(ranking => ranking.FindCitizen(userNo).Rank);
+            return Ranking.GetGrade(bestRank);
         }
     }
 
-    /// <summary>The place in the running season.</summary>
-    public int SeasonRank => Context.GetRanking(ePvPType.Season).FindCitizen(Citizen.UserNo).Place;
+    /// <summary>The citizen's rank in the current season.</summary>
+    public int SeasonRank => Context.GetRanking(ePvPType.Season).FindCitizen(Citizen.UserNo).Rank;
 
+    /// <summary>The citizen's ratings, ranks and grades in all rankings.</summary>
     public MyPvPInfoClass PvPInfo
     {
         get

@@ -1,14 +1,16 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The most strength that each member of the player's guild ever had. The others are measured by the player's own history: without this, members
-/// would grow weaker whenever the player climbs faster than the player's team grows.
+/// Remembers the power of each member of the player's guild, so that no member grows weaker. The power of citizens is measured by the player's
+/// history: when the player climbs faster than the player's team grows, the usual power at the members' stages falls.
+/// The database knows the class and its field by their names.
 /// </summary>
 sealed class Comrades
 {
+    /// <summary>The highest power that a member has had, by user number.</summary>
     public Dictionary<int, long> best = [];
 
-    /// <summary>Notes how strong the members are. To be called before the player's history goes on: nothing else weakens them.</summary>
+    /// <summary>Stores how strong the members are now. Has to be called before the yardstick changes, because nothing else weakens them.</summary>
     public static void RecordPowers(RequestContext context)
     {
         foreach (int userNo in context.GuildMembers)

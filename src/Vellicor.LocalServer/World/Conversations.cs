@@ -2,120 +2,169 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.LocalServer;
 
+/// <summary>A line that somebody has said in a chat.</summary>
 readonly record struct SpokenLine(DateTime Time, int UserNo, string Text);
 
 /// <summary>
-/// What others talk about. The conversations of a day follow from the world's seed, the hour and what has just happened, so nobody has to
-/// remember them.
+/// What citizens talk about in the chats. The conversations of a day follow from the seed of the world, the time and what has just happened, so the server
+/// can calculate them again at any time.
 /// </summary>
 static class Conversations
 {
-    /// <summary>A day begins when the fewest are awake.</summary>
-    const int DayBegins = 4;
+    /// <summary>The hour at which a day of conversations begins, because the fewest citizens are awake then.</summary>
+    const int FirstHourOfDay = 4;
 
-    /// <summary>Nothing is said twice within this time; among the few members of a guild not even on the same day.</summary>
-    const int HoursOfMemory = 8, HoursInGuild = 24;
+    /// <summary>Hours within which a dialogue isn't repeated.</summary>
+    const int HoursBetweenRepetitions = 8;
+    const int HoursBetweenRepetitionsInGuild = 24;
 
     /// <summary>
-    /// Where there is enough to say, each scene has its turn only every few days; in the guild never on the same day as in the community, for
-    /// the player hears both.
+    /// The dialogues of an occasion are divided among this many days, so that each comes up only every few days. An occasion with few dialogues is divided
+    /// among fewer days.
     /// </summary>
-    const int DaysOfCommunity = 3, DaysOfGuild = 6, GuildAhead = 1;
+    const int MaxRotationDays = 3;
+    const int MaxRotationDaysInGuild = 6;
 
-    /// <summary>So many scenes of an occasion each day has at least.</summary>
-    const int LeastScenes = 2;
+    /// <summary>Guilds are this many days ahead of the community, because the player hears both and should not hear the same.</summary>
+    const int RotationLeadOfGuild = 1;
 
-    const float FastestAnswer = 6f, SlowestAnswer = 90f;
+    /// <summary>Dialogues that each day has at least for an occasion.</summary>
+    const int MinDialoguesPerDay = 2;
 
-    /// <summary>No conversation takes longer.</summary>
-    static readonly TimeSpan longest = TimeSpan.FromMinutes(10);
+    const float MinSecondsToAnswer = 6f;
+    const float MaxSecondsToAnswer = 90f;
 
+    static readonly TimeSpan maxDuration = TimeSpan.FromMinutes(10);
+
+    /// <summary>The start of a conversation: which dialogue citizens hold, and about what.</summary>
+    readonly record struct Conversation(DateTime Time, Dialogue Dialogue, ChatTopic Topic);
+
+    /// <summary>All lines that citizens say in a channel after one time and up to another.</summary>
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
-        DateTime first = (after - longest).AddHours(-DayBegins).Date.AddHours(DayBegins);
-        return
-            from day in Enumerable.Range(0, (until - first).Days + 1)
-            from talk in Day(context, channel, first.AddDays(day), until)
-            where talk.Time > after - longest
-            from line in PlayScene(context, channel, talk.Time, talk.Scene, talk.News)
-            where line.Time > after && line.Time <= until
-            select line;
+        DateTime earliestStart = after - maxDuration;
+        DateTime firstDay = earliestStart.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
+        for (DateTime day = firstDay; day <= until; day = day.AddDays(1))
+            foreach (Conversation conversation in GetConversationsOfDay(context, channel, day, until))
+            {
+                if (conversation.Time <= earliestStart)
+                    continue;
+                foreach (SpokenLine line in Speak(context, channel, conversation.Time, conversation.Dialogue, conversation.Topic))
+                    if (line.Time > after && line.Time <= until)
+                        yield return line;
+            }
     }
 
-    /// <summary>A conversation, each character spoken by somebody else who is here.</summary>
-    public static IEnumerable<SpokenLine> PlayScene(RequestContext context, ChatChannel channel, DateTime time, IReadOnlyList<SceneLine> scene, ChatTopic news)
+    /// <summary>
+    /// The lines of a dialogue with their speakers and times. Each character is spoken by another citizen who is online. The dialogue ends early if there are
+    /// too few.
+    /// </summary>
+    public static IEnumerable<SpokenLine> Speak(RequestContext context, ChatChannel channel, DateTime time, Dialogue dialogue, ChatTopic topic)
     {
-        var cast = new Dictionary<string, Citizen>();
-        if (context.Citizens.Find(news.UserNo) is { } who)
-            cast["who"] = who;
-        foreach (SceneLine cue in scene)
+        var speakers = new Dictionary<string, Citizen>();
+        if (context.Citizens.Find(topic.UserNo) is { } subject)
+            speakers[DialogueLine.SubjectCharacter] = subject;
+
+        foreach (DialogueLine line in dialogue)
         {
-            if (!cast.TryGetValue(cue.Character, out Citizen speaker))
+            if (!speakers.TryGetValue(line.Character, out Citizen speaker))
             {
-                if (channel.FindSpeaker(cue.Character, time, cast.Values) is not { } found)
+                Citizen? foundSpeaker = channel.FindSpeaker(line.Character, time, speakers.Values);
+                if (foundSpeaker is null)
                     yield break;
-                cast[cue.Character] = speaker = found;
+                speaker = foundSpeaker.Value;
+                speakers[line.Character] = speaker;
             }
-            yield return new SpokenLine(time, speaker.UserNo, Fill(context, cue.Text, speaker.GetStageAt(time), news));
-            float patience = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
-            time = time.AddSeconds((int)(FastestAnswer + (SlowestAnswer - FastestAnswer) * patience * patience));
+            yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
+
+            float slowness = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
+            time = time.AddSeconds((int)(MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * slowness * slowness));
         }
     }
 
-    static IEnumerable<(DateTime Time, IReadOnlyList<SceneLine> Scene, ChatTopic News)> Day(RequestContext context, ChatChannel channel, DateTime start, DateTime until)
+    /// <summary>The conversations from the start of a day on, until the day or the given time ends.</summary>
+    static IEnumerable<Conversation> GetConversationsOfDay(RequestContext context, ChatChannel channel, DateTime startOfDay, DateTime until)
     {
-        var told = new Dictionary<IReadOnlyList<SceneLine>, DateTime>();
-        var known = new HashSet<ChatTopic>();
-        for (DateTime time = start; ;)
+        var lastUses = new Dictionary<Dialogue, DateTime>();
+        var mentionedTopics = new HashSet<ChatTopic>();
+        int hoursBetweenRepetitions = channel.Guild is null ? HoursBetweenRepetitions : HoursBetweenRepetitionsInGuild;
+        DateTime time = startOfDay;
+        while (true)
         {
-            time = time.AddSeconds((int)(channel.EveningPause.TotalSeconds * Calm(time.Hour) * Drawn(time.Ticks).Between(0.4f, 1.6f)));
-            if (time >= start.AddDays(1) || time > until)
+            double pause = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * GetRandom(time.Ticks).Between(0.4f, 1.6f);
+            time = time.AddSeconds((int)pause);
+            if (time >= startOfDay.AddDays(1) || time > until)
                 yield break;
-            float mood = Drawn(-time.Ticks).Ratio;
-            DateTime forgotten = time.AddHours(channel.Guild is null ? -HoursOfMemory : -HoursInGuild);
-            foreach (ChatTopic news in channel.Guild is { } guild ? ChatTopic.GetGuildTopics(context, guild, time, mood) : ChatTopic.GetCommunityTopics(context, time, mood))
+
+            DateTime repeatableSince = time.AddHours(-hoursBetweenRepetitions);
+            foreach (ChatTopic topic in GetTopics(context, channel, time, mood: GetRandom(-time.Ticks).Ratio))
             {
-                IReadOnlyList<SceneLine>[] left = Left(channel, news.Occasion, start, scene => told.GetValueOrDefault(scene) < forgotten, channel.GetCastTest(time));
-                if (left.Length == 0 || news.UserNo != 0 && !known.Add(news))
+                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay,
+                    isNew: dialogue => lastUses.GetValueOrDefault(dialogue) < repeatableSince, hasSpeakers: channel.GetSpeakerTest(time));
+                if (choices.Length == 0)
                     continue;
-                IReadOnlyList<SceneLine> scene = Drawn(1 - time.Ticks).Pick(left);
-                told[scene] = time;
-                yield return (time, scene, news);
+                bool isAboutSomebody = topic.UserNo != 0;
+                if (isAboutSomebody && !mentionedTopics.Add(topic))
+                    continue;    // was mentioned today
+
+                Dialogue dialogue = GetRandom(1 - time.Ticks).Pick(choices);
+                lastUses[dialogue] = time;
+                yield return new(time, dialogue, topic);
                 break;
             }
         }
 
-        StableRandom Drawn(long when) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, when);
+        StableRandom GetRandom(long variant) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, variant);
     }
+
+    static IEnumerable<ChatTopic> GetTopics(RequestContext context, ChatChannel channel, DateTime time, float mood) => channel.Guild is null
+        ? ChatTopic.GetCommunityTopics(context, time, mood)
+        : ChatTopic.GetGuildTopics(context, channel.Guild, time, mood);
 
     /// <summary>
-    /// What can still be said to an occasion. Members are silent when that is nothing. Strangers go on with what would have its turn on the next
-    /// days, and at last with what others would say.
+    /// The dialogues of an occasion that can be held now. Guild members are silent if the day has none left. The community goes on with those of the next
+    /// days, and finally with those for which some characters have no speaker.
     /// </summary>
-    static IReadOnlyList<SceneLine>[] Left(ChatChannel channel, string occasion, DateTime day,
-        Func<IReadOnlyList<SceneLine>, bool> isNew, Func<IReadOnlyList<SceneLine>, bool> hasCast)
+    /// <param name="occasion">One occasion of the phrasebook, or several with a plus between them.</param>
+    static Dialogue[] GetPossibleDialogues(ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
     {
         bool isGuild = channel.Guild is not null;
-        IReadOnlyList<SceneLine>[] all = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
-        int days = Math.Clamp(all.Length / LeastScenes, 1, isGuild ? DaysOfGuild : DaysOfCommunity);
-        int today = day.ToDayNumber() + (isGuild ? GuildAhead : 0);
+        Dialogue[] allDialogues = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
+        int rotationDays = Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, isGuild ? MaxRotationDaysInGuild : MaxRotationDays);
+        int today = day.ToDayNumber() + (isGuild ? RotationLeadOfGuild : 0);
         if (isGuild)
-            return LeftOf(today, hasCast);
-        return Enumerable.Range(today, days).Select(turn => LeftOf(turn, hasCast)).FirstOrDefault(left => left.Length > 0) ?? LeftOf(today, _ => true);
+            return GetDialoguesOfDay(today, hasSpeakers);
 
-        IReadOnlyList<SceneLine>[] LeftOf(int turn, Func<IReadOnlyList<SceneLine>, bool> isPossible) =>
-            [.. all.Where((_, i) => i % days == turn % days).Where(isNew).Where(isPossible)];
+        for (int dayNumber = today; dayNumber < today + rotationDays; dayNumber++)
+        {
+            Dialogue[] dialogues = GetDialoguesOfDay(dayNumber, hasSpeakers);
+            if (dialogues.Length > 0)
+                return dialogues;
+        }
+        return GetDialoguesOfDay(today, _ => true);
+
+        Dialogue[] GetDialoguesOfDay(int dayNumber, Func<Dialogue, bool> isPossible) =>
+            [.. allDialogues.Where((_, index) => index % rotationDays == dayNumber % rotationDays).Where(isNew).Where(isPossible)];
     }
 
-    /// <summary>How much longer the pauses are than in the evening.</summary>
-    static float Calm(int hour) => hour switch { < 4 => 5f, < 7 => 4f, < 18 => 2.2f, _ => 1f };
-
-    static string Fill(RequestContext context, string text, int stage, ChatTopic news) => Regex.Replace(text, @"\{(\w+)\}", place => place.Groups[1].Value switch
+    /// <summary>How much longer the pauses between conversations are than in the evening.</summary>
+    static float GetPauseFactor(int hour) => hour switch
     {
-        "name" => news.Name,
-        "number" => $"{news.Number}",
-        "stage" => $"{stage}",
-        "first" => PvpModes.RequestSeasonBestUser(context).nickname ?? "",
-        _ => throw new FormatException($"Nothing stands for {place.Value}."),
-    });
+        < 4 => 5f,
+        < 7 => 4f,
+        < 18 => 2.2f,
+        _ => 1f,
+    };
+
+    /// <summary>Replaces the names in braces by what they stand for.</summary>
+    /// <param name="stage">The speaker's stage.</param>
+    static string FillPlaceholders(RequestContext context, string text, int stage, ChatTopic topic) =>
+        Regex.Replace(text, @"\{(\w+)\}", placeholder => placeholder.Groups[1].Value switch
+        {
+            "name" => topic.Name,
+            "number" => $"{topic.Number}",
+            "stage" => $"{stage}",
+            "first" => PvpModes.RequestSeasonBestUser(context).nickname ?? "",
+            _ => throw new FormatException($"Nothing stands for {placeholder.Value}."),
+        });
 }

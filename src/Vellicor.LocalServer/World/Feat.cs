@@ -1,28 +1,40 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The last great deed of a player: others have a word for it.</summary>
+/// <summary>
+/// The latest achievement of a player that others talk about. The database knows the class and its fields by their names.
+/// </summary>
 sealed class Feat
 {
-    const int MinutesOfFame = 20;
+    /// <summary>After an achievement, others talk about no further one for this time.</summary>
+    const int MinutesBetweenFeats = 20;
 
     public string at = "", occasion = "";
     public int number;
 
-    /// <summary>All great deeds so far. Each is great only once.</summary>
+    /// <summary>All achievements so far. Others talk about each only once.</summary>
     public List<string> done = [];
 
-    /// <summary>The game tells of all that others may read of.</summary>
-    public static string RememberEvent(RequestContext context, RequestSendEventInfo deed)
+    /// <summary>Remembers an event of the player that the game has sent, if it is special enough to talk about.</summary>
+    /// <returns>The answer for the game.</returns>
+    public static string RememberEvent(RequestContext context, RequestSendEventInfo request)
     {
-        if (deed.eventResult == eEventResult.ReinforceFail || ChatTopic.FromEvent(deed.eventType, deed.eventValue, deed.eventResult, context.Account.UserNo, "") is not { } news)
+        ChatTopic? topic = ChatTopic.FromEvent(request.eventType, request.eventValue, request.eventResult, context.Account.UserNo, name: "");
+        if (topic is null || request.eventResult == eEventResult.ReinforceFail)
             return "OK";
+
         var feat = State.Read<Feat>(context);
-        string name = $"{news.Occasion} {news.Number}";
+        string name = $"{topic.Occasion} {topic.Number}";
         if (feat.done.Contains(name))
             return "OK";
+
         feat.done.Add(name);
-        if (feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesOfFame) < context.Now)
-            (feat.at, feat.occasion, feat.number) = (context.NowText, news.Occasion, news.Number);
+        bool canTalkAboutIt = feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
+        if (canTalkAboutIt)
+        {
+            feat.at = context.NowText;
+            feat.occasion = topic.Occasion;
+            feat.number = topic.Number;
+        }
         State.Write(context, feat);
         return "OK";
     }

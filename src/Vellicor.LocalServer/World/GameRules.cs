@@ -1,13 +1,14 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The game's rules in the server's own world. Some of their tables depend on the main server.</summary>
+/// <summary>Prepares the game's rules for use by the server, which has a game world of its own for them.</summary>
 static class GameRules
 {
-    public static void SwitchTo(int main)
+    /// <summary>Loads the item tables of a main server, unless they are loaded already. Some items differ between main servers.</summary>
+    public static void SwitchTo(int mainServer)
     {
-        if (DataManager.GetMainServer() == main)
+        if (DataManager.GetMainServer() == mainServer)
             return;
-        World.Current.Settings.SetInt("MainServer", main);
+        World.Current.Settings.SetInt("MainServer", mainServer);
         DataManager.SetMainServer();
         ItemData.Instance.Dispose();
         ItemData.Instance.Init();

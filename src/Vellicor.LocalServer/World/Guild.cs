@@ -1,93 +1,124 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>A guild. Those of others are worked out when they are looked at; the player's own is stored.</summary>
+/// <summary>
+/// A guild. Most guilds are calculated whenever somebody looks at them. A guild that a player has founded or joined is stored from then on: the database
+/// knows its fields by their names.
+/// </summary>
 sealed class Guild
 {
     public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
+    /// <summary>Seasons for which a result is kept after it was paid.</summary>
+    const int MaxPastSeasons = 5;
+
+    /// <summary>The number of the guild, the number of its emblem, and the user number of its master.</summary>
     public int no, mark, master, experience, points;
     public string name = "", welcome = "", message = "";
+    /// <summary>Whether the master decides who may join.</summary>
     public bool needsApproval;
+    /// <summary>User numbers. Applicants wait for the master's decision.</summary>
     public List<int> members = [], applicants = [];
+    /// <summary>The level of each research for which the master pays, and the experience of each one that members do.</summary>
     public int[] masterResearch = new int[9], userResearch = new int[8];
+    /// <summary>The research that real players are doing. That of citizens is calculated.</summary>
     public List<UserGuildResearchUserLogInfoClass> running = [];
+    /// <summary>What has earned experience, the newest first.</summary>
     public List<GuildExperienceLogClass> log = [];
-    /// <summary>Who stands where as it was saved, by user number; 0 is an empty slot.</summary>
+    /// <summary>The formations as they were saved: a user number for each slot, or 0 for an empty one.</summary>
     public int[] defence = new int[MaxMembers], attack = new int[MaxMembers], eliteSquad = [];
+    /// <summary>The season for which the elite squad was chosen; battle results; and how many members were here on the attendance day.</summary>
     public int eliteSeason, won, lost, attendance, attendanceDay;
-    /// <summary>What members have spent on research.</summary>
+    /// <summary>The time that each member has spent on research for the guild.</summary>
     public List<MemberResearchHours> hours = [];
-    /// <summary>Battles of the other members, and those of other guilds' members against this one; the newest first.</summary>
+    /// <summary>The battles of the guild's citizens, and the attacks of other guilds on this one. The newest come first.</summary>
     public List<MemberBattle> battles = [], attacks = [];
     public List<GuildResult> results = [];
+    /// <summary>When the guild was founded, and up to which time its life has been calculated.</summary>
     public string founded = "", advanced = "";
-    /// <summary>When another master has named the elite squad.</summary>
+    /// <summary>When a master who is a citizen chose the elite squad because of its victories. Empty without any.</summary>
     public string squadAt = "";
-    /// <summary>Who joined since a player is here. The others have a word of welcome.</summary>
+    /// <summary>Members who have joined since the guild is stored.</summary>
     public List<Newcomer> newcomers = [];
 
-    /// <summary>Whom the master has sent away or didn't let in.</summary>
+    /// <summary>People whom the master has expelled or rejected.</summary>
     public List<BanishedUser> sentAway = [];
 
-    /// <summary>Of whom the two formations know: all who had joined by then.</summary>
+    /// <summary>Up to which time joined members were known when the defence and the attack formation were saved.</summary>
     public string defenceAt = "", attackAt = "";
 
     public bool IsFull => members.Count >= MaxMembers;
 
-    /// <summary>All members, until the master decides.</summary>
+    /// <summary>The members who defend the guild, by slot. As long as no formation was saved, all members do.</summary>
     public int[] DefenceFormation => FillFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
 
+    /// <summary>The members who attack other guilds, by slot. As long as no formation was saved, the defence does.</summary>
     public int[] AttackFormation => FillFormation(attack, attackAt) ?? DefenceFormation;
 
-    /// <summary>Whoever has joined since takes a free slot. Null when nobody was lined up.</summary>
-    int[]? FillFormation(int[] saved, string savedAt)
+    /// <summary>
+    /// A saved formation without those who have left. Members who have joined since take the free slots. Null if the formation names no member.
+    /// </summary>
+    int[]? FillFormation(int[] savedFormation, string savedAt)
     {
-        if (!saved.Any(members.Contains))
+        if (!savedFormation.Any(members.Contains))
             return null;
-        var late = new Queue<int>(newcomers.Where(newcomer => string.CompareOrdinal(newcomer.at, savedAt) > 0)
-            .Select(newcomer => newcomer.userNo).Intersect(members).Except(saved));
-        return [.. saved.Select(no => members.Contains(no) ? no : late.TryDequeue(out int next) ? next : 0)];
+
+        IEnumerable<int> joinedLater = newcomers.Where(newcomer => string.CompareOrdinal(newcomer.at, savedAt) > 0).Select(newcomer => newcomer.userNo);
+        var unplacedMembers = new Queue<int>(joinedLater.Intersect(members).Except(savedFormation));
+        int[] formation = [.. savedFormation];
+        for (int slot = 0; slot < formation.Length; slot++)
+            if (!members.Contains(formation[slot]))
+                formation[slot] = unplacedMembers.TryDequeue(out int newcomer) ? newcomer : 0;
+        return formation;
     }
 
     public void AddMember(int userNo, string time)
     {
-        newcomers.RemoveAll(old => old.userNo == userNo || !members.Contains(old.userNo));
+        newcomers.RemoveAll(newcomer => newcomer.userNo == userNo || !members.Contains(newcomer.userNo));
         members.Add(userNo);
         newcomers.Add(new() { userNo = userNo, at = time });
     }
 
-    /// <summary>Not yet, for those who came later.</summary>
-    public bool HadMemberAt(int userNo, DateTime time) =>
-        members.Contains(userNo)
-            && (newcomers.Find(newcomer => newcomer.userNo == userNo) is not { } known || string.CompareOrdinal(known.at, time.ToStringTime()) <= 0);
+    /// <summary>Whether a present member belonged to the guild at a given time already.</summary>
+    public bool HadMemberAt(int userNo, DateTime time)
+    {
+        if (!members.Contains(userNo))
+            return false;
+        Newcomer? newcomer = newcomers.Find(newcomer => newcomer.userNo == userNo);
+        return newcomer is null || string.CompareOrdinal(newcomer.at, time.ToStringTime()) <= 0;
+    }
 
+    /// <summary>Removes a member or an applicant, who can't come back for 30 days.</summary>
     public void Banish(int userNo, DateTime now)
     {
         const int days = 30;
         members.Remove(userNo);
         applicants.Remove(userNo);
-        sentAway.RemoveAll(known => !known.IsBanishedAt(now));
+        sentAway.RemoveAll(user => !user.IsBanishedAt(now));
         sentAway.Add(new() { userNo = userNo, until = now.AddDays(days).ToStringTime() });
     }
 
+    /// <summary>The result of a season. A new season gets an empty one, and old results are removed unless they still have to be paid.</summary>
     public GuildResult GetOrAddResult(eGuildBattleType type, int season)
     {
-        if (results.Find(result => result.type == type && result.season == season) is { } known)
-            return known;
-        var result = new GuildResult { type = type, season = season };
-        // Those that nobody was here to be paid for stay.
-        results.RemoveAll(old => old.type == type && old.isPaid && old.season < season - 5);
-        results.Add(result);
-        return result;
+        GuildResult? existing = results.Find(result => result.type == type && result.season == season);
+        if (existing is not null)
+            return existing;
+
+        var added = new GuildResult { type = type, season = season };
+        results.RemoveAll(result => result.type == type && result.isPaid && result.season < season - MaxPastSeasons);
+        results.Add(added);
+        return added;
     }
 }
 
+/// <summary>When a member has joined the guild.</summary>
 sealed class Newcomer
 {
     public int userNo;
     public string at = "";
 }
 
+/// <summary>Until when somebody can't join the guild.</summary>
 sealed class BanishedUser
 {
     public int userNo;
@@ -101,29 +132,40 @@ sealed class MemberResearchHours
     public int userNo, hours;
 }
 
+/// <summary>A battle of one member against another guild, or of another guild's member against this one.</summary>
 sealed class MemberBattle
 {
+    /// <summary>The attacker, and the guild on the other side.</summary>
     public int userNo, guildNo;
     public eGuildBattleType type = eGuildBattleType.RepresentativeHero;
+    /// <summary>The result for the guild that has this entry in its log.</summary>
     public eBattleResult result;
     public string date = "";
 }
 
-/// <summary>How a guild does in one season: a rating, or the experience that it earned.</summary>
+/// <summary>A guild's result in one season: a rating, or the experience that it has earned.</summary>
 sealed class GuildResult
 {
     public eGuildBattleType type;
     public int season, rating;
+    /// <summary>Whether the guild has got the season's points.</summary>
     public bool isPaid;
 }
 
-/// <summary>The player's part in guild life.</summary>
+/// <summary>What the server remembers of a player's guild life. The database knows the class and its fields by their names.</summary>
 sealed class GuildPart
 {
+    /// <summary>
+    /// The player's guild, and the one that has to approve the player; battle tickets used on the ticket day; and the day on which the player was last
+    /// present. 0 means none.
+    /// </summary>
     public int guildNo, askedGuild, ticketsUsed, ticketDay, attendedOn;
+    /// <summary>When the player asked to join a guild, and last joined or left one.</summary>
     public string askedAt = "", changedAt = "";
-    /// <summary>The last gift of the player, and who thanks for it.</summary>
+    /// <summary>When the player last sent gifts to members.</summary>
     public string gaveAt = "";
+    /// <summary>The members who thank for the last gifts.</summary>
     public int[] glad = [];
+    /// <summary>The hero whom the player has chosen for the guild's home; 0 once a save tells it.</summary>
     public eUnitID hero;
 }

@@ -1,108 +1,139 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The rankings of guilds: by battles, by the experience of a week, and by all experience.</summary>
+readonly record struct RankedGuild(Guild Guild, int Rating);
+
+/// <summary>A ranking of guilds: by the battles of a season, by the experience earned within a week, or by all experience.</summary>
 sealed class GuildRanking
 {
-    /// <summary>In the best guild so many win with every ticket of a season, and nobody loses.</summary>
-    const int BestOfElite = 1, BestOfRepresentatives = 4;
+    /// <summary>
+    /// How many members of the best guild win a battle with each of their tickets. The best guild's rating is calculated from them.
+    /// </summary>
+    const int WinnersInElite = 1;
+    const int WinnersAmongRepresentatives = 4;
 
-    /// <summary>What a season does to the rating of the worst.</summary>
-    const float MostLoss = 30f;
+    /// <summary>How many points of its rating the worst guild loses within a season.</summary>
+    const float MaxLoss = 30f;
 
-    /// <summary>Twenty busy members earn about 1450 in a week.</summary>
-    const int MostExperienceOfWeek = 1600;
+    /// <summary>The experience of the best guild within a week. Twenty busy members earn about 1450.</summary>
+    const int MaxExperiencePerWeek = 1600;
 
-    /// <summary>The game shows so many before the running one.</summary>
-    const int PastSeasons = 5;
+    /// <summary>How many earlier seasons the game can show.</summary>
+    const int PastSeasonCount = 5;
 
-    readonly List<(Guild Guild, int Rating)> rows;
+    /// <summary>The guilds that take part, the best one first.</summary>
+    readonly List<RankedGuild> rows;
 
-    GuildRanking(List<(Guild, int)> rows) => this.rows = rows;
+    GuildRanking(List<RankedGuild> rows) => this.rows = rows;
 
-    /// <summary>The same for everybody who looks.</summary>
     public static GuildRanking Create(RequestContext context, eGuildBattleType type, Season season)
     {
         GuildLife.CatchUpOthers(context);
-        return new(
-        [
-            .. from guild in context.Guilds    // the players' own come first, also among equals
-               let rating = RatingOf(context, guild, type, season)
-               where rating is not null
-               orderby rating descending
-               select (guild, rating.Value),
-        ]);
+        var participants = new List<RankedGuild>();
+        foreach (Guild guild in context.Guilds)
+            if (GetRating(context, guild, type, season) is { } rating)
+                participants.Add(new(guild, rating));
+        // Guilds with the same rating keep their order. Those of players come first.
+        return new([.. participants.OrderByDescending(row => row.Rating)]);
     }
 
-    /// <summary>A guild that was worked out so far is stored from now on: it goes on from where it stands, and stays where it stood in earlier seasons.</summary>
-    public static void StartStoring(RequestContext context, Guild guild) => guild.results =
-    [
-        .. from type in new[] { eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience }
-        let running = Season.GetCurrent(context.Realm, type)
-        from back in Enumerable.Range(0, PastSeasons + 1)
-        let season = running.WithNumber(running.Number - back)
-        select new GuildResult { type = type, season = season.Number, rating = UsualRating(context, guild, type, season), isPaid = back > 0 },
-    ];
+    /// <summary>
+    /// Prepares a calculated guild for being stored, because a player joins it. It gets the results that it has had in the rankings until now.
+    /// </summary>
+    public static void StartStoring(RequestContext context, Guild guild)
+    {
+        var results = new List<GuildResult>();
+        foreach (eGuildBattleType type in (ReadOnlySpan<eGuildBattleType>)[eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience])
+        {
+            Season current = Season.GetCurrent(context.Realm, type);
+            for (int seasonsAgo = 0; seasonsAgo <= PastSeasonCount; seasonsAgo++)
+            {
+                Season season = current.WithNumber(current.Number - seasonsAgo);
+                int rating = CalculateRating(context, guild, type, season);
+                results.Add(new() { type = type, season = season.Number, rating = rating, isPaid = seasonsAgo > 0 });
+            }
+        }
+        guild.results = results;
+    }
 
-    /// <summary>A battle of the player's guild.</summary>
+    /// <summary>Adds a battle to the rating and the counts of a stored guild.</summary>
+    /// <param name="times">-1 takes back a battle that was counted before.</param>
     public static void AddBattle(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
     {
         bool isWin = result == eBattleResult.Win;
-        ChangeRating(context, guild, type, time, times * (isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING));
+        int ratingChange = isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING;
+        ChangeRating(context, guild, type, time, times * ratingChange);
         if (isWin)
             guild.won += times;
         else
             guild.lost += times;
     }
 
-    /// <summary>Also for what is no battle of its own.</summary>
+    /// <summary>Changes the rating of a stored guild in the season to which a time belongs.</summary>
     public static void ChangeRating(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, int change)
     {
-        GuildResult current = guild.GetOrAddResult(type, Season.GetAt(context.Realm, Season.GetDays(type), time).Number);
-        current.rating = (current.rating == 0 ? Standing.StartRating : current.rating) + change;
+        Season season = Season.GetAt(context.Realm, Season.GetDays(type), time);
+        GuildResult result = guild.GetOrAddResult(type, season.Number);
+        if (result.rating == 0)
+            result.rating = Standing.StartRating;
+        result.rating += change;
     }
 
-    public (int Place, int Rating) FindGuild(int guildNo)
+    /// <summary>The rank and the rating of a guild.</summary>
+    public (int Rank, int Rating) FindGuild(int guildNo)
     {
         int index = rows.FindIndex(row => row.Guild.no == guildNo);
         return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + 1, rows[index].Rating);
     }
 
-    public GuildRankingDataClass GetPage(eGuildBattleType type, int page, Guild? own)
+    /// <summary>One page of the ranking, and the row of the player's guild.</summary>
+    /// <param name="page">The number of the page, from 0.</param>
+    /// <param name="playerGuild">Null if the player has no guild.</param>
+    public GuildRankingDataClass GetPage(eGuildBattleType type, int page, Guild? playerGuild)
     {
-        GuildRankingInfoClass[] all = [.. rows.Select((row, i) => Row(type, row.Guild, row.Rating, i + 1))];
+        GuildRankingInfoClass[] allRows = [.. rows.Select((row, index) => CreateRow(type, row.Guild, row.Rating, index + 1))];
+        GuildRankingInfoClass? playerRow = Array.Find(allRows, row => row.guildNo == playerGuild?.no);
         return new()
         {
-            myGuildRanking = Array.Find(all, row => row.guildNo == own?.no) ?? Row(type, own ?? new Guild(), rating: 0, CommonDefinition.NOT_RANKED),
-            rankingList = [.. all.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
+            myGuildRanking = playerRow ?? CreateRow(type, playerGuild ?? new Guild(), rating: 0, CommonDefinition.NOT_RANKED),
+            rankingList = [.. allRows.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
             paging = CommonDefinition.RANKING_PAGING,
         };
     }
 
-    static GuildRankingInfoClass Row(eGuildBattleType type, Guild guild, int rating, int place) => new()
+    static GuildRankingInfoClass CreateRow(eGuildBattleType type, Guild guild, int rating, int rank) => new()
     {
         guildNo = guild.no,
         guildMark = guild.mark,
         guildName = guild.name,
         battleType = type,
         rating = rating,
-        ranking = place,
-        rankGrade = Tiers.ForGuilds.GetGrade(place),
+        ranking = rank,
+        rankGrade = Tiers.ForGuilds.GetGrade(rank),
     };
 
-    /// <summary>Null when the guild has not taken part.</summary>
-    static int? RatingOf(RequestContext context, Guild guild, eGuildBattleType type, Season season) => type == eGuildBattleType.Normal
-        ? guild.experience
-        : guild.results.Find(result => result.type == type && result.season == season.Number)?.rating
-            ?? (Guilds.IsStored(guild) ? null : UsualRating(context, guild, type, season));
-
-    /// <summary>Of a guild that is worked out.</summary>
-    static int UsualRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
+    /// <summary>The rating of a guild, or null if it took no part in the season.</summary>
+    static int? GetRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
-        float passed = season.GetElapsedRatio(context.Now);
-        float share = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Ratio;
+        if (type == eGuildBattleType.Normal)
+            return guild.experience;
+        GuildResult? storedResult = guild.results.Find(result => result.type == type && result.season == season.Number);
+        if (storedResult is not null)
+            return storedResult.rating;
+        return Guilds.IsStored(guild) ? null : CalculateRating(context, guild, type, season);
+    }
+
+    /// <summary>The rating of a guild that isn't stored. It rises steadily while the season lasts.</summary>
+    static int CalculateRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
+    {
+        float elapsedRatio = season.GetElapsedRatio(context.Now);
+        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Ratio;
         if (type == eGuildBattleType.GuildExperience)
-            return (int)(MostExperienceOfWeek * (0.2f + 0.8f * share) * passed);
-        int tickets = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * (type == eGuildBattleType.Elite ? BestOfElite : BestOfRepresentatives);
-        return Standing.StartRating + (int)(passed * ((tickets * CommonDefinition.PVP_WIN_RATING + MostLoss) * MathF.Pow(share, 4f) - MostLoss));
+            return (int)(MaxExperiencePerWeek * (0.2f + 0.8f * skill) * elapsedRatio);
+
+        int winners = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
+        int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * winners;
+        // The high power gives most wins to very few.
+        float ratingChange = (maxWins * CommonDefinition.PVP_WIN_RATING + MaxLoss) * MathF.Pow(skill, 4f) - MaxLoss;
+        return Standing.StartRating + (int)(elapsedRatio * ratingChange);
     }
 }

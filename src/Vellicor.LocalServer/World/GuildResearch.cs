@@ -1,77 +1,113 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The research of a guild's members. Each of them ends one on every day on which they are here, and the master spends the points.</summary>
+/// <summary>A research that a member does for the guild.</summary>
+/// <param name="Index">Which of the researches for members.</param>
+/// <param name="Hours">How long it takes.</param>
+readonly record struct ResearchTask(int Index, int Hours);
+
+/// <summary>
+/// The research in a guild. Each citizen finishes one research on every day on which the citizen is online. The master spends the guild's points on
+/// others.
+/// </summary>
 static class GuildResearch
 {
-    /// <summary>After waking: so they have begun it when they were awake.</summary>
-    const int FirstEnd = 12, LastEnd = 15;
+    /// <summary>Hours after waking in which a citizen finishes the research. It must have been started after waking, too.</summary>
+    const int EarliestFinish = 12;
+    const int LatestFinish = 15;
 
-    const int LongestHours = 12, Experience = 20;
+    /// <summary>Citizens do no research that takes longer.</summary>
+    const int MaxHours = 12;
 
-    /// <summary>What the others are busy with.</summary>
+    /// <summary>Experience that a research gains each time somebody finishes it.</summary>
+    const int ExperiencePerResearch = 20;
+
+    /// <summary>The research that the guild's citizens are doing at present.</summary>
     public static IEnumerable<UserGuildResearchUserLogInfoClass> GetRunningResearch(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
-        return
-            from citizen in guild.members.Select(context.Citizens.Find).OfType<Citizen>()
-            from hours in Enumerable.Range(0, LongestHours + 1)
-            let hour = now.Date.AddHours(now.Hour + hours)
-            where IsResearchFinishedIn(citizen, hour)
-            let end = citizen.GetMomentIn(hour)
-            let work = GetResearch(context, guild, citizen, hour)
-            let start = end.AddHours(-work.Hours)
-            where start <= now && end > now
-            select new UserGuildResearchUserLogInfoClass
+        foreach (Citizen citizen in guild.members.Select(context.Citizens.Find).OfType<Citizen>())
+            for (int hoursAhead = 0; hoursAhead <= MaxHours; hoursAhead++)
             {
-                userNo = citizen.UserNo,
-                nickname = citizen.Nickname,
-                portraitIndex = citizen.Portrait,
-                researchIndex = work.Index,
-                startResearchTime = start.ToStringTime(),
-                finishResearchTime = end.ToStringTime(),
-            };
+                DateTime hour = now.Date.AddHours(now.Hour + hoursAhead);
+                if (!IsResearchFinishedIn(citizen, hour))
+                    continue;
+
+                ResearchTask research = GetResearch(context, guild, citizen, hour);
+                DateTime end = citizen.GetMomentIn(hour);
+                DateTime start = end.AddHours(-research.Hours);
+                if (start <= now && end > now)
+                    yield return CreateLogEntry(citizen, research.Index, start, end);
+            }
     }
 
-    public static bool IsResearchFinishedIn(Citizen citizen, DateTime hour) =>
-        citizen.IsOnlineOn(hour) && (hour.Hour - citizen.WakingHour + 24) % 24 == FirstEnd + citizen.GetRandom(RandomSubject.GuildWork, -1).Below(LastEnd - FirstEnd + 1);
-
-    /// <summary>The research that somebody ends in this hour, and how long it takes.</summary>
-    public static (int Index, int Hours) GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
+    /// <summary>Whether a citizen finishes a research within an hour.</summary>
+    public static bool IsResearchFinishedIn(Citizen citizen, DateTime hour)
     {
-        var open = GuildResearchModes.CreateResearchRules(context, guild).userResearchList.Index()
-            .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= LongestHours);
-        var (index, chosen) = open.MaxBy(entry => citizen.GetRandom(RandomSubject.GuildWork, -hour.Ticks - entry.Index).Bits);
-        return (index, chosen.baseResearchHour);
+        if (!citizen.IsOnlineOn(hour))
+            return false;
+        int hoursSinceWaking = (hour.Hour - citizen.WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
+        int finishingHour = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).Below(LatestFinish - EarliestFinish + 1);
+        return hoursSinceWaking == finishingHour;
     }
 
-    /// <summary>A master who is no player buys the cheapest research for as long as the points last.</summary>
+    /// <summary>The research that a citizen finishes within an hour.</summary>
+    public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
+    {
+        var possibleResearch = GuildResearchModes.CreateResearchRules(context, guild).userResearchList.Index()
+            .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
+        var (index, research) = possibleResearch.MaxBy(entry => citizen.GetRandom(RandomSubject.GuildWork, -hour.Ticks - entry.Index).Bits);
+        return new(index, research.baseResearchHour);
+    }
+
+    /// <summary>Lets a master who is a citizen buy the cheapest research, as often as the guild's points suffice.</summary>
     public static void SpendGuildPoints(RequestContext context, Guild guild)
     {
-        var research = GuildResearchModes.CreateResearchRules(context, guild).masterResearchList;
-        while (research.Where(entry => entry.CanOpen()).MinBy(entry => entry.GetAmountForLevelUp()) is { } next && next.GetAmountForLevelUp() <= guild.points)
+        var researches = GuildResearchModes.CreateResearchRules(context, guild).masterResearchList;
+        while (true)
         {
-            guild.points -= next.GetAmountForLevelUp();
-            guild.masterResearch[(int)next.researchType] = ++next.level;
+            var cheapest = researches.Where(research => research.CanOpen()).MinBy(research => research.GetAmountForLevelUp());
+            if (cheapest is null || cheapest.GetAmountForLevelUp() > guild.points)
+                return;
+            guild.points -= cheapest.GetAmountForLevelUp();
+            cheapest.level++;
+            guild.masterResearch[(int)cheapest.researchType] = cheapest.level;
         }
     }
 
-    /// <summary>What players have begun ends by its time.</summary>
+    /// <summary>Finishes the research of real players whose time is over.</summary>
     public static void FinishResearch(RequestContext context, Guild guild, DateTime now)
     {
-        foreach (UserGuildResearchUserLogInfoClass done in guild.running.FindAll(run => run.finishResearchTime!.ToDateTime() <= now))
+        foreach (UserGuildResearchUserLogInfoClass entry in guild.running.FindAll(entry => entry.finishResearchTime!.ToDateTime() <= now))
         {
-            guild.running.Remove(done);
-            DateTime end = done.finishResearchTime!.ToDateTime();
-            FinishResearch(context, guild, (done.researchIndex, (int)(end - done.startResearchTime!.ToDateTime()).TotalHours), done.userNo, done.nickname!, end);
+            guild.running.Remove(entry);
+            DateTime start = entry.startResearchTime!.ToDateTime();
+            DateTime end = entry.finishResearchTime!.ToDateTime();
+            var research = new ResearchTask(entry.researchIndex, (int)(end - start).TotalHours);
+            FinishResearch(context, guild, research, entry.userNo, entry.nickname!, end);
         }
     }
 
-    public static void FinishResearch(RequestContext context, Guild guild, (int Index, int Hours) work, int userNo, string nickname, DateTime time)
+    /// <summary>Adds the experience and the time of a research that a member has finished.</summary>
+    public static void FinishResearch(RequestContext context, Guild guild, ResearchTask research, int userNo, string nickname, DateTime time)
     {
-        guild.userResearch[work.Index] += Experience;
-        if (guild.hours.Find(member => member.userNo == userNo) is not { } spent)
-            guild.hours.Add(spent = new() { userNo = userNo });
-        spent.hours += work.Hours;
+        guild.userResearch[research.Index] += ExperiencePerResearch;
+        MemberResearchHours? memberHours = guild.hours.Find(member => member.userNo == userNo);
+        if (memberHours is null)
+        {
+            memberHours = new() { userNo = userNo };
+            guild.hours.Add(memberHours);
+        }
+        memberHours.hours += research.Hours;
         GuildLife.AddExperience(context, guild, eGuildExperienceLogType.ResearchCompleted, userNo, nickname, time);
     }
+
+    static UserGuildResearchUserLogInfoClass CreateLogEntry(Citizen citizen, int researchIndex, DateTime start, DateTime end) => new()
+    {
+        userNo = citizen.UserNo,
+        nickname = citizen.Nickname,
+        portraitIndex = citizen.Portrait,
+        researchIndex = researchIndex,
+        startResearchTime = start.ToStringTime(),
+        finishResearchTime = end.ToStringTime(),
+    };
 }

@@ -1,299 +1,176 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The player's part in a season of islands.</summary>
-sealed class IslandPart
+/// <summary>
+/// The six islands of a season, as the player who sent the request finds them. Each island has fewer places than the one before, and stronger holders.
+/// </summary>
+sealed partial class Islands
 {
-    public int season, ticketDay, freeBattles, freeCancels, boughtBattles, boughtCancels;
-    public bool participates, hadShield;
-    /// <summary>The island that the player holds, or held until it was lost; 0 for none.</summary>
-    public int level;
-    public string since = "", lostAt = "", shieldEnd = "", lookedAt = "";
-    /// <summary>Where the player may fight against monsters. It can be several: one of which nobody heard is fought after the next one.</summary>
-    public List<int> fights = [];
-    /// <summary>The last battle was paid with a bought ticket.</summary>
-    public bool paidBought;
-    /// <summary>The newest save that doesn't know of it; 0 when the battle was won, or never began.</summary>
-    public int paidAfter;
-    /// <summary>Of the request for it.</summary>
-    public string paidKey = "";
+    public const int IslandCount = 6;
 
-    /// <summary>The newest save when a bought ticket was taken for leaving the season; 0 when a free one was enough.</summary>
-    public int leftAfter;
-    /// <summary>The others on the islands, the strongest first, from the player's first look on.</summary>
-    public List<int> holders = [];
-    /// <summary>The player's at that time.</summary>
-    public long power;
-    public bool hasBegun;
-    public List<int> thrownOut = [];
+    /// <summary>Places of each island.</summary>
+    static readonly int[] capacities = [50, 40, 30, 20, 10, 5];
 
-    public bool HoldsIsland => level != 0 && lostAt.Length == 0;
+    /// <summary>Islands up to this one always have a free place for the player.</summary>
+    const int LastIslandWithFreePlace = 4;
 
-    /// <summary>A new season begins without holders. What the player had until the old one's end can still be fetched.</summary>
-    public IslandPart StartSeason(Season season) => new()
-    {
-        season = season.Number,
-        boughtBattles = boughtBattles,
-        boughtCancels = boughtCancels,
-        ticketDay = ticketDay,
-        freeBattles = freeBattles,
-        freeCancels = Islands.FreeCancels,
-        level = level,
-        since = since,
-        // A season that is still to come was begun by a wrong clock.
-        lostAt = HoldsIsland ? new[] { season.WithNumber(this.season).End, season.Start }.Min().ToStringTime() : lostAt,
-        paidBought = paidBought,
-        paidAfter = paidAfter,
-        paidKey = paidKey,
-        leftAfter = participates ? 0 : leftAfter,
-    };
-}
-
-/// <summary>Who holds which island. Six islands with ever fewer places; the strongest sit on the last ones.</summary>
-sealed class Islands
-{
-    public const int Levels = 6;
-
-    static readonly int[] places = [50, 40, 30, 20, 10, 5];
-
-    /// <summary>For each season.</summary>
-    public const int FreeCancels = 1;
-
-    /// <summary>For each day.</summary>
-    const int FreeBattles = 3;
-
-    /// <summary>Hours from one attack to the next.</summary>
-    const float ShortestPause = 3f, LongestPause = 9f;
-
-    const int LastWithFreePlace = 4;
+    /// <summary>Hours after the start of a season in which the places of the islands fill up.</summary>
     const double HoursToFill = 48;
 
-    /// <summary>Against the player.</summary>
-    const float Weakest = 0.6f, Strongest = 1.3f;
+    /// <summary>The power of holders, compared with the player's best.</summary>
+    const float MinPowerRatio = 0.6f;
+    const float MaxPowerRatio = 1.3f;
 
-    /// <summary>What others send to the islands, measured by their best team. Better guards than that pay.</summary>
-    const float LeastGuards = 0.001f, MostGuards = 0.01f;
-
-    /// <summary>So many attacks on guards succeed who are no better than that.</summary>
-    const float Danger = 0.02f;
+    const int DaysPerSeason = 7;
+    const int ShieldHours = 12;
 
     readonly RequestContext context;
-    List<int>? chosen;
 
-    Islands(RequestContext context, IslandPart part, Season season) => (this.context, PlayerPart, Season) = (context, part, season);
+    /// <summary>The holders as long as the player hasn't looked at them in this season.</summary>
+    List<int>? expectedHolders;
+
+    Islands(RequestContext context, IslandPart playerPart, Season season)
+    {
+        this.context = context;
+        PlayerPart = playerPart;
+        Season = season;
+    }
 
     public IslandPart PlayerPart { get; }
     public Season Season { get; }
 
-    /// <summary>The islands now: a new season, new tickets and attacks are taken in first.</summary>
+    /// <summary>The islands at the present time. Starts a new season if it is due, gives out free tickets, and calculates attacks on the player's island.</summary>
     public static Islands GetCurrent(RequestContext context)
     {
-        var part = State.Read<IslandPart>(context);
+        var playerPart = State.Read<IslandPart>(context);
         Season season = Season.GetCurrentOfIslands(context.Realm);
-        if (part.season != season.Number)
+        if (playerPart.season != season.Number)
         {
-            new Islands(context, part, season.WithNumber(part.season)).TakeAttacks();
-            part = part.StartSeason(season);
+            new Islands(context, playerPart, season.WithNumber(playerPart.season)).SimulateAttacks();
+            playerPart = playerPart.StartSeason(season);
         }
+
         int today = context.Now.ToDayNumber();
-        if (part.ticketDay != today)
-            (part.ticketDay, part.freeBattles) = (today, FreeBattles);
-        var islands = new Islands(context, part, season);
-        islands.TakeAttacks();
+        if (playerPart.ticketDay != today)
+        {
+            playerPart.ticketDay = today;
+            playerPart.freeBattles = FreeBattleTickets;
+        }
+
+        var islands = new Islands(context, playerPart, season);
+        islands.SimulateAttacks();
         islands.Store();
         return islands;
     }
 
-    /// <summary>
-    /// Bought tickets lie in the player's save; an answer that was lost must not cost one. Only the one for which the player has left the season
-    /// is gone, even if the save still tells of taking part.
-    /// </summary>
-    public static void TakeTicketsFromSave(RequestContext context, UserSaveDataOrgClass player)
-    {
-        Islands islands = GetCurrent(context);
-        (islands.PlayerPart.boughtBattles, islands.PlayerPart.boughtCancels) = (player.islandTicketPurchase, player.islandParticipantTicketPurchase);
-        if (islands.PlayerPart is { leftAfter: not 0, participates: false } && player.participateIsland)
-            islands.PlayerPart.boughtCancels--;
-        islands.Store();
-    }
-
     public void Store() => State.Write(context, PlayerPart);
 
-    public static int GetCapacity(int level) => level is >= 1 and <= Levels ? places[level - 1] : throw new Refusal("There is no such island.");
+    /// <exception cref="Refusal">There is no such island.</exception>
+    public static int GetCapacity(int island) => island is >= 1 and <= IslandCount ? capacities[island - 1] : throw new Refusal("There is no such island.");
 
-    /// <summary>The others on an island, the strongest first. Whoever joins the player's guild gives the place up.</summary>
-    public IEnumerable<Citizen> GetHolders(int level)
+    /// <summary>The citizens who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.</summary>
+    public IEnumerable<Citizen> GetHolders(int island)
     {
-        int full = GetCapacity(level) - (level <= LastWithFreePlace ? 1 : 0);
-        double filled = Math.Clamp((context.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
-        return All.Skip(places.Skip(level).Sum()).Take((int)(full * filled))
-            .Where(no => !PlayerPart.thrownOut.Contains(no) && !context.GuildMembers.Contains(no)).Select(no => context.Citizens.Find(no)!.Value);
+        int maxHolders = GetCapacity(island) - (island <= LastIslandWithFreePlace ? 1 : 0);
+        double filledRatio = Math.Clamp((context.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
+        int strongerHolders = capacities.Skip(island).Sum();
+        return AllHolders.Skip(strongerHolders).Take((int)(maxHolders * filledRatio))
+            .Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
+            .Select(userNo => context.Citizens.Find(userNo)!.Value);
     }
 
-    List<int> All => PlayerPart.holders.Count > 0 ? PlayerPart.holders : chosen ??= [.. Choose().Select(holder => holder.UserNo)];
+    /// <summary>The holders of all islands, the strongest first.</summary>
+    List<int> AllHolders
+    {
+        get
+        {
+            if (PlayerPart.holders.Count > 0)
+                return PlayerPart.holders;
+            return expectedHolders ??= [.. ChooseHolders().Select(holder => holder.UserNo)];
+        }
+    }
 
     /// <summary>
-    /// The player looks at the others: for this season they are as strong as they are at this moment. As long as the player doesn't take part,
-    /// a look at a later time counts anew.
+    /// Stores the holders and their power for the rest of the season, because the player looks at them. If the player grows stronger without having taken
+    /// part yet, they are chosen again.
     /// </summary>
+    /// <param name="takesPart">Whether the player takes part from now on.</param>
     public void FixHolders(bool takesPart = false)
     {
-        bool isAnew = PlayerPart.holders.Count == 0 || !PlayerPart.hasBegun && context.Yardstick.BestPower > PlayerPart.power;
+        long playerPower = context.Yardstick.BestPower;
+        bool needsNewHolders = PlayerPart.holders.Count == 0 || (!PlayerPart.hasBegun && playerPower > PlayerPart.power);
         PlayerPart.hasBegun |= takesPart;
-        if (isAnew)
+        if (needsNewHolders)
         {
             context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
-            (int UserNo, long Power)[] holders = [.. Choose()];
-            (PlayerPart.holders, PlayerPart.power) = ([.. holders.Select(holder => holder.UserNo)], context.Yardstick.BestPower);
+            (int UserNo, long Power)[] holders = [.. ChooseHolders()];
+            PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
+            PlayerPart.power = playerPower;
             context.Rivals.FixPower(context, Season.End, holders);
         }
         Store();
     }
 
     /// <summary>
-    /// People who are 0.6 to 1.3 times as strong as the player, others a season; where there are too few, the nearest are brought into that
-    /// range.
+    /// Chooses the holders of a season, the strongest first. Their power is near the player's. If there are too few such citizens, the nearest ones get the
+    /// least or the most power that a holder may have.
     /// </summary>
-    IEnumerable<(int UserNo, long Power)> Choose()
+    IEnumerable<(int UserNo, long Power)> ChooseHolders()
     {
-        float own = context.Yardstick.BestPower;
+        float playerPower = context.Yardstick.BestPower;
+        float minPower = playerPower * MinPowerRatio;
+        float maxPower = playerPower * MaxPowerRatio;
         return context.Citizens.All.Where(citizen => !context.GuildMembers.Contains(citizen.UserNo))
-            .Select(citizen => (citizen.UserNo, Power: new CitizenProfile(context, citizen).Power, Draw: citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio))
-            .OrderBy(person => MathF.Max(MathF.Max(own * Weakest / person.Power, person.Power / (own * Strongest)), 1f)).ThenBy(person => person.Draw)
-            .Take(places.Sum())
-            .Select(person => (person.UserNo, Math.Clamp(person.Power, (long)MathF.Ceiling(own * Weakest), (long)(own * Strongest))))
-            .OrderByDescending(person => person.Item2);
+            .Select(citizen => (citizen.UserNo, new CitizenProfile(context, citizen).Power, Random: citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio))
+            .OrderBy(candidate => GetDistance(candidate.Power)).ThenBy(candidate => candidate.Random)
+            .Take(capacities.Sum())
+            .Select(candidate => (candidate.UserNo, Power: Math.Clamp(candidate.Power, (long)MathF.Ceiling(minPower), (long)maxPower)))
+            .OrderByDescending(holder => holder.Power);
+
+        // 1 within the allowed range; outside, how many times too weak or too strong.
+        float GetDistance(long power) => MathF.Max(MathF.Max(minPower / power, power / maxPower), 1f);
     }
 
-    /// <summary>The strength of the team that somebody sends here: as far behind their best one as the player's own is, until that is good.</summary>
-    public static long GetGuardPower(CitizenProfile person) =>
-        Math.Max(1, (long)(person.Power * Math.Clamp(GuardsOf(person.Context, State.Read<IslandPart>(person.Context)), LeastGuards, MostGuards)));
+    /// <summary>Whether the player can get a place on an island without a fight against its holder.</summary>
+    public bool HasRoom(int island)
+    {
+        bool isOnIsland = PlayerPart.HoldsIsland && PlayerPart.level == island;
+        return GetHolders(island).Count() + (isOnIsland ? 1 : 0) < GetCapacity(island);
+    }
 
-    /// <summary>
-    /// The player's guards, measured by the best team. As long as the season lasts they learn nothing, so it is the team of that time that counts.
-    /// </summary>
-    static float GuardsOf(RequestContext context, IslandPart part) => (float)context.Yardstick.guards / (part.power > 0 ? part.power : context.Yardstick.BestPower);
-
-    public bool HasRoom(int level) => GetHolders(level).Count() + (PlayerPart.HoldsIsland && PlayerPart.level == level ? 1 : 0) < GetCapacity(level);
-
-    /// <summary>When the shield of a holder ends; some have none.</summary>
+    /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        DateTime end = Season.Start.AddHours(holder.GetRandom(RandomSubject.Islands, Season.Number + 1).Between(0f, 24f * 7));
+        float hours = holder.GetRandom(RandomSubject.Islands, Season.Number + 1).Between(0f, ServerTimes.HoursPerDay * DaysPerSeason);
+        DateTime end = Season.Start.AddHours(hours);
         DateTime now = context.Now;
-        return end > now && end < now.AddHours(12) ? end.ToStringTime() : "";
+        bool hasShield = end > now && end < now.AddHours(ShieldHours);
+        return hasShield ? end.ToStringTime() : "";
     }
 
-    /// <summary>Pays for a battle, with a free ticket first. True when a bought one was used.</summary>
-    public bool PayForBattle()
+    /// <summary>When the player's shield ends or has ended. Bought shields are known from the player's save.</summary>
+    public string PlayerShieldEnd
     {
-        FixHolders(takesPart: true);
-        int newest = Saves.GetNewestId(context);
-        if (PlayerPart.boughtBattles == 0 && PlayerPart.paidAfter != newest)
-            PlayerPart.boughtBattles = context.Player.islandTicketPurchase;    // word of a purchase may have got lost
-        (PlayerPart.paidAfter, PlayerPart.paidKey) = (newest, context.IdempotencyKey);
-        return PlayerPart.paidBought = Pay(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
-    }
-
-    /// <summary>The newest save doesn't know of the last battle: the answer that told of it got lost.</summary>
-    public static void MarkBattleUnsaved(RequestContext context, string key)
-    {
-        var part = State.Read<IslandPart>(context);
-        if (part.paidAfter == 0 || part.paidKey != key)
-            return;
-        part.paidAfter = Saves.GetNewestId(context);
-        State.Write(context, part);
-    }
-
-    /// <summary>A battle begins with its ticket, which the game saves at once. Where the game ended before it could, nothing has happened.</summary>
-    public static void UndoUnsavedBattle(RequestContext context)
-    {
-        Islands islands = GetCurrent(context);
-        if (islands.PlayerPart.paidAfter == 0 || islands.PlayerPart.paidAfter != Saves.GetNewestId(context))
-            return;
-        Match.GetUnsaved(context, MatchKind.Island).ForEach(match => match.Delete(context));
-        islands.PlayerPart.fights.Clear();
-        islands.PlayerPart.paidAfter = 0;
-        islands.AddTickets(eIslandTicketType.Battle, islands.PlayerPart.paidBought, count: 1);
-    }
-
-    /// <summary>Tickets that were bought, or came back from a battle that came to nothing, even if a new day has brought its own since.</summary>
-    public void AddTickets(eIslandTicketType ticketType, bool purchased, int count)
-    {
-        switch (ticketType, purchased)
+        get
         {
-            case (eIslandTicketType.Battle, true):
-                PlayerPart.boughtBattles += count;
-                break;
-            case (eIslandTicketType.Battle, false):
-                PlayerPart.freeBattles += count;
-                break;
-            case (_, true):
-                PlayerPart.boughtCancels += count;
-                break;
-            default:
-                PlayerPart.freeCancels += count;
-                break;
+            string boughtShieldEnd = context.Player.islandShieldTime;
+            return string.CompareOrdinal(PlayerPart.shieldEnd, boughtShieldEnd) > 0 ? PlayerPart.shieldEnd : boughtShieldEnd;
         }
+    }
+
+    /// <summary>Gives the player a place on an island. An older place is given up.</summary>
+    /// <returns>Whether the player has got the season's free shield with it.</returns>
+    public bool Occupy(int island)
+    {
+        bool getsFreeShield = !PlayerPart.hadShield;
+        PlayerPart.level = island;
+        PlayerPart.since = context.NowText;
+        PlayerPart.lostAt = "";
+        PlayerPart.lookedAt = context.NowText;
+        PlayerPart.paidAfter = 0;
+        PlayerPart.hadShield = true;
+        if (getsFreeShield)
+            PlayerPart.shieldEnd = context.Now.AddHours(ShieldHours).ToStringTime();
         Store();
-    }
-
-    public bool PayForLeaving()
-    {
-        int newest = Saves.GetNewestId(context);
-        if (PlayerPart.boughtCancels == 0 && PlayerPart.leftAfter != newest)
-            PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
-        bool isBought = Pay(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
-        PlayerPart.leftAfter = isBought ? newest : 0;
-        return isBought;
-    }
-
-    /// <summary>Takes a place and gives up an older one. True when the season's free shield came with it.</summary>
-    public bool Occupy(int level)
-    {
-        bool isFirst = !PlayerPart.hadShield;
-        (PlayerPart.level, PlayerPart.since, PlayerPart.lostAt, PlayerPart.lookedAt, PlayerPart.paidAfter, PlayerPart.hadShield) = (level, context.NowText, "", context.NowText, 0, true);
-        if (isFirst)
-            PlayerPart.shieldEnd = context.Now.AddHours(12).ToStringTime();
-        Store();
-        return isFirst;
-    }
-
-    /// <summary>Without a shield somebody tries for the place every few hours. The stronger the guards, the longer they hold it.</summary>
-    void TakeAttacks()
-    {
-        if (!PlayerPart.HoldsIsland)
-            return;
-        DateTime time = new[] { PlayerPart.lookedAt, ShieldEnd }.Max(StringComparer.Ordinal)!.ToDateTime();
-        Citizen[]? rivals = null;    // each heartbeat comes here, and mostly nobody has attacked
-        float danger = Danger * MostGuards / GuardsOf(context, PlayerPart);
-        while (PlayerPart.HoldsIsland && (time = NextAttack(time)) <= context.Now && time < Season.End)
-        {
-            rivals ??= [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(60)];
-            Citizen rival = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(rivals);
-            bool isLost = rival.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < rival.StrengthFactor * danger;
-            Match.AddEnded(context, MatchKind.IslandDefence, PlayerPart.level, Season.Number, rival.UserNo, time, isLost ? eBattleResult.Lose : eBattleResult.Win);
-            PlayerPart.lookedAt = time.ToStringTime();
-            if (isLost)
-                PlayerPart.lostAt = PlayerPart.lookedAt;
-        }
-    }
-
-    DateTime NextAttack(DateTime last) => last.AddSeconds(
-        (int)(3600f * new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, -last.Ticks).Between(ShortestPause, LongestPause)));
-
-    /// <summary>When the player's shield ends, or ended. Bought ones stand in the player's own record.</summary>
-    public string ShieldEnd => string.CompareOrdinal(PlayerPart.shieldEnd, context.Player.islandShieldTime) > 0 ? PlayerPart.shieldEnd : context.Player.islandShieldTime;
-
-    static bool Pay(ref int free, ref int bought)
-    {
-        if (free > 0)
-        {
-            free--;
-            return false;
-        }
-        if (bought <= 0)
-            throw new Refusal("No ticket is left.");
-        bought--;
-        return true;
+        return getsFreeShield;
     }
 }

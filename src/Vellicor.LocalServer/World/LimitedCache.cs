@@ -1,18 +1,21 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Remembers the last things that took long to work out.</summary>
-sealed class LimitedCache<TKey, TValue>(int kept) where TKey : notnull
+/// <summary>Keeps results that take long to calculate. When the cache is full, the oldest result is removed.</summary>
+sealed class LimitedCache<TKey, TValue>(int capacity) where TKey : notnull
 {
-    readonly Dictionary<TKey, TValue> known = [];
-    readonly Queue<TKey> order = [];
+    readonly Dictionary<TKey, TValue> values = [];
+    readonly Queue<TKey> keysFromOldest = [];
 
-    public TValue GetOrCreate(TKey key, Func<TValue> make)
+    public TValue GetOrCreate(TKey key, Func<TValue> create)
     {
-        if (known.TryGetValue(key, out TValue? value))
-            return value;
-        if (order.Count == kept)
-            known.Remove(order.Dequeue());
-        order.Enqueue(key);
-        return known[key] = make();
+        if (values.TryGetValue(key, out TValue? cachedValue))
+            return cachedValue;
+
+        if (keysFromOldest.Count == capacity)
+            values.Remove(keysFromOldest.Dequeue());
+        keysFromOldest.Enqueue(key);
+        TValue value = create();
+        values[key] = value;
+        return value;
     }
 }

@@ -1,12 +1,16 @@
 namespace Vellicor.LocalServer;
 
+/// <summary>The main servers that the game knows. Each has players, guilds and rankings of its own.</summary>
 static class MainServers
 {
-    /// <summary>The one that new players are offered. It has all content, and can be entered at a touch.</summary>
+    /// <summary>The main server that new players are offered. It has all content of the game.</summary>
     public const int Recommended = 20;
 
-    /// <summary>The number on which the other edition of the game always plays.</summary>
+    const int FirstNumber = 1;
+    const int LastNumber = 30;
+
+    /// <summary>The only main server of the game's other edition.</summary>
     const int OtherEdition = 99;
 
-    public static bool Exists(int main) => main is >= 1 and <= 30 or OtherEdition;
+    public static bool Exists(int mainServer) => mainServer is >= FirstNumber and <= LastNumber or OtherEdition;
 }

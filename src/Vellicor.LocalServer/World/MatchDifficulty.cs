@@ -1,25 +1,37 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>How strong opponents have to be for a contest, measured by the player's side.</summary>
+/// <summary>
+/// Chooses how strong the next opponent should be. The difficulty follows the player's results, so that two of three matches are won, however well the
+/// power of a team tells who would win.
+/// </summary>
 static class MatchDifficulty
 {
-    /// <summary>Among so many matches the last one of a kind is looked for: else those of the season would pay for the wins of the day.</summary>
+    /// <summary>
+    /// Among how many of the newest matches the latest one of the same kind is searched. Rankings of a day and of a season are kinds of their own: wins
+    /// in the one must not make the other harder.
+    /// </summary>
     public const int MatchesConsidered = 40;
 
-    /// <summary>The first opponent is a little weaker; what follows is never hopeless and never a matter of course.</summary>
-    const float First = 0.9f, Least = 0.15f;
+    /// <summary>The power of the first opponent, compared with the player's.</summary>
+    const float FirstRatio = 0.9f;
+
+    const float MinRatio = 0.15f;
     public const float MaxRatio = 1.6f;
 
-    /// <summary>So two of three are won, however well the numbers say who is stronger.</summary>
-    const float AfterWin = 1.05f, AfterDefeat = 0.92f;
+    const float FactorAfterWin = 1.05f;
 
-    /// <summary>Each win makes the next opponent a little stronger. A defeat makes them weaker, and the more the longer a row gets.</summary>
-    public static float GetNextRatio(IEnumerable<Match> newestFirst)
+    /// <summary>Applied once for each defeat since the latest win.</summary>
+    const float FactorAfterDefeat = 0.92f;
+
+    /// <summary>The power that the next opponent should have, compared with the player's.</summary>
+    public static float GetNextRatio(IEnumerable<Match> matchesFromNewest)
     {
-        List<Match> ended = [.. newestFirst.Where(match => match.Result is not null)];
-        if (ended.Count == 0)
-            return First;
-        int defeats = ended.TakeWhile(match => match.Result == eBattleResult.Lose).Count();
-        return Math.Clamp(ended[0].PowerRatio * (defeats == 0 ? AfterWin : MathF.Pow(AfterDefeat, defeats)), Least, MaxRatio);
+        List<Match> endedMatches = [.. matchesFromNewest.Where(match => match.Result is not null)];
+        if (endedMatches.Count == 0)
+            return FirstRatio;
+
+        int defeatsInRow = endedMatches.TakeWhile(match => match.Result == eBattleResult.Lose).Count();
+        float factor = defeatsInRow == 0 ? FactorAfterWin : MathF.Pow(FactorAfterDefeat, defeatsInRow);
+        return Math.Clamp(endedMatches[0].PowerRatio * factor, MinRatio, MaxRatio);
     }
 }

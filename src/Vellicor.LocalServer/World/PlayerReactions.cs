@@ -1,77 +1,121 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What others say because of the player: answers, thanks, a word about a great deed, some comfort. Newcomers to the guild are greeted as well.
+/// What citizens say in the chats because of the player: answers, thanks, praise and comfort. Citizens who join the guild are welcomed here as well.
 /// </summary>
 static class PlayerReactions
 {
-    const float SoonestSeconds = 30f, LatestSeconds = 100f;
+    /// <summary>Seconds until somebody reacts.</summary>
+    const float MinSeconds = 30f;
+    const float MaxSeconds = 100f;
 
-    /// <summary>Minutes in which the same question is answered only once.</summary>
-    const int Patience = 30;
+    /// <summary>Questions about the same thing are answered only once within this time.</summary>
+    const int MinutesBetweenAnswers = 30;
 
-    /// <summary>Nothing that was longer ago is still talked about.</summary>
-    const int MostMinutes = 5;
+    /// <summary>The longest time from a cause to the last line about it.</summary>
+    const int MaxMinutes = 5;
 
-    public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until) =>
-        from reason in Reasons(context, channel)
-        where reason.Time > after.AddMinutes(-MostMinutes) && channel.Book[reason.News.Occasion].Count > 0
-        from line in Answer(context, channel, reason.Time, reason.News)
-        where line.Time > after && line.Time <= until
-        select line;
+    /// <summary>Something to which citizens react.</summary>
+    readonly record struct Cause(DateTime Time, ChatTopic Topic);
 
-    static IEnumerable<SpokenLine> Answer(RequestContext context, ChatChannel channel, DateTime time, ChatTopic news)
+    /// <summary>All lines that citizens say because of the player after one time and up to another.</summary>
+    public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
-        time = time.AddSeconds((int)new StableRandom(context.Seed, RandomSubject.Chat, channel.NameHash + news.UserNo, time.Ticks).Between(SoonestSeconds, LatestSeconds));
-        IReadOnlyList<IReadOnlyList<SceneLine>> scenes = channel.Book[news.Occasion];
-        // For the next number, or at the next time, they find other words.
-        if (news.Number > 0)
-            return Conversations.PlayScene(context, channel, time, scenes[news.Number % scenes.Count], news);
-        if (scenes.Where(channel.GetCastTest(time)).ToArray() is { Length: > 0 } fitting)
-            scenes = fitting;
-        return scenes.Select(scene => Conversations.PlayScene(context, channel, time, scene, news))
-            .MinBy(lines => lines.Select(line => ChatLog.FindEarlierLine(context, channel, line)).FirstOrDefault())!;
+        foreach (Cause cause in GetCauses(context, channel))
+        {
+            bool isRecent = cause.Time > after.AddMinutes(-MaxMinutes);
+            if (!isRecent || channel.Book[cause.Topic.Occasion].Count == 0)
+                continue;
+            foreach (SpokenLine line in React(context, channel, cause))
+                if (line.Time > after && line.Time <= until)
+                    yield return line;
+        }
     }
 
-    static IEnumerable<(DateTime Time, ChatTopic News)> Reasons(RequestContext context, ChatChannel channel)
+    /// <summary>The dialogue that a cause leads to. Citizens prefer one that was not said before, or not for a long time.</summary>
+    static IEnumerable<SpokenLine> React(RequestContext context, ChatChannel channel, Cause cause)
     {
-        string name = context.Player.nickName;
+        ChatTopic topic = cause.Topic;
+        var random = new StableRandom(context.Seed, RandomSubject.Chat, channel.NameHash + topic.UserNo, cause.Time.Ticks);
+        DateTime time = cause.Time.AddSeconds((int)random.Between(MinSeconds, MaxSeconds));
+        IReadOnlyList<Dialogue> dialogues = channel.Book[topic.Occasion];
+
+        // Numbered topics, such as the newcomers of a guild, use the dialogues in turn.
+        if (topic.Number > 0)
+            return Conversations.Speak(context, channel, time, dialogues[topic.Number % dialogues.Count], topic);
+
+        Dialogue[] dialoguesWithSpeakers = [.. dialogues.Where(channel.GetSpeakerTest(time))];
+        if (dialoguesWithSpeakers.Length > 0)
+            dialogues = dialoguesWithSpeakers;
+        return dialogues.Select(dialogue => Conversations.Speak(context, channel, time, dialogue, topic)).MinBy(GetLastUse)!;
+
+        // The number under which the first line of a dialogue was last said; 0 for never.
+        int GetLastUse(IEnumerable<SpokenLine> lines) => lines.Select(line => ChatLog.FindEarlierLine(context, channel, line)).FirstOrDefault();
+    }
+
+    static IEnumerable<Cause> GetCauses(RequestContext context, ChatChannel channel)
+    {
+        string playerName = context.Player.nickName;
         var feat = State.Read<Feat>(context);
-        if (feat.at.Length > 0 && IsNoticed(feat.at.ToDateTime()))
-            yield return (feat.at.ToDateTime(), new($"your {feat.occasion}", 0, name, feat.number));
-        if (Match.GetNewestEnded(context, MatchKind.IslandDefence, count: 1) is [{ Result: eBattleResult.Lose } lost] && IsNoticed(lost.Opened.ToDateTime()))
-            yield return (lost.Opened.ToDateTime(), new("your island", 0, name));
-        if (channel.Guild is { } guild)
-            foreach (var reason in Members(context, guild, name))
-                yield return reason;
-        var answered = new Dictionary<string, DateTime>();
-        foreach (var (text, time) in ChatLog.GetPlayerLines(context, channel))
-            if (channel.Book.FindOccasion(text) is { } occasion && answered.GetValueOrDefault(occasion).AddMinutes(Patience) < time)
-                yield return (answered[occasion] = time, new(occasion, 0, name));
+        if (feat.at.Length > 0 && IsPlayerKnownAt(feat.at.ToDateTime()))
+            yield return new(feat.at.ToDateTime(), new($"your {feat.occasion}", Name: playerName, Number: feat.number));
 
-        // Where the player is known best: among the members, but not before they were that.
-        bool IsNoticed(DateTime time) => channel.Guild?.HadMemberAt(context.Account.UserNo, time) ?? State.Read<GuildPart>(context).guildNo == 0;
+        Match? attack = Match.GetNewestEnded(context, MatchKind.IslandDefence, count: 1).FirstOrDefault();
+        bool isIslandLost = attack?.Result == eBattleResult.Lose;
+        if (isIslandLost && IsPlayerKnownAt(attack!.Opened.ToDateTime()))
+            yield return new(attack.Opened.ToDateTime(), new("your island", Name: playerName));
+
+        if (channel.Guild is not null)
+            foreach (Cause cause in GetCausesInGuild(context, channel.Guild, playerName))
+                yield return cause;
+
+        foreach (Cause cause in GetQuestions(context, channel, playerName))
+            yield return cause;
+
+        // Citizens talk about the player in the guild, from the time on at which the player has joined it. Without a guild, the community does.
+        bool IsPlayerKnownAt(DateTime time) => channel.Guild is null
+            ? State.Read<GuildPart>(context).guildNo == 0
+            : channel.Guild.HadMemberAt(context.Account.UserNo, time);
     }
 
-    /// <summary>Whoever is new says hello, whoever got a gift gives thanks, and a master names the squad, as soon as they are here.</summary>
-    static IEnumerable<(DateTime Time, ChatTopic News)> Members(RequestContext context, Guild guild, string name)
+    /// <summary>The player's lines to which the phrasebook knows an answer.</summary>
+    static IEnumerable<Cause> GetQuestions(RequestContext context, ChatChannel channel, string playerName)
     {
-        foreach (var (i, newcomer) in guild.newcomers.Index())
-            if (newcomer.userNo == context.Account.UserNo)
-            {
-                if (newcomer.at != guild.founded)    // nobody welcomes the founder
-                    yield return (newcomer.at.ToDateTime(), new("your guild", 0, name));
-            }
+        var lastAnswers = new Dictionary<string, DateTime>();
+        foreach (var (text, time) in ChatLog.GetPlayerLines(context, channel))
+        {
+            string? occasion = channel.Book.FindOccasion(text);
+            if (occasion is null || lastAnswers.GetValueOrDefault(occasion).AddMinutes(MinutesBetweenAnswers) >= time)
+                continue;
+            lastAnswers[occasion] = time;
+            yield return new(time, new(occasion, Name: playerName));
+        }
+    }
+
+    /// <summary>New members introduce themselves, members thank for gifts, and the master presents the elite squad. All wait until they are online.</summary>
+    static IEnumerable<Cause> GetCausesInGuild(RequestContext context, Guild guild, string playerName)
+    {
+        for (int i = 0; i < guild.newcomers.Count; i++)
+        {
+            Newcomer newcomer = guild.newcomers[i];
+            bool isFounder = newcomer.at == guild.founded;
+            if (newcomer.userNo == context.Account.UserNo && !isFounder)
+                yield return new(newcomer.at.ToDateTime(), new("your guild", Name: playerName));
             else if (context.Citizens.Find(newcomer.userNo) is { } citizen)
-                yield return (citizen.GetNextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.UserNo, name, i + 1));
-        var part = State.Read<GuildPart>(context);
-        foreach (var (i, no) in part.glad.Index())
-            if (context.Citizens.Find(no) is { } citizen)
-                yield return (citizen.GetNextVisit(part.gaveAt.ToDateTime()), new("guild gift", no, name, i + 1));
+                yield return new(citizen.GetNextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.UserNo, playerName, i + 1));
+        }
+
+        var guildPart = State.Read<GuildPart>(context);
+        for (int i = 0; i < guildPart.glad.Length; i++)
+            if (context.Citizens.Find(guildPart.glad[i]) is { } citizen)
+                yield return new(citizen.GetNextVisit(guildPart.gaveAt.ToDateTime()), new("guild gift", citizen.UserNo, playerName, i + 1));
+
         if (guild.squadAt.Length > 0 && context.Citizens.Find(guild.master) is { } master)
         {
-            var others = guild.eliteSquad.Where(no => no != guild.master).Select(no => context.Citizens.Find(no)?.Nickname ?? Saves.GetPlayer(context, no).nickName);
-            yield return (master.GetNextVisit(guild.squadAt.ToDateTime()), new("guild squad", guild.master, string.Join(", ", others)));
+            IEnumerable<string> squadNames = guild.eliteSquad.Where(userNo => userNo != guild.master).Select(GetNickname);
+            yield return new(master.GetNextVisit(guild.squadAt.ToDateTime()), new("guild squad", guild.master, string.Join(", ", squadNames)));
         }
+
+        string GetNickname(int userNo) => context.Citizens.Find(userNo)?.Nickname ?? Saves.GetPlayer(context, userNo).nickName;
     }
 }

@@ -1,86 +1,145 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>One ranking at one moment: the others from the best on, and the player's own number.</summary>
-/// <param name="others">From the best on; they are only worked out when someone asks for their places.</param>
-/// <param name="own">What the player is ranked by; null without having taken part.</param>
-sealed class Ranking(IEnumerable<(Citizen Who, int Rating)> others, int? own)
+readonly record struct RankedCitizen(Citizen Citizen, int Rating);
+
+/// <summary>Everything that decides what a ranking by matches looks like.</summary>
+/// <param name="Update">The number of the ten-minute interval for which the ratings were calculated.</param>
+readonly record struct RankingKey(int MainServer, ePvPType Type, Season Season, long Update);
+
+/// <summary>A ranking of players at one moment. It consists of citizens and of the player who asks for it.</summary>
+/// <param name="getCitizens">Calculates the citizens, the best one first. Called when somebody first asks for a rank.</param>
+/// <param name="playerRating">The player's rating, or null if the player takes no part.</param>
+sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
 {
     static readonly Tiers tiers = new(1, 10, 50, 200, 500, 1000, 1500, 2000, 2600);
 
-    const float Participants = 0.6f;
-    const int MostWinsOfDay = 24, MostWinsOfWeek = 120;
+    /// <summary>The fraction of citizens who take part in a ranking that is open to them.</summary>
+    const float ParticipantRatio = 0.6f;
 
-    List<(Citizen Who, int Rating)> CitizenRows => field ??= [.. others];
+    /// <summary>By how many won matches the leader's rating grows within a season that lasts for a day.</summary>
+    const int MaxWinsPerDay = 24;
 
-    public int? PlayerRating => own;
+    /// <summary>By how many won matches the leader's rating grows within a season that lasts for a week.</summary>
+    const int MaxWinsPerWeek = 120;
 
-    /// <summary>The player stands first among equals.</summary>
-    public int PlayerRank => PlayerRating is { } rating ? 1 + CitizenRows.Count(row => row.Rating > rating) : CommonDefinition.NOT_RANKED;
+    /// <summary>The ratings of citizens change this often.</summary>
+    const long TicksPerUpdate = 10 * TimeSpan.TicksPerMinute;
 
-    public (Citizen Who, int Rating) Leader => CitizenRows[0];
+    List<RankedCitizen> CitizenRows => field ??= getCitizens();
 
-    /// <summary>Where another player stands, as the list shows it.</summary>
-    public (int Place, int Rating) FindCitizen(int userNo)
+    public int? PlayerRating => playerRating;
+
+    /// <summary>The player comes before all citizens with the same rating.</summary>
+    public int PlayerRank
     {
-        int index = CitizenRows.FindIndex(row => row.Who.UserNo == userNo);
-        return index < 0 ? (CommonDefinition.NOT_RANKED, 0) : (index + (PlayerRating >= CitizenRows[index].Rating ? 2 : 1), CitizenRows[index].Rating);
+        get
+        {
+            if (PlayerRating is null)
+                return CommonDefinition.NOT_RANKED;
+            return 1 + CitizenRows.Count(row => row.Rating > PlayerRating);
+        }
     }
 
-    /// <summary>Of this very moment: profiles tell the same stages.</summary>
-    public static Ranking CreateByStage(RequestContext context) =>
-        new(Sorted(context.Citizens.All.Select(citizen => (citizen, citizen.RecordStage))), context.Player.realMaxStageLevel);
+    /// <summary>The best citizen.</summary>
+    public Citizen Leader => CitizenRows[0].Citizen;
 
-    /// <summary>Ratings grow towards what the season will bring, most of it to very few.</summary>
+    /// <summary>The rank and the rating of a citizen.</summary>
+    public (int Rank, int Rating) FindCitizen(int userNo)
+    {
+        int index = CitizenRows.FindIndex(row => row.Citizen.UserNo == userNo);
+        if (index < 0)
+            return (CommonDefinition.NOT_RANKED, 0);
+
+        int rating = CitizenRows[index].Rating;
+        bool isBehindPlayer = PlayerRating >= rating;
+        return (index + (isBehindPlayer ? 2 : 1), rating);
+    }
+
+    /// <summary>The ranking by record stages. It is calculated anew for each request, so that it shows the same stages as the citizens' profiles.</summary>
+    public static Ranking CreateByStage(RequestContext context)
+    {
+        int playerStage = context.Player.realMaxStageLevel;
+        return new(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.RecordStage))), playerStage);
+    }
+
+    /// <summary>The ranking by matches. A season that is over is shown as it ended.</summary>
     public static Ranking CreateByMatches(RequestContext context, Standing standing, ePvPType type, Season season) =>
-        new(Known(context, type, season), standing.FindResult(type, season.Number)?.rating);
+        new(() => GetCitizensByMatches(context, type, season), standing.FindResult(type, season.Number)?.rating);
 
-    /// <summary>The order of the others changes every ten minutes, until the season ends. It is only worked out when someone asks for places.</summary>
-    static IEnumerable<(Citizen Who, int Rating)> Known(RequestContext context, ePvPType type, Season season)
+    static List<RankedCitizen> GetCitizensByMatches(RequestContext context, ePvPType type, Season season)
     {
-        const long slot = 10 * TimeSpan.TicksPerMinute;
         DateTime now = context.Now;
-        long time = (now < season.End ? now : season.End).Ticks / slot;
-        foreach (var row in context.Realm.RankingCache.GetOrCreate((context.MainServer, type, season, time), () => [.. Sorted(Taking(context, type, season, new(time * slot)))]))
-            yield return row;
+        DateTime time = now < season.End ? now : season.End;
+        long update = time.Ticks / TicksPerUpdate;
+        return context.Realm.RankingCache.GetOrCreate(new(context.MainServer, type, season, update),
+            () => Sort(GetParticipants(context, type, season, new DateTime(update * TicksPerUpdate))));
     }
 
-    static IEnumerable<(Citizen Who, int Rating)> Sorted(IEnumerable<(Citizen Who, int Rating)> people) =>
-        people.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Who.Index);
+    static List<RankedCitizen> Sort(IEnumerable<RankedCitizen> rows) =>
+        [.. rows.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Citizen.Index)];
 
-    static IEnumerable<(Citizen Who, int Rating)> Taking(RequestContext context, ePvPType type, Season season, DateTime time)
+    /// <summary>The citizens who take part in a season, with their ratings at a given time. Ratings rise steadily while the season lasts.</summary>
+    static IEnumerable<RankedCitizen> GetParticipants(RequestContext context, ePvPType type, Season season, DateTime time)
     {
-        float passed = season.GetElapsedRatio(time);
-        int mostWins = type is ePvPType.Normal or ePvPType.Season ? MostWinsOfWeek : MostWinsOfDay;
-        return
-            from citizen in context.Citizens.All
-            where Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start))
-            let share = citizen.GetRandom(RandomSubject.PvP, season.Number * (int)ePvPType.Max + (int)type).Ratio / Participants
-            where share < 1f
-            let wins = (int)(mostWins * MathF.Pow(share, 6f) * passed)
-            select (citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
+        float elapsedRatio = season.GetElapsedRatio(time);
+        int maxWins = type is ePvPType.Normal or ePvPType.Season ? MaxWinsPerWeek : MaxWinsPerDay;
+        foreach (Citizen citizen in context.Citizens.All)
+        {
+            if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
+                continue;
+            float skill = citizen.GetRandom(RandomSubject.PvP, season.Number * (int)ePvPType.Max + (int)type).Ratio / ParticipantRatio;
+            if (skill >= 1f)
+                continue;    // doesn't take part
+
+            // The high power gives most wins to very few.
+            int wins = (int)(maxWins * MathF.Pow(skill, 6f) * elapsedRatio);
+            yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
+        }
     }
 
-    public static eRankGrade GetGrade(int place) => tiers.GetGrade(place);
+    public static eRankGrade GetGrade(int rank) => tiers.GetGrade(rank);
 
-    /// <summary>A page of the list as the game shows it, with the player in their place.</summary>
+    /// <summary>One page of the ranking, and the player's own row.</summary>
+    /// <param name="page">The number of the page, from 0.</param>
     public RankingDataClass GetPage(RequestContext context, ePvPType type, int page)
     {
-        var rows = CitizenRows.Select(row => Row(type, row.Who.Citizens.MainServer, row.Who.UserNo, row.Who.Nickname, row.Who.Portrait, row.Rating)).ToList();
-        RankingInfoClass player = Row(type, context.MainServer, context.Account.UserNo, context.Player.nickName, context.Player.portraitIndex, PlayerRating ?? 0);
-        if (PlayerRating is not null)
-            rows.Insert(PlayerRank - 1, player);
-        for (int i = 0; i < rows.Count; i++)
-            (rows[i].ranking, rows[i].rankGrade) = (i + 1, GetGrade(i + 1));
+        List<RankingInfoClass> rows = CitizenRows.ConvertAll(row => CreateRow(type, row));
+        RankingInfoClass playerRow = CreatePlayerRow(context, type);
         if (PlayerRating is null)
-            player.ranking = CommonDefinition.NOT_RANKED;
+            playerRow.ranking = CommonDefinition.NOT_RANKED;
+        else
+            rows.Insert(PlayerRank - 1, playerRow);
+
+        for (int i = 0; i < rows.Count; i++)
+        {
+            rows[i].ranking = i + 1;
+            rows[i].rankGrade = GetGrade(i + 1);
+        }
         return new()
         {
-            myRanking = player,
+            myRanking = playerRow,
             rankingList = [.. rows.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
             paging = CommonDefinition.RANKING_PAGING,
         };
     }
 
-    static RankingInfoClass Row(ePvPType type, int main, int no, string nickname, int portrait, int rating) =>
-        new() { pvpType = type, mainServer = main, userNo = no, nickName = nickname, portraitIndex = portrait, rating = rating };
+    static RankingInfoClass CreateRow(ePvPType type, RankedCitizen row) => new()
+    {
+        pvpType = type,
+        mainServer = row.Citizen.Citizens.MainServer,
+        userNo = row.Citizen.UserNo,
+        nickName = row.Citizen.Nickname,
+        portraitIndex = row.Citizen.Portrait,
+        rating = row.Rating,
+    };
+
+    RankingInfoClass CreatePlayerRow(RequestContext context, ePvPType type) => new()
+    {
+        pvpType = type,
+        mainServer = context.MainServer,
+        userNo = context.Account.UserNo,
+        nickName = context.Player.nickName,
+        portraitIndex = context.Player.portraitIndex,
+        rating = PlayerRating ?? 0,
+    };
 }

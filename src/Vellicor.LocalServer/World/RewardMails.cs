@@ -1,121 +1,161 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Finds out what a player has done and earned since the last time, and writes the mails. Each reason counts once.</summary>
+/// <summary>
+/// Sends the mails that a player has earned since the last time: rewards of seasons, shares of bought packages and gifts. Each mail has a reason, which is
+/// stored with it, so that no mail is sent twice.
+/// </summary>
 static class RewardMails
 {
-    const int WelcomeJewels = 300, GiftJewels = 50, DaysOfPackage = 30;
+    const int WelcomeJewels = 300;
 
-    /// <summary>Shares of the guild's reward: for the first in research, and for those of the elite squad who have fought.</summary>
-    const float MostForResearch = 0.5f, MoreForElite = 0.1f;
+    /// <summary>Jewels that each guild member gets once a week.</summary>
+    const int GuildGiftJewels = 50;
+
+    /// <summary>Days on which a daily package pays.</summary>
+    const int DaysPerPackage = 30;
+
+    /// <summary>How much more of a guild's reward the member with the most research gets.</summary>
+    const float MaxResearchBonus = 0.5f;
+
+    /// <summary>How much more of a guild's reward a player gets who has fought for the elite squad.</summary>
+    const float EliteBonus = 0.1f;
 
     public static void SendAllDue(RequestContext context)
     {
-        Mails.Send(context, "welcome", "선물", Asset(eAssetType.Jewel, WelcomeJewels));
-        PayMatches(context);
-        SharePackage(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
-        SharePackage(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
-        if (GuildModes.FindOwnGuild(context) is { } guild)
-            PayGuild(context, guild);
-        RememberLeading(context);
+        Mails.Send(context, "welcome", "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
+        SendMatchRewards(context);
+        SendPackageShares(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
+        SendPackageShares(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
+        Guild? guild = GuildModes.FindOwnGuild(context);
+        if (guild is not null)
+            SendGuildRewards(context, guild);
+        RecordSeasonLead(context);
     }
 
-    static void PayMatches(RequestContext context)
+    /// <summary>Sends the rewards for the player's ranks in seasons that have ended.</summary>
+    static void SendMatchRewards(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
         foreach (SeasonResult result in standing.results)
         {
             if (result.type == ePvPType.Normal)
                 continue;
-            Season season = Season.GetCurrent(context.Realm, result.type);
-            if (result.season >= season.Number || Mails.IsSent(context, $"{result.type} {result.season}")
+            Season currentSeason = Season.GetCurrent(context.Realm, result.type);
+            string reason = $"{result.type} {result.season}";
+            if (result.season >= currentSeason.Number || Mails.IsSent(context, reason)
                 || Match.CanStillBeWon(context, MatchKind.PvP, (int)result.type, result.season))
                 continue;
-            int place = Ranking.CreateByMatches(context, standing, result.type, season.WithNumber(result.season)).PlayerRank;
-            PvPRewardAsset reward = Rewards.GetMatchReward(result.type, place);
-            Mails.Send(context, $"{result.type} {result.season}", "PvP 보상", [.. reward.asset.Zip(reward.amount, Asset)]);
+
+            int rank = Ranking.CreateByMatches(context, standing, result.type, currentSeason.WithNumber(result.season)).PlayerRank;
+            PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
+            Mails.Send(context, reason, "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }
     }
 
     /// <summary>
-    /// Thirty shares for each package, one a day from its delivery on. All that aren't for days to come are due: those of days on which the player
-    /// was away come in one mail, whatever was bought since.
+    /// Sends the shares of a daily package that are due. Each package has thirty shares, one for each day from its delivery on. If the player was away, one
+    /// mail holds the shares of all those days.
     /// </summary>
-    static void SharePackage(RequestContext context, eStoreItemID package, string product, string finishTime)
+    /// <param name="finishTime">When the latest package of this kind ends, as the save tells it. Empty without one.</param>
+    static void SendPackageShares(RequestContext context, eStoreItemID package, string product, string finishTime)
     {
-        int left = DaysOfPackage * StoreModes.CountDelivered(context, product);
-        if (left == 0)
+        int boughtShares = DaysPerPackage * StoreModes.CountDelivered(context, product);
+        if (boughtShares == 0)
             return;
-        (int jewels, int honour) = StoreInfo.GetDailyShare(package, context.MainServer, Enum.TryParse(context.Player.language, out eSupportLanguage language) ? language : default);
-        left -= HonourSent(context, product) / honour;
+
+        Enum.TryParse(context.Player.language, out eSupportLanguage language);
+        (int jewels, int honour) = StoreInfo.GetDailyShare(package, context.MainServer, language);
+        int unsentShares = boughtShares - GetSentHonour(context, product) / honour;
+
         int today = context.Now.ToDayNumber();
-        // The package ends in the course of a day that is no longer its own.
-        int toCome = finishTime.Length == 0 ? 0 : Math.Max(0, finishTime.ToDateTime().ToDayNumber() - 1 - today);
+        // The package ends in the course of a day for which it doesn't pay any more.
+        int futureShares = finishTime.Length == 0 ? 0 : Math.Max(0, finishTime.ToDateTime().ToDayNumber() - 1 - today);
         string reason = $"{product} {today}";
-        bool hasToday = Mails.IsSent(context, reason);
-        int days = Math.Min(left, Math.Max(left - toCome, hasToday ? 0 : 1));
-        if (days > 0)
-            Mails.Send(context, hasToday ? $"{reason} {left}" : reason, "매일 보석 패키지", Asset(eAssetType.Jewel, days * jewels), Asset(eAssetType.HonorPoint, days * honour));
+        bool hasTodaysShare = Mails.IsSent(context, reason);
+        int dueShares = Math.Min(unsentShares, Math.Max(unsentShares - futureShares, hasTodaysShare ? 0 : 1));
+        if (dueShares <= 0)
+            return;
+        Mails.Send(context, hasTodaysShare ? $"{reason} {unsentShares}" : reason, "매일 보석 패키지",
+            CreateAsset(eAssetType.Jewel, dueShares * jewels), CreateAsset(eAssetType.HonorPoint, dueShares * honour));
     }
 
-    /// <summary>Of a package. Its jewels count for nothing here: a player may get more of them in another language.</summary>
-    static int HonourSent(RequestContext context, string product) => context.Database.Read(
-        "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'", row => row.GetInt32(0), context.Account.UserNo, product)[0];
+    /// <summary>
+    /// The honour points that were sent for a package so far. They tell how many shares were sent. The jewels don't, because a share has more of them in some
+    /// languages.
+    /// </summary>
+    static int GetSentHonour(RequestContext context, string product) => context.Database.Read(
+        "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'",
+        row => row.GetInt32(0), context.Account.UserNo, product)[0];
 
-    static void PayGuild(RequestContext context, Guild guild)
+    static void SendGuildRewards(RequestContext context, Guild guild)
     {
         int week = Season.GetCurrent(context.Realm, eGuildBattleType.GuildExperience).Number;
         if (guild.members.Count > 1)
-            Mails.Send(context, $"guild gift {week}", "길드 선물", Asset(eAssetType.Jewel, GiftJewels));
-        SendGuildSeasonRewards(context, guild, isLast: false);
+            Mails.Send(context, $"guild gift {week}", "길드 선물", CreateAsset(eAssetType.Jewel, GuildGiftJewels));
+        SendGuildSeasonRewards(context, guild, isLeaving: false);
     }
 
-    /// <param name="isLast">The player is about to be no member any more.</param>
-    public static void SendGuildSeasonRewards(RequestContext context, Guild guild, bool isLast)
+    /// <summary>Sends the rewards for the guild's ranks in seasons that have ended since the player joined it.</summary>
+    /// <param name="isLeaving">Whether the player is about to leave the guild. Then no battle can be won any more.</param>
+    public static void SendGuildSeasonRewards(RequestContext context, Guild guild, bool isLeaving)
     {
-        bool hasEarned = false;
-        DateTime joined = State.Read<GuildPart>(context).changedAt.ToDateTime();
+        bool hasEarnedPoints = false;
+        DateTime joiningTime = State.Read<GuildPart>(context).changedAt.ToDateTime();
         foreach (GuildResult result in guild.results)
         {
-            int running = Season.GetCurrent(context.Realm, result.type).Number;
-            Season season = Season.GetCurrent(context.Realm, result.type).WithNumber(result.season);
+            Season currentSeason = Season.GetCurrent(context.Realm, result.type);
+            Season season = currentSeason.WithNumber(result.season);
             string reason = $"guild {guild.no} {result.type} {result.season}";
-            if (result.season >= running || season.End <= joined || Mails.IsSent(context, reason)
-                || !isLast && Match.CanStillBeWon(context, MatchKind.Guild, (int)result.type, result.season))
+            if (result.season >= currentSeason.Number || season.End <= joiningTime || Mails.IsSent(context, reason))
                 continue;
-            var (place, _) = GuildRanking.Create(context, result.type, season).FindGuild(guild.no);
-            GuildBattleRewardAsset reward = Rewards.GetGuildBattleReward(place);
-            AssetInfoClass item = Asset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * OwnShare(context, guild, result)));
-            (item.itemID, item.itemQuility) = (eItemID.BlessingJewel, eItemQuality.A);
+            if (!isLeaving && Match.CanStillBeWon(context, MatchKind.Guild, (int)result.type, result.season))
+                continue;
+
+            int rank = GuildRanking.Create(context, result.type, season).FindGuild(guild.no).Rank;
+            GuildBattleRewardAsset reward = Rewards.GetGuildBattleReward(rank);
+            AssetInfoClass item = CreateAsset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * GetRewardFactor(context, guild, result)));
+            item.itemID = eItemID.BlessingJewel;
+            item.itemQuility = eItemQuality.A;
             Mails.Send(context, reason, "길드전 보상", item);
-            // Several players may be members, but the guild earns its points once.
-            if (result.isPaid)
-                continue;
-            guild.points += reward.guildPointAmount;
-            result.isPaid = hasEarned = true;
+
+            // The guild gets its points only once, even if several accounts are members.
+            if (!result.isPaid)
+            {
+                guild.points += reward.guildPointAmount;
+                result.isPaid = true;
+                hasEarnedPoints = true;
+            }
         }
-        if (hasEarned)
+        if (hasEarnedPoints)
             Guilds.Store(context, guild);
     }
 
-    /// <summary>Nobody gets less than the rewards promise; whoever has done more for them gets more.</summary>
-    static float OwnShare(RequestContext context, Guild guild, GuildResult result) => result.type switch
+    /// <summary>How much of a guild's reward the player gets. At least 1, and more for somebody who has done more for it.</summary>
+    static float GetRewardFactor(RequestContext context, Guild guild, GuildResult result)
     {
-        eGuildBattleType.GuildExperience => 1f + MostForResearch * GuildModes.GetResearchLead(context, guild),
-        eGuildBattleType.Elite when Match.HasFought(context, MatchKind.Guild, (int)result.type, result.season) => 1f + MoreForElite,
-        _ => 1f,
-    };
+        if (result.type == eGuildBattleType.GuildExperience)
+            return 1f + MaxResearchBonus * GuildModes.GetResearchLead(context, guild);
+        bool hasFoughtForElite = result.type == eGuildBattleType.Elite && Match.HasFought(context, MatchKind.Guild, (int)result.type, result.season);
+        return hasFoughtForElite ? 1f + EliteBonus : 1f;
+    }
 
-    /// <summary>The others only climb: without a match on this day the player has led since it began.</summary>
-    static void RememberLeading(RequestContext context)
+    /// <summary>
+    /// Remembers that the player leads the season today, and from which time on. The ratings of citizens never fall, so a player without a match today has led
+    /// since midnight.
+    /// </summary>
+    static void RecordSeasonLead(RequestContext context)
     {
         var daily = State.Read<Daily>(context);
         DateTime now = context.Now;
         if (daily.ledOn.Exists(day => (int)day == now.ToDayNumber()) || !PvpModes.IsSeasonLeader(context))
             return;
-        bool hasFought = Match.GetNewest(context, MatchKind.PvP, count: 1) is [var last] && last.Opened.ToDateTime() >= now.Date;
-        daily.ledOn.Add((double)(hasFought ? now : now.Date).Ticks / TimeSpan.TicksPerDay);
+
+        Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
+        bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= now.Date;
+        DateTime leadingSince = hasFoughtToday ? now : now.Date;
+        daily.ledOn.Add((double)leadingSince.Ticks / TimeSpan.TicksPerDay);
         State.Write(context, daily);
     }
 
-    static AssetInfoClass Asset(eAssetType type, int amount) => new() { assetType = type, amount = amount };
+    static AssetInfoClass CreateAsset(eAssetType type, int amount) => new() { assetType = type, amount = amount };
 }

@@ -1,40 +1,47 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What the tiers of a ranking bring at the end of a season.</summary>
+/// <summary>The rewards at the end of a season, by the tiers of its ranking.</summary>
 static class Rewards
 {
-    static readonly int[]
-        // tier           1     2     3    4    5    6    7    8    9  10
-        ofSeason    = [1000,  700,  500, 350, 250, 180, 120,  80,  50, 30],    // jewels, and as much honour
-        guildPoints = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
+    /// <summary>Jewels for each tier of the weekly season. Everybody gets as many honour points.</summary>
+    static readonly int[] jewelsByTier = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30];
+
+    /// <summary>Guild points for each tier of a guild battle season.</summary>
+    static readonly int[] guildPointsByTier = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
 
     static readonly Tiers tiersOfMatches = new(1, 3, 20, 50, 200, 500, 1000, 1500, 2000);
 
-    const int DailyPart = 5, GuildItemPart = 100;
+    /// <summary>Rewards of a daily season are those of the weekly one divided by this.</summary>
+    const int DailyDivisor = 5;
 
-    public static PvPRewardInfoClass GetMatchRewards() => new()
+    /// <summary>A guild member gets one item for this many guild points.</summary>
+    const int GuildPointsPerItem = 100;
+
+    /// <summary>The rewards of all match rankings, for the game's list.</summary>
+    public static PvPRewardInfoClass GetMatchRewards()
     {
-        rankingList = [.. Enumerable.Range(1, (int)ePvPType.Max - 1).Select(type => new PvPRewardRanking
-        {
-            rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_RANKING_TIER).Select(tier => OfTier((ePvPType)type, tier))],
-        })],
-    };
+        var rankings = new List<PvPRewardRanking>();
+        for (ePvPType type = ePvPType.Season; type < ePvPType.Max; type++)
+            rankings.Add(new() { rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_RANKING_TIER).Select(tier => CreateMatchReward(type, tier))] });
+        return new() { rankingList = [.. rankings] };
+    }
 
-    public static GuildBattleRewardInfoClass GetGuildBattleRewards() => new()
+    /// <summary>The rewards of all guild rankings, for the game's list. They are the same for each ranking.</summary>
+    public static GuildBattleRewardInfoClass GetGuildBattleRewards()
     {
-        rankingList = [.. Enumerable.Range(1, (int)eGuildBattleType.Max - 1).Select(_ => new GuildBattleRewardRanking
-        {
-            rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_GUILD_BATTLE_RANKING_TIER).Select(OfGuildTier)],
-        })],
-    };
+        var rankings = new List<GuildBattleRewardRanking>();
+        for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
+            rankings.Add(new() { rewardItem = [.. Enumerable.Range(1, CommonDefinition.MAX_GUILD_BATTLE_RANKING_TIER).Select(CreateGuildBattleReward)] });
+        return new() { rankingList = [.. rankings] };
+    }
 
-    public static PvPRewardAsset GetMatchReward(ePvPType type, int place) => OfTier(type, tiersOfMatches.GetTier(place));
+    public static PvPRewardAsset GetMatchReward(ePvPType type, int rank) => CreateMatchReward(type, tiersOfMatches.GetTier(rank));
 
-    public static GuildBattleRewardAsset GetGuildBattleReward(int place) => OfGuildTier(Tiers.ForGuilds.GetTier(place));
+    public static GuildBattleRewardAsset GetGuildBattleReward(int rank) => CreateGuildBattleReward(Tiers.ForGuilds.GetTier(rank));
 
-    static PvPRewardAsset OfTier(ePvPType type, int tier)
+    static PvPRewardAsset CreateMatchReward(ePvPType type, int tier)
     {
-        int amount = PartOf(ofSeason[tier - 1], type == ePvPType.Season ? 1 : DailyPart);
+        int amount = DivideRoundingUp(jewelsByTier[tier - 1], type == ePvPType.Season ? 1 : DailyDivisor);
         return new()
         {
             tier = tier,
@@ -43,13 +50,13 @@ static class Rewards
         };
     }
 
-    static GuildBattleRewardAsset OfGuildTier(int tier) => new()
+    static GuildBattleRewardAsset CreateGuildBattleReward(int tier) => new()
     {
         tier = tier,
-        guildPointAmount = guildPoints[tier - 1],
+        guildPointAmount = guildPointsByTier[tier - 1],
         asset = [eAssetType.Item],
-        amount = [PartOf(guildPoints[tier - 1], GuildItemPart)],
+        amount = [DivideRoundingUp(guildPointsByTier[tier - 1], GuildPointsPerItem)],
     };
 
-    static int PartOf(int whole, int part) => (whole + part - 1) / part;
+    static int DivideRoundingUp(int dividend, int divisor) => (dividend + divisor - 1) / divisor;
 }

@@ -1,13 +1,14 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// People with whom the player has begun something: a match that their usual team would not have fitted, or a season of islands.
-/// Until that is over they are as strong as they were then, wherever they are met.
+/// Citizens whose power is fixed for a time, because the player has met them in a match or on the islands. They are as strong as they were then,
+/// wherever the player meets them. The database knows the class and its fields by their names.
 /// </summary>
 sealed class Rivals
 {
     public List<Rival> people = [];
 
+    /// <summary>The rivals of the player who sent the request, without those whose time is over.</summary>
     public static Rivals GetFor(RequestContext context)
     {
         var rivals = State.Read<Rivals>(context);
@@ -17,9 +18,10 @@ sealed class Rivals
 
     public Rival? Find(int userNo) => people.Find(rival => rival.userNo == userNo);
 
-    public void FixPower(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> strengths)
+    /// <summary>Fixes the power of some citizens until a given time, and stores it.</summary>
+    public void FixPower(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> citizens)
     {
-        foreach (var (userNo, power) in strengths)
+        foreach (var (userNo, power) in citizens)
         {
             people.RemoveAll(rival => rival.userNo == userNo);
             people.Add(new() { userNo = userNo, power = power, until = until.ToStringTime() });
@@ -28,9 +30,11 @@ sealed class Rivals
     }
 }
 
+/// <summary>A citizen with a fixed power.</summary>
 sealed class Rival
 {
     public int userNo;
     public long power;
+    /// <summary>The time from which the power isn't fixed any more.</summary>
     public string until = "";
 }

@@ -1,41 +1,43 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>A season of a ranking.</summary>
+/// <summary>One season of a ranking, or of the islands.</summary>
 readonly record struct Season(int Number, DateTime Start, DateTime End)
 {
-    /// <summary>Worlds begin in the middle of their history, so that earlier seasons can be looked at.</summary>
+    /// <summary>The number of a new world's first season. The game can look up the five seasons before.</summary>
     public const int FirstNumber = 6;
 
-    const int Week = 7;
+    const int DaysPerWeek = 7;
 
-    /// <summary>The season that runs at this time. All count from the Monday before the world's birth.</summary>
+    /// <summary>The season at a given time. Seasons follow each other from the Monday on or before the day on which the world was created.</summary>
+    /// <param name="days">The length of each season.</param>
     public static Season GetAt(Realm realm, int days, DateTime time)
     {
-        DateTime monday = realm.CreatedAt.Date.AddDays(-(((int)realm.CreatedAt.DayOfWeek + 6) % Week));
-        int passed = (int)Math.Floor((time - monday).TotalDays / days);
-        return new(FirstNumber + passed, monday.AddDays(passed * days), monday.AddDays((passed + 1) * days));
+        int daysSinceMonday = (realm.CreatedAt.DayOfWeek - DayOfWeek.Monday + DaysPerWeek) % DaysPerWeek;
+        DateTime firstMonday = realm.CreatedAt.Date.AddDays(-daysSinceMonday);
+        int index = (int)Math.Floor((time - firstMonday).TotalDays / days);
+        return new(FirstNumber + index, firstMonday.AddDays(index * days), firstMonday.AddDays((index + 1) * days));
     }
 
     public static Season GetCurrent(Realm realm, ePvPType type) => GetAt(realm, GetDays(type), realm.Clock.Now);
     public static Season GetCurrent(Realm realm, eGuildBattleType type) => GetAt(realm, GetDays(type), realm.Clock.Now);
-    public static Season GetCurrentOfIslands(Realm realm) => GetAt(realm, Week, realm.Clock.Now);
+    public static Season GetCurrentOfIslands(Realm realm) => GetAt(realm, DaysPerWeek, realm.Clock.Now);
 
-    /// <summary>An earlier or the same season, by its number.</summary>
+    /// <summary>Another season of the same ranking.</summary>
     public Season WithNumber(int number)
     {
-        TimeSpan back = (End - Start) * (Number - number);
-        return new(number, Start - back, End - back);
+        TimeSpan distance = (End - Start) * (Number - number);
+        return new(number, Start - distance, End - distance);
     }
 
-    /// <summary>The part that has passed, 0 to 1.</summary>
+    /// <summary>How much of the season is over at a given time, from 0 to 1.</summary>
     public float GetElapsedRatio(DateTime time) => (float)Math.Clamp((time - Start) / (End - Start), 0.0, 1.0);
 
-    static int GetDays(ePvPType type) => type == ePvPType.Season ? Week : 1;
+    static int GetDays(ePvPType type) => type == ePvPType.Season ? DaysPerWeek : 1;
 
     public static int GetDays(eGuildBattleType type) => type switch
     {
         eGuildBattleType.RepresentativeHero => 3,
         eGuildBattleType.Elite => 4,
-        _ => Week,
+        _ => DaysPerWeek,
     };
 }

@@ -1,34 +1,54 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The world's time. Its distance from UTC stays what it was at the world's birth, so that neither summer time nor a
-/// journey moves midnight. Within a run it never goes back: when the machine's clock is put right, this one goes on from where it is.
+/// The time of a world. Its offset from UTC was fixed when the world was created, so midnight doesn't move with summer time or on a journey. While the
+/// server runs, this clock never goes back: if the machine's clock is set back, this one continues from the time that it has reached.
 /// </summary>
-/// <param name="last">When something was done last in this world.</param>
-sealed class ServerClock(TimeProvider time, TimeSpan fromUtc, DateTime last)
+sealed class ServerClock
 {
     /// <summary>
-    /// The game is younger. A machine that shows an earlier day has forgotten the time, as with an empty battery: the world goes on from where
-    /// it was, until somebody sets the clock.
+    /// The game didn't exist before this day. A machine that shows an earlier one has lost the time, for example because its battery is empty.
     /// </summary>
-    static readonly DateTime earliest = new(2026, 1, 1);
+    static readonly DateTime earliestPossible = new(2026, 1, 1);
 
-    DateTime latest = time.GetUtcNow().UtcDateTime >= earliest ? default : last > earliest ? last : earliest;
-    TimeSpan ahead;
+    readonly TimeProvider machineClock;
+    readonly TimeSpan offsetFromUtc;
+
+    /// <summary>The time that this clock showed last.</summary>
+    DateTime latest;
+
+    /// <summary>How far this clock is ahead of the machine's, because that one was set back.</summary>
+    TimeSpan lead;
+
+    /// <param name="lastActivity">When a player last did something in this world. A machine that has lost the time continues from there.</param>
+    public ServerClock(TimeProvider machineClock, TimeSpan offsetFromUtc, DateTime lastActivity)
+    {
+        this.machineClock = machineClock;
+        this.offsetFromUtc = offsetFromUtc;
+        bool hasLostTime = machineClock.GetUtcNow().UtcDateTime < earliestPossible;
+        if (hasLostTime)
+            latest = lastActivity > earliestPossible ? lastActivity : earliestPossible;
+    }
 
     public DateTime Now
     {
         get
         {
-            DateTime shown = time.GetUtcNow().UtcDateTime + fromUtc;
-            if (shown >= latest)
-                ahead = default;    // what was added would be counted twice
-            DateTime now = shown + ahead;
+            DateTime machineTime = machineClock.GetUtcNow().UtcDateTime + offsetFromUtc;
+            if (machineTime >= latest)
+                lead = default;    // the machine's clock has caught up
+
+            DateTime now = machineTime + lead;
             if (now < latest)
-                (ahead, now) = (ahead + (latest - now), latest);
-            return latest = now;
+            {
+                lead += latest - now;
+                now = latest;
+            }
+            latest = now;
+            return now;
         }
     }
 
+    /// <summary>The present time as the game writes times.</summary>
     public string NowText => Now.ToStringTime();
 }

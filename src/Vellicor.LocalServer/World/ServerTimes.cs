@@ -2,6 +2,9 @@ namespace Vellicor.LocalServer;
 
 static class ServerTimes
 {
-    /// <summary>Days since the calendar's beginning: the same all day long.</summary>
+    public const int HoursPerDay = 24;
+    public const int SecondsPerHour = 3600;
+
+    /// <summary>The number of days since the first day of the calendar.</summary>
     public static int ToDayNumber(this DateTime time) => (int)(time.Ticks / TimeSpan.TicksPerDay);
 }

@@ -1,6 +1,9 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What a draw is for. The numbers decide what every world looks like: new ones go to the end, none ever changes.</summary>
+/// <summary>
+/// What a random value decides. The number of a member is part of the calculation, so every world would change if the order did: new members go
+/// to the end.
+/// </summary>
 enum RandomSubject
 {
     Names, Region, Portrait, Growth, Climb, Waking, Favourites, Factor,
@@ -9,23 +12,28 @@ enum RandomSubject
 }
 
 /// <summary>
-/// A random number that is the same whenever it is asked for: all that happens to other players is worked out from such
-/// numbers and the time, and nothing of it is stored.
+/// A random value that is the same each time it is calculated from the same numbers. All that happens to simulated players follows from such values
+/// and the time, so none of it has to be stored.
 /// </summary>
-readonly struct StableRandom(long seed, RandomSubject subject, long who, long when = 0)
+/// <param name="seed">The seed of the world.</param>
+/// <param name="owner">Whom or what the value belongs to: the number of a player, a guild or a main server.</param>
+/// <param name="variant">Tells several values of one owner and subject apart. Mostly a time in ticks or the number of a day.</param>
+readonly struct StableRandom(long seed, RandomSubject subject, long owner, long variant = 0)
 {
-    public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)who) + (ulong)when);
+    public ulong Bits { get; } = Mix(Mix(Mix((ulong)seed + (ulong)subject) + (ulong)owner) + (ulong)variant);
 
-    /// <summary>0 up to, but never, 1.</summary>
+    /// <summary>The value as a fraction, from 0 up to but not including 1.</summary>
     public float Ratio => (Bits >> 40) / (float)(1 << 24);
 
-    /// <summary>0 to one less than the end.</summary>
+    /// <summary>The value as a whole number, from 0 up to but not including the end.</summary>
     public int Below(int end) => (int)((Bits >> 32) * (uint)end >> 32);
 
-    public float Between(float least, float most) => least + (most - least) * Ratio;
+    public float Between(float min, float max) => min + (max - min) * Ratio;
 
+    /// <summary>One of the choices, each with the same probability.</summary>
     public T Pick<T>(IReadOnlyList<T> choices) => choices[Below(choices.Count)];
 
+    /// <summary>Spreads the bits of a number evenly, with the constants of the SplitMix64 generator.</summary>
     static ulong Mix(ulong value)
     {
         value += 0x9E3779B97F4A7C15;

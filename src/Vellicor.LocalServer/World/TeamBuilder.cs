@@ -1,135 +1,180 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Builds the teams of others by the game's own rules. Who stands there follows from the person; what they wear and have learned, from how strong
-/// they should be.
+/// Builds the teams of citizens with the game's own rules. The heroes follow from the citizen; their levels, skills and gear follow from the power that
+/// the team should have.
 /// </summary>
 static class TeamBuilder
 {
-    /// <summary>Each job of a team has one hero. They join in this order.</summary>
+    /// <summary>A team has one hero of each job. Heroes join it in this order while it grows stronger.</summary>
     static readonly eUnitJob[] jobs =
     [
         eUnitJob.Healer, eUnitJob.WarriorTanker, eUnitJob.Range, eUnitJob.Mage, eUnitJob.Knight,
         eUnitJob.WarriorDelaer, eUnitJob.DarkMage, eUnitJob.Buffer, eUnitJob.Assassin,
     ];
 
-    static readonly eUnitPosition[]
-        front = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.C],
-        back = [eUnitPosition.E, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.G, eUnitPosition.I];
+    /// <summary>The positions of the front row, in the order in which they are filled.</summary>
+    static readonly eUnitPosition[] frontPositions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.C];
 
-    /// <summary>What others may see of a person.</summary>
-    public static SaveDataClass CreatePublicSave(CitizenProfile person, eUserInfoType kind = eUserInfoType.Normal)
+    /// <summary>The positions of the two rows behind, in the order in which they are filled.</summary>
+    static readonly eUnitPosition[] backPositions = [eUnitPosition.E, eUnitPosition.D, eUnitPosition.F, eUnitPosition.H, eUnitPosition.G, eUnitPosition.I];
+
+    const int MaxPriceGrade = 5;
+
+    /// <summary>How many times lower a citizen's stages in the ice kingdom are than those of the usual way.</summary>
+    const int IceKingdomDivisor = 4;
+
+    /// <summary>How many times lower a citizen's stages in hellfire are than those of the usual way.</summary>
+    const int HellfireDivisor = 10;
+
+    /// <summary>What other players may see of a citizen, in the form of a save: the player's record, the heroes and the runes.</summary>
+    /// <param name="teamKind">Whether the save holds the usual team or the one that defends an island.</param>
+    public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
-        GameRules.SwitchTo(person.Citizen.Citizens.MainServer);
-        int priceGrade = PriceGradeAt(person.Citizen.RecordStage);
-        long power = kind == eUserInfoType.Island ? Islands.GetGuardPower(person) : person.Power;
-        Team team = person.Context.Realm.TeamCache.GetOrCreate(new(person.Citizen.UserNo, kind, power, priceGrade), () => Build(person, power, priceGrade, kind));
+        GameRules.SwitchTo(profile.Citizen.Citizens.MainServer);
+        int priceGrade = GetPriceGrade(profile.Citizen.RecordStage);
+        long power = teamKind == eUserInfoType.Island ? Islands.GetGuardPower(profile) : profile.Power;
+        var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, priceGrade);
+        Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, priceGrade, teamKind));
+
         SaveDataClass save = Saves.CreateEmpty();
-        save._userSaveData = Describe(person, team).ToJson();
+        save._userSaveData = CreatePlayerRecord(profile, team).ToJson();
         save._userCharacterData = team.HeroesJson;
         save._userRuneInventoryData = team.RunesJson;
         return save;
     }
 
-    /// <summary>Who stands in a citizen's team, once all have joined. The first one stands for them.</summary>
+    /// <summary>The heroes of a citizen's complete team. The picture of the first one stands for the citizen.</summary>
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
         GameRules.SwitchTo(citizen.Citizens.MainServer);
-        return ChooseHeroes(citizen, PriceGradeAt(citizen.RecordStage));
+        return ChooseHeroes(citizen, GetPriceGrade(citizen.RecordStage));
     }
 
-    /// <summary>People keep their favourites when they can engage others.</summary>
-    static List<eUnitID> ChooseHeroes(Citizen citizen, int priceGrade)
+    /// <summary>For each job, the hero whom the citizen likes most among those who aren't too expensive.</summary>
+    static List<eUnitID> ChooseHeroes(Citizen citizen, int maxPriceGrade)
     {
-        List<UserCharacterInfo> all = DataManager.Instance.userData.userCharacterData.GetCharacterList().FindAll(hero => hero.priceGrade <= priceGrade);
-        List<eUnitID> team = [.. jobs.Select(job => all.Where(hero => hero.GetJob() == job).MaxBy(hero => Liking((int)hero.unitID))!.unitID)];
-        // Everybody has a shield, so it stands for nobody.
-        int head = Enumerable.Range(0, jobs.Length).Where(place => jobs[place] != eUnitJob.WarriorTanker).MaxBy(place => Liking(-place));
-        return [team[head], .. team.Where((_, place) => place != head)];
+        List<UserCharacterInfo> affordableHeroes = DataManager.Instance.userData.userCharacterData.GetCharacterList()
+            .FindAll(hero => hero.priceGrade <= maxPriceGrade);
+        List<eUnitID> team = [.. jobs.Select(ChooseHero)];
 
-        ulong Liking(int whom) => citizen.GetRandom(RandomSubject.Favourites, 10 + whom).Bits;
+        // Every team needs a tank, so this hero says nothing about the citizen.
+        int representativeIndex = Enumerable.Range(0, jobs.Length)
+            .Where(index => jobs[index] != eUnitJob.WarriorTanker)
+            .MaxBy(index => GetLiking(-index));
+        return [team[representativeIndex], .. team.Where((_, index) => index != representativeIndex)];
+
+        eUnitID ChooseHero(eUnitJob job) =>
+            affordableHeroes.Where(hero => hero.GetJob() == job).MaxBy(hero => GetLiking((int)hero.unitID))!.unitID;
+
+        ulong GetLiking(int choice) => citizen.GetRandom(RandomSubject.Favourites, 10 + choice).Bits;
     }
 
-    /// <summary>Of the dearest heroes whom people can have engaged who have come this far.</summary>
-    static int PriceGradeAt(int record) => Math.Clamp(1 + (int)MathF.Log10(record / 10f), 1, 5);
+    /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>
+    static int GetPriceGrade(int recordStage) => Math.Clamp(1 + (int)MathF.Log10(recordStage / 10f), 1, MaxPriceGrade);
 
-    static Team Build(CitizenProfile person, long power, int priceGrade, eUserInfoType kind)
+    static Team Build(Citizen citizen, long power, int priceGrade, eUserInfoType teamKind)
     {
-        World.Current.Random.State = person.Citizen.GetRandom(RandomSubject.Favourites, 1).Bits;
+        // The game's rules choose gear and runes with this random source. So the same citizen always gets the same.
+        World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, variant: 1).Bits;
         var player = new UserData();
-        List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList(), starters = heroes.FindAll(hero => hero.purchased);
-        foreach (UserCharacterInfo hero in starters)
-            (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
-        List<UserCharacterInfo> team = Find(1), favourites = Find(priceGrade);
-        var career = new TeamProgress(player, team, kind);
-        career.AdvanceTo(power);
-        for (int place = 0; place < team.Count; place++)
-            if (team[place] != favourites[place])
-                career.ReplaceHero(place, favourites[place]);
-        team.ForEach(hero => hero.purchased = true);
-        Place(team, kind);
-        UserCharacterInfo head = team[0];
-        // Whoever isn't named is not owned, but for those that everybody starts with. All heroes would be five times the text.
-        heroes.RemoveAll(hero => !team.Contains(hero) && !starters.Contains(hero));
-        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
-            player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel,
-            head.unitID, head.allPosition);
+        List<UserCharacterInfo> allHeroes = player.userCharacterData.GetCharacterList();
+        List<UserCharacterInfo> startHeroes = allHeroes.FindAll(hero => hero.purchased);
+        foreach (UserCharacterInfo hero in startHeroes)
+        {
+            hero.purchased = false;
+            hero.allPosition = eUnitPosition.None;
+        }
 
-        List<UserCharacterInfo> Find(int priceGrade) => [.. ChooseHeroes(person.Citizen, priceGrade).Select(unit => player.userCharacterData.GetHero(unit)!)];
+        List<UserCharacterInfo> team = FindHeroes(maxPriceGrade: 1);
+        List<UserCharacterInfo> favourites = FindHeroes(priceGrade);
+        var progress = new TeamProgress(player, team, teamKind);
+        progress.AdvanceTo(power);
+        for (int i = 0; i < team.Count; i++)
+            if (team[i] != favourites[i])
+                progress.ReplaceHero(i, favourites[i]);
+        team.ForEach(hero => hero.purchased = true);
+        PlaceHeroes(team, teamKind);
+
+        // Heroes that a save doesn't name count as not bought, except for those of every new player. All heroes would make the text five times as long.
+        allHeroes.RemoveAll(hero => !team.Contains(hero) && !startHeroes.Contains(hero));
+        return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
+            player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel, team[0].unitID, team[0].allPosition);
+
+        List<UserCharacterInfo> FindHeroes(int maxPriceGrade) =>
+            ChooseHeroes(citizen, maxPriceGrade).ConvertAll(unit => player.userCharacterData.GetHero(unit)!);
     }
 
-    static UserSaveData Describe(CitizenProfile person, Team team)
+    static UserSaveData CreatePlayerRecord(CitizenProfile profile, Team team)
     {
-        const int iceShare = 4, hellShare = 10;
-        var (_, who) = person;
-        int record = who.RecordStage, stage = who.CurrentStage;
+        Citizen citizen = profile.Citizen;
+        int recordStage = citizen.RecordStage;
+        int stage = citizen.CurrentStage;
         var player = new UserSaveData
         {
-            no = who.UserNo,
-            nickName = who.Nickname,
+            no = citizen.UserNo,
+            nickName = citizen.Nickname,
             settingNickname = true,
-            portraitIndex = who.Portrait,
-            location = who.Region,
-            server = who.Citizens.MainServer,
+            portraitIndex = citizen.Portrait,
+            location = citizen.Region,
+            server = citizen.Citizens.MainServer,
             currentStageLevel = stage,
             maxStageLevel = stage,
-            realMaxStageLevel = record,
-            lastSaveTime = person.LastSeen,
+            realMaxStageLevel = recordStage,
+            lastSaveTime = profile.LastSeen,
             levelUpPower = team.LevelUpPower,
             limitReinforceLevel = team.ReinforceLimitLevel,
-            badgeLevel = person.Badge,
-            respectCount = who.RespectCount,
+            badgeLevel = profile.Badge,
+            respectCount = citizen.RespectCount,
             representationHeroID = (int)team.RepresentativeHero,
             representationHeroIndex = (int)team.RepresentativePosition,
-            myPvPInfo = person.PvPInfo,
+            myPvPInfo = profile.PvPInfo,
         };
-        if (record >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
-            (player.iceRealMaxStageLevel, player.iceMaxStageLevel, player.iceCurrentStageLevel) = (record / iceShare, stage / iceShare, stage / iceShare);
-        if (record >= CommonDefinition.CAN_ENTER_HELLFIRE)
-            (player.hellRealMaxStageLevel, player.hellMaxStageLevel, player.hellCurrentStageLevel) = (record / hellShare, stage / hellShare, stage / hellShare);
-        if (person.Guild is { } guild)
-            (player.guildNo, player.guildName, player.guildMark) = (guild.no, guild.name, guild.mark);
+        if (recordStage >= CommonDefinition.CAN_ENTER_ICE_KINGDOM)
+        {
+            player.iceRealMaxStageLevel = recordStage / IceKingdomDivisor;
+            player.iceMaxStageLevel = stage / IceKingdomDivisor;
+            player.iceCurrentStageLevel = stage / IceKingdomDivisor;
+        }
+        if (recordStage >= CommonDefinition.CAN_ENTER_HELLFIRE)
+        {
+            player.hellRealMaxStageLevel = recordStage / HellfireDivisor;
+            player.hellMaxStageLevel = stage / HellfireDivisor;
+            player.hellCurrentStageLevel = stage / HellfireDivisor;
+        }
+        if (profile.Guild is { } guild)
+        {
+            player.guildNo = guild.no;
+            player.guildName = guild.name;
+            player.guildMark = guild.mark;
+        }
         return player;
     }
 
-    /// <summary>Whoever fights hand to hand stands in front. An island's team can be met in a match as well.</summary>
-    static void Place(List<UserCharacterInfo> team, eUserInfoType kind)
+    /// <summary>Gives each hero a position. Melee fighters stand in front, all others behind them while there is room.</summary>
+    static void PlaceHeroes(List<UserCharacterInfo> team, eUserInfoType teamKind)
     {
-        var free = new List<eUnitPosition>([.. front, .. back]);
+        var freePositions = new List<eUnitPosition>([.. frontPositions, .. backPositions]);
         foreach (UserCharacterInfo hero in team.OrderBy(hero => hero.GetJob()))
         {
-            bool isClose = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
-            eUnitPosition place = isClose ? free[0] : free.Find(back.Contains) is not eUnitPosition.None and var behind ? behind : free[0];
-            free.Remove(place);
-            hero.allPosition = hero.stagePosition = hero.pvpPosition = place;
-            if (kind == eUserInfoType.Island)
-                hero.islandPosition = place;
+            bool isMelee = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
+            eUnitPosition position = isMelee ? eUnitPosition.None : freePositions.Find(backPositions.Contains);
+            if (position == eUnitPosition.None)
+                position = freePositions[0];
+            freePositions.Remove(position);
+
+            // The team of an island can be met in a match as well, so it has all positions.
+            hero.allPosition = position;
+            hero.stagePosition = position;
+            hero.pvpPosition = position;
+            if (teamKind == eUserInfoType.Island)
+                hero.islandPosition = position;
         }
     }
 }
 
-/// <summary>A team that was built, as the game reads it.</summary>
+/// <summary>A finished team, in the form in which the game reads it.</summary>
 sealed record Team(string HeroesJson, string RunesJson, int LevelUpPower, int ReinforceLimitLevel, eUnitID RepresentativeHero, eUnitPosition RepresentativePosition);
 
-/// <summary>All that a team follows from.</summary>
-readonly record struct TeamKey(int UserNo, eUserInfoType Kind, long Power, int PriceGrade);
+/// <summary>Everything that decides what a team looks like.</summary>
+readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int PriceGrade);

@@ -1,188 +1,258 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The way of somebody who plays well. With each step gear, stars, skills and levels grow a little, and nothing is ever lost. A team is led along it
-/// until it is as strong as it should be: whoever looks at others sees what to aim for.
+/// Develops a team as somebody would who plays well, until it has the wanted power. With each step of the way, gear, stars, skills and levels grow a
+/// little. So the teams of citizens show the player what to aim for.
 /// </summary>
 sealed class TeamProgress
 {
-    /// <summary>Steps from one quality of gear to the next. The best one is reinforced on and on.</summary>
-    const int StepsOfQuality = 6, BestReinforcement = 80;
+    /// <summary>Steps after which an item is replaced by one of the next quality.</summary>
+    const int StepsPerQuality = 6;
 
-    /// <summary>So many steps weapons are ahead of the average piece, and rings behind; and some heroes ahead of others.</summary>
-    const float AheadByPiece = 5f, AheadByHero = 2f;
+    /// <summary>The highest reinforce level of items of the best quality.</summary>
+    const int MaxReinforceLevel = 80;
 
-    /// <summary>Until here nobody wears anything.</summary>
-    const float Start = -AheadByPiece - AheadByHero;
+    /// <summary>Weapons are this many steps ahead of a hero's average item, and the last ring is as many behind.</summary>
+    const float MaxItemLead = 5f;
 
-    /// <summary>Pieces grow one after the other, so that a step has many parts. Nobody is strong enough for the last one.</summary>
-    const int Parts = 16, FirstPart = ((int)Start - 4) * Parts, LastPart = 1 << 16;
+    /// <summary>Heroes are up to this many steps ahead of the team, or behind it.</summary>
+    const float MaxHeroLead = 2f;
 
-    const int LevelsByStep = 28;
-    const float PaceOfNewcomers = 3f;
+    /// <summary>The last step at which nobody wears an item yet.</summary>
+    const float LastStepWithoutItems = -MaxItemLead - MaxHeroLead;
 
-    /// <summary>Where on the way each hero of a team joins. Newcomers catch up at their own pace.</summary>
-    static readonly float[] joins = [float.NegativeInfinity, Start - 3f, Start - 2f, Start - 1f, -2f, -1f, 0f, 1f, 2f];
+    /// <summary>
+    /// A step is divided into this many parts. Each item has its own part in which it improves, so that the power of the team never leaps.
+    /// </summary>
+    const int PartsPerStep = 16;
 
+    const int FirstPart = ((int)LastStepWithoutItems - 4) * PartsPerStep;
+
+    /// <summary>Further than any team gets.</summary>
+    const int LastPart = 1 << 16;
+
+    /// <summary>Levels that a hero gains with each step.</summary>
+    const int LevelsPerStep = 28;
+
+    /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
+    const float StepsOfNewHero = 3f;
+
+    /// <summary>The divisions of the training with which a team comes as near as possible to the wanted power.</summary>
+    const int TrainingParts = 64;
+
+    /// <summary>At which step each hero joins the team.</summary>
+    static readonly float[] joiningSteps =
+    [
+        float.NegativeInfinity, LastStepWithoutItems - 3f, LastStepWithoutItems - 2f, LastStepWithoutItems - 1f, -2f, -1f, 0f, 1f, 2f,
+    ];
+
+    /// <summary>The stats that can be trained, and by which heroes are compared.</summary>
     static readonly eStatType[] stats = [eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence];
 
     readonly UserData player;
     readonly List<UserCharacterInfo> team;
-    readonly eUserInfoType kind;
+    readonly eUserInfoType teamKind;
 
-    /// <summary>How far the hero of each place is ahead of the average, and what they like to wear.</summary>
-    readonly (float Ahead, int Taste)[] people;
+    /// <summary>For each hero of the team: how many steps ahead of the team, and a number that chooses among equally good items.</summary>
+    readonly (float Lead, int Taste)[] traits;
 
-    /// <summary>By quality, as many as a player can use.</summary>
-    readonly ItemInfo[][] runes;
+    /// <summary>For each quality, as many runes as a player can use.</summary>
+    readonly ItemInfo[][] runesByQuality;
 
-    float way;
-    int joined;
+    /// <summary>The step that the team has reached.</summary>
+    float teamStep;
 
-    /// <param name="team">In the order in which they join. Those who haven't yet are taken out.</param>
-    public TeamProgress(UserData player, List<UserCharacterInfo> team, eUserInfoType kind)
+    /// <summary>How many heroes of the team have joined it.</summary>
+    int joinedCount;
+
+    /// <param name="team">All heroes whom the team may get, in the order in which they join.</param>
+    public TeamProgress(UserData player, List<UserCharacterInfo> team, eUserInfoType teamKind)
     {
-        (this.player, this.team, this.kind) = (player, team, kind);
-        RandomSource chance = World.Current.Random;
-        people = [.. team.Select(_ => (chance.Range(-AheadByHero, AheadByHero), chance.Range(0, 100)))];
-        runes = [.. Enumerable.Range(0, (int)eItemQuality.S + 1).Select(quality => Enumerable.Range(0, UserCharacterInfo.GetMaxHeroGrade())
-            .Select(_ => ItemData.Instance.GetRandomRune((eItemQuality)quality)).OfType<ItemInfo>().ToArray())];
+        this.player = player;
+        this.team = team;
+        this.teamKind = teamKind;
+        RandomSource random = World.Current.Random;
+        traits = [.. team.Select(_ => (random.Range(-MaxHeroLead, MaxHeroLead), random.Range(0, 100)))];
+        runesByQuality = [.. Enumerable.Range(0, (int)eItemQuality.S + 1).Select(quality => ChooseRunes((eItemQuality)quality))];
     }
 
-    long Strength => Game.Strength.Of(team[..joined], kind);
+    long Power => Strength.Of(team[..joinedCount], teamKind);
 
+    /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long power)
     {
-        int part = Furthest(FirstPart, LastPart, StrengthAt, power);
-        GoTo(part + 1);
-        long[][] goals = [.. team.Select(StatsOf)];
-        GoTo(part);
-        TrainFor(goals, power);
-        team.RemoveRange(joined, team.Count - joined);
-        int reinforced = team.Max(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Max(item => (int?)item.reinforceLevel) ?? 0);
-        while (player.GetReinforceLimitLevel() < reinforced)
+        int part = FindLastWithin(power, FirstPart, LastPart, GetPowerAt);
+        GoToPart(part + 1);
+        long[][] nextStats = [.. team.Select(GetStats)];
+        GoToPart(part);
+        TrainTowards(nextStats, power);
+        team.RemoveRange(joinedCount, team.Count - joinedCount);
+
+        int highestReinforceLevel = team.Max(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Max(item => (int?)item.reinforceLevel) ?? 0);
+        while (player.GetReinforceLimitLevel() < highestReinforceLevel)
             player.userSaveData.limitReinforceLevel++;
     }
 
-    /// <summary>A dearer hero takes place and gear of one with the same work, and is as strong with fewer levels.</summary>
-    public void ReplaceHero(int place, UserCharacterInfo hero)
+    /// <summary>Replaces a hero by a better one with the same job. The new hero takes over all items, and needs fewer levels to be as strong.</summary>
+    public void ReplaceHero(int index, UserCharacterInfo newHero)
     {
-        UserCharacterInfo before = team[place];
-        long[] goals = StatsOf(before);
-        Grow(hero, place, MathF.Pow(Talent(before) / Talent(hero), 0.6f));
-        before.GetCharacterItemList().CopyTo(hero.GetCharacterItemList(), 0);
-        Array.Clear(before.GetCharacterItemList());
-        Train(hero, goals, StatsOf(hero), share: 1f);
-        team[place] = hero;
+        UserCharacterInfo oldHero = team[index];
+        long[] oldStats = GetStats(oldHero);
+        DevelopHero(newHero, index, levelRatio: MathF.Pow(GetBaseStats(oldHero) / GetBaseStats(newHero), 0.6f));
+        oldHero.GetCharacterItemList().CopyTo(newHero.GetCharacterItemList(), 0);
+        Array.Clear(oldHero.GetCharacterItemList());
+        Train(newHero, GetStats(newHero), oldStats, ratio: 1f);
+        team[index] = newHero;
 
-        static float Talent(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
+        static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
-    long StrengthAt(int part)
+    long GetPowerAt(int part)
     {
-        GoTo(part);
-        return Strength;
+        GoToPart(part);
+        return Power;
     }
 
-    void GoTo(int part)
+    void GoToPart(int part)
     {
-        way = (float)part / Parts;
-        joined = Math.Min(team.Count, joins.Count(step => step <= way));
-        player.userSaveData.levelUpPower = 1 + (int)(MathF.Pow(MathF.Max(way, 0f), 2f) / 100f);
-        foreach (var (place, hero) in team.Index())
-            Grow(hero, place, levels: 1f);
-        TakeRunes();
+        teamStep = (float)part / PartsPerStep;
+        joinedCount = Math.Min(team.Count, joiningSteps.Count(step => step <= teamStep));
+        player.userSaveData.levelUpPower = 1 + (int)(MathF.Pow(MathF.Max(teamStep, 0f), 2f) / 100f);
+        for (int i = 0; i < team.Count; i++)
+            DevelopHero(team[i], i, levelRatio: 1f);
+        EquipRunes();
     }
 
-    /// <param name="levels">The share of the usual ones.</param>
-    void Grow(UserCharacterInfo hero, int place, float levels)
+    /// <summary>Gives a hero the stars, levels, skills and items that fit the step of the team.</summary>
+    /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
+    void DevelopHero(UserCharacterInfo hero, int index, float levelRatio)
     {
-        const float moreByStep = 0.03f;
-        var (ahead, taste) = people[place];
-        float gone = MathF.Min(way, Start + PaceOfNewcomers * (way - joins[place])), own = gone + ahead;
-        hero.grade = Math.Clamp((int)((own + 1f) / 7f), 1, UserCharacterInfo.GetMaxHeroGrade());
+        const float extraLevelsPerLead = 0.03f;
+        const float stepsPerStar = 7f;
+        var (lead, taste) = traits[index];
+        float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[index]);
+        float averageStep = MathF.Min(teamStep, stepOfNewHero);
+        float heroStep = averageStep + lead;
+
+        hero.grade = Math.Clamp((int)((heroStep + 1f) / stepsPerStar), 1, UserCharacterInfo.GetMaxHeroGrade());
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + (long)(MathF.Max(gone, 0f) * LevelsByStep * (1f + moreByStep * ahead) * levels));
+        SetLevel(hero, 1 + (long)(MathF.Max(averageStep, 0f) * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio));
         foreach (SkillData skill in hero.GetAllSkillList())
-            skill.SetLevel(hero.GetSkillList().Contains(skill) ? 1 + (int)(MathF.Max(gone, 0f) / 2f) : 1);
+        {
+            bool isUsed = hero.GetSkillList().Contains(skill);
+            skill.SetLevel(isUsed ? 1 + (int)(MathF.Max(averageStep, 0f) / 2f) : 1);
+        }
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            Wear(hero, taste, slot, (int)MathF.Floor(own + AheadByPiece * (1f - 2f * (int)slot / ((int)eEquipSlotType.Max - 1))));
+        {
+            float itemLead = MaxItemLead * (1f - 2f * (int)slot / ((int)eEquipSlotType.Max - 1));
+            EquipItem(hero, taste, slot, (int)MathF.Floor(heroStep + itemLead));
+        }
     }
 
-    /// <summary>Silver buys levels up to their limit. What rebirths bring grows with the square.</summary>
-    static void SetLevel(UserCharacterInfo hero, long level) =>
-        (hero.level, hero.reinforceLevel) = ((int)Math.Min(level, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP), (int)(level * level / 3000));
-
-    static void Wear(UserCharacterInfo hero, int taste, eEquipSlotType slot, int step)
+    /// <summary>Silver buys levels up to a limit. Reinforce levels, which come from rebirths, grow with the square of the level.</summary>
+    static void SetLevel(UserCharacterInfo hero, long level)
     {
-        var quality = (eItemQuality)Math.Clamp(step / StepsOfQuality, (int)eItemQuality.C, (int)eItemQuality.S);
-        ItemInfo? worn = step < 0 ? null : hero.GetItem(slot) is { } known && known.itemQuality == quality ? known : Choose(hero, taste, slot, quality);
-        if (worn is not null)
-            worn.reinforceLevel = ReinforcementAt(step, quality);
-        hero.GetCharacterItemList()[(int)slot] = worn;
+        const long squareLevelsPerReinforcement = 3000;
+        hero.level = (int)Math.Min(level, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP);
+        hero.reinforceLevel = (int)(level * level / squareLevelsPerReinforcement);
     }
 
-    /// <summary>Ordinary gear is soon as good as it gets. The best begins where it is no worse than that.</summary>
-    static int ReinforcementAt(int step, eItemQuality quality) => quality == eItemQuality.S
-        ? Math.Clamp(2 + step - StepsOfQuality * (int)quality, 0, BestReinforcement)
-        : Math.Clamp(step / 2, 0, StepsOfQuality - 1);
+    /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
+    static void EquipItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, int step)
+    {
+        eItemQuality quality = GetQuality(step / StepsPerQuality);
+        ItemInfo? item = null;
+        if (step >= 0)
+        {
+            item = hero.GetItem(slot);
+            if (item is null || item.itemQuality != quality)
+                item = ChooseItem(hero, taste, slot, quality);
+        }
+        if (item is not null)
+            item.reinforceLevel = GetReinforceLevel(step, quality);
+        hero.GetCharacterItemList()[(int)slot] = item;
+    }
 
-    /// <summary>Null where the catalogue has nothing for this hero.</summary>
-    static ItemInfo? Choose(UserCharacterInfo hero, int taste, eEquipSlotType slot, eItemQuality quality)
+    static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
+
+    /// <summary>Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it is no worse than the one before.</summary>
+    static int GetReinforceLevel(int step, eItemQuality quality)
+    {
+        if (quality == eItemQuality.S)
+            return Math.Clamp(2 + step - StepsPerQuality * (int)quality, 0, MaxReinforceLevel);
+        return Math.Clamp(step / 2, 0, StepsPerQuality - 1);
+    }
+
+    /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
+    static ItemInfo? ChooseItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, eItemQuality quality)
     {
         eEquipmentType type = slot == eEquipSlotType.Ring2 ? eEquipmentType.Ring : (eEquipmentType)(slot + (int)eEquipmentType.Weapon);
-        List<ItemInfo> rows = ItemData.Instance.GetItem(type, quality).FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
-        return rows.Count == 0 ? null : rows[taste % rows.Count].ShallowCopy(needToReset: false);
+        List<ItemInfo> items = ItemData.Instance.GetItem(type, quality).FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
+        return items.Count == 0 ? null : items[taste % items.Count].ShallowCopy(needToReset: false);
     }
 
-    void TakeRunes()
+    static ItemInfo[] ChooseRunes(eItemQuality quality)
     {
-        var quality = (eItemQuality)Math.Clamp((int)way / StepsOfQuality, (int)eItemQuality.C, (int)eItemQuality.S);
-        List<ItemInfo> taken = player.userRuneInventoryData.GetItemList();
-        taken.Clear();
-        taken.AddRange(runes[(int)quality].Take(team[0].grade));
-        foreach (var (i, rune) in taken.Index())
-            rune.reinforceLevel = ReinforcementAt((int)way - i, quality);
+        var runes = new List<ItemInfo>();
+        for (int i = 0; i < UserCharacterInfo.GetMaxHeroGrade(); i++)
+            if (ItemData.Instance.GetRandomRune(quality) is { } rune)
+                runes.Add(rune);
+        return [.. runes];
+    }
+
+    /// <summary>Equips as many runes as the first hero has stars. Each rune is one step behind the one before.</summary>
+    void EquipRunes()
+    {
+        eItemQuality quality = GetQuality((int)teamStep / StepsPerQuality);
+        List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
+        equippedRunes.Clear();
+        equippedRunes.AddRange(runesByQuality[(int)quality].Take(team[0].grade));
+        for (int i = 0; i < equippedRunes.Count; i++)
+            equippedRunes[i].reinforceLevel = GetReinforceLevel((int)teamStep - i, quality);
     }
 
     /// <summary>
-    /// A star or a new weapon is a leap. Its hero comes up to it bit by bit, by training each stat towards what it will be then: so the team is as strong
-    /// as it should be, and nobody's levels have to make up for it.
+    /// Trains the stats of all heroes towards those of the next part, until the team has the wanted power. A new star or weapon makes a hero much
+    /// stronger at once; with this training, the power rises evenly instead.
     /// </summary>
-    void TrainFor(long[][] goals, long power)
+    void TrainTowards(long[][] nextStats, long power)
     {
-        const int shares = 64;
-        long[][] now = [.. team.Select(StatsOf)];
-        StrengthWith(Furthest(0, shares, StrengthWith, power));
+        long[][] presentStats = [.. team.Select(GetStats)];
+        int trainedParts = FindLastWithin(power, 0, TrainingParts, GetPowerWithTraining);
+        GetPowerWithTraining(trainedParts);
 
-        long StrengthWith(int share)
+        long GetPowerWithTraining(int parts)
         {
-            foreach (var (i, hero) in team.Index())
-                Train(hero, goals[i], now[i], (float)share / shares);
-            return Strength;
+            for (int i = 0; i < team.Count; i++)
+                Train(team[i], presentStats[i], nextStats[i], (float)parts / TrainingParts);
+            return Power;
         }
     }
 
-    /// <param name="share">Of the way from what the stats are now to their goals.</param>
-    static void Train(UserCharacterInfo hero, long[] goals, long[] now, float share)
+    /// <summary>Sets a hero's stat levels so that the stats lie between the present and the wanted ones.</summary>
+    /// <param name="ratio">0 for the present stats, 1 for the wanted ones.</param>
+    static void Train(UserCharacterInfo hero, long[] presentStats, long[] wantedStats, float ratio)
     {
-        foreach (var (i, stat) in stats.Index())
-            hero.statLevel[(int)stat] = (int)MathF.Sqrt(Math.Max(0, goals[i] - now[i]) * share / hero.GradeFactor);
+        for (int i = 0; i < stats.Length; i++)
+        {
+            long missing = Math.Max(0, wantedStats[i] - presentStats[i]);
+            hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(missing * ratio / hero.GradeFactor);
+        }
     }
 
-    long[] StatsOf(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, 0, 0f, kind))];
+    long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, 0, 0f, teamKind))];
 
-    /// <summary>How far one gets with this power, found by halving.</summary>
-    static int Furthest(int least, int end, Func<int, long> strengthAt, long power)
+    /// <summary>The last number at which the power isn't higher than wanted. Searched by halving.</summary>
+    static int FindLastWithin(long wantedPower, int first, int end, Func<int, long> getPower)
     {
-        while (least + 1 < end)
+        while (first + 1 < end)
         {
-            int middle = (least + end) / 2;
-            if (strengthAt(middle) <= power)
-                least = middle;
+            int middle = (first + end) / 2;
+            if (getPower(middle) <= wantedPower)
+                first = middle;
             else
                 end = middle;
         }
-        return least;
+        return first;
     }
 }

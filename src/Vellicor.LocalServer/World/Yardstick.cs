@@ -1,78 +1,96 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// How strong one is at a stage, measured by the player's own history. Everyone else is as strong as the player was there, more or
-/// less; whoever has come further stands on a line from the player's newest mark to a far goal, so that no early leap of the player
-/// throws them up or down.
+/// Tells how strong a team usually is at a stage, measured by the player's own history: a citizen at that stage is about as strong as the player was
+/// there. Beyond the player's record, power grows steadily towards a far goal, so that a sudden leap of the player changes others only a little.
+/// The database knows the class and its fields by their names.
 /// </summary>
 sealed class Yardstick
 {
-    const float Step = 1.4142135f, MinSlope = 0.7f, MaxSlope = 2f;
+    /// <summary>The way is divided into sections. Each ends at a stage that is the square root of 2 times as high as that of the section before.</summary>
+    const float SectionFactor = 1.4142135f;
+
     const int FirstStage = 10;
 
-    /// <summary>What a team at this far stage would have.</summary>
+    /// <summary>How fast power may grow with the stage beyond the player's record, as a slope in logarithms.</summary>
+    const float MinSlope = 0.7f;
+    const float MaxSlope = 2f;
+
+    /// <summary>A far stage, and the power of a team that gets there.</summary>
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
 
-    /// <summary>One for each part of the way, the weakest first: how far the player came in it, and the best power until then.</summary>
+    /// <summary>One measurement for each section that the player has reached, in the order of stages: the player's record there and the best power.</summary>
     public List<YardstickMark> marks = [];
 
-    /// <summary>The strength of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
+    /// <summary>The power of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
     public long own;
 
-    /// <summary>The strength of the team for the islands in the newest save.</summary>
+    /// <summary>The power of the player's island team in the newest save.</summary>
     public long guards;
 
-    /// <summary>The most that the player ever had.</summary>
+    /// <summary>The highest power that the player's team has ever had.</summary>
     public long BestPower => marks[^1].power;
 
+    /// <summary>The yardstick of the player who sent the request. Without a measurement, the newest save is measured now.</summary>
     public static Yardstick GetFor(RequestContext context)
     {
         var yardstick = State.Read<Yardstick>(context);
         if (yardstick.guards > 0)
             return yardstick;
+
         GameRules.SwitchTo(context.MainServer);
-        UserData player = Saves.GetNewest(context, context.Account) is { } save ? new UserData(save) : new UserData();
+        SaveDataClass? save = Saves.GetNewest(context, context.Account);
+        UserData player = save is null ? new UserData() : new UserData(save);
         yardstick.Update(context.Player.realMaxStageLevel, player);
         return yardstick;
     }
 
-    /// <summary>Takes in how far the player has come, and how strong the teams are now.</summary>
-    public void Update(int record, UserData player)
+    /// <summary>Measures the player's teams.</summary>
+    /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
+    public void Update(int recordStage, UserData player)
     {
         own = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
         guards = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
-        int stage = Math.Max(record, FirstStage);
-        if (marks.Count == 0 || PartOf(stage) > PartOf(marks[^1].stage))
+
+        int stage = Math.Max(recordStage, FirstStage);
+        if (marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage))
             marks.Add(new() { stage = stage });
-        (marks[^1].stage, marks[^1].power) = (Math.Max(marks[^1].stage, stage), Math.Max(marks[^1].power, own));
+        YardstickMark newest = marks[^1];
+        newest.stage = Math.Max(newest.stage, stage);
+        newest.power = Math.Max(newest.power, own);
+
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
-        // Where the player leapt ahead within minutes, others did not stay that far behind.
+        // After a sudden leap of the player, the marks before it would be far too low for others. The steepest slope limits the difference.
         for (int i = marks.Count - 2; i >= 0; i--)
-            marks[i].power = Math.Max(marks[i].power, (long)(marks[i + 1].power * MathF.Pow((float)marks[i].stage / marks[i + 1].stage, MaxSlope)));
+            marks[i].power = Math.Max(marks[i].power, (long)GetPowerOnLine(marks[i + 1], MaxSlope, marks[i].stage));
     }
 
-    /// <summary>Between two marks the way is straight in logarithms.</summary>
+    /// <summary>The usual power of a team whose record is this stage. Between two marks it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
         int next = marks.FindIndex(mark => mark.stage >= stage);
-        YardstickMark from = marks[next < 0 ? ^1 : Math.Max(0, next - 1)];
-        float slope = next switch
-        {
-            < 0 => from.stage < GoalStage ? GetSlope(from, GoalStage, GoalPower) : MinSlope,
-            0 => 1f,
-            _ => MathF.Log((float)marks[next].power / from.power) / MathF.Log((float)marks[next].stage / from.stage),
-        };
-        return from.power * MathF.Pow((float)stage / from.stage, slope);
+        if (next == 0)
+            return GetPowerOnLine(marks[0], slope: 1f, stage);
+        if (next < 0)
+            return GetPowerOnLine(marks[^1], GetSlopeToGoal(marks[^1]), stage);
+
+        YardstickMark before = marks[next - 1];
+        return GetPowerOnLine(before, GetSlope(before, marks[next].stage, marks[next].power), stage);
     }
 
-    static float GetSlope(YardstickMark from, int stage, float power) =>
-        Math.Clamp(MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage), MinSlope, MaxSlope);
+    static float GetPowerOnLine(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
 
-    static int PartOf(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(Step));
+    static float GetSlopeToGoal(YardstickMark mark) =>
+        mark.stage < GoalStage ? Math.Clamp(GetSlope(mark, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
+
+    static float GetSlope(YardstickMark from, int stage, float power) => MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage);
+
+    static int GetSection(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(SectionFactor));
 }
 
+/// <summary>The power that the player's team had at a stage.</summary>
 sealed class YardstickMark
 {
     public int stage;

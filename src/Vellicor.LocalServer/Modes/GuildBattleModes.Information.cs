@@ -1,0 +1,204 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Answers requests about seasons, formations, logs and the members' activity in guild battles.</summary>
+static partial class GuildBattleModes
+{
+    /// <summary>Citizens attack with the guild's defence formation, moved on by up to this many slots.</summary>
+    const int FormationVariants = 5;
+
+    public static GuildBattleInfoClass GetGuildBattleInfo(RequestContext context)
+    {
+        var seasons = new List<Season>();
+        for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
+            seasons.Add(Season.GetCurrent(context.Realm, type));
+        return new()
+        {
+            seasonCount = [.. seasons.Select(season => season.Number)],
+            seasonFinishDate = [.. seasons.Select(season => season.End.ToStringTime())],
+        };
+    }
+
+    /// <summary>The results of the player's guild, and its ranks in all rankings.</summary>
+    public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(RequestContext context)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        LoseAbandonedBattles(context, guild);
+        var rows = new List<(int Rank, int Rating)>();
+        for (eGuildBattleType type = eGuildBattleType.Normal; type < eGuildBattleType.Max; type++)
+            rows.Add(GuildRanking.Create(context, type, Season.GetCurrent(context.Realm, type)).FindGuild(guild.no));
+        return new()
+        {
+            totalWin = guild.won,
+            totalLose = guild.lost,
+            rankRanking = [.. rows.Select(row => row.Rank)],
+            rankRating = [.. rows.Select(row => row.Rating)],
+            rankGrade = [.. rows.Select(row => Tiers.ForGuilds.GetGrade(row.Rank))],
+        };
+    }
+
+    /// <summary>The teams of all members but the player, whose own team the game adds itself.</summary>
+    public static GuildArmyInfoClass RequestGuildArmy(RequestContext context)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        return new()
+        {
+            ally = GetTeams(context, guild.members.Where(userNo => userNo != context.Account.UserNo)),
+            guildDefaultDefencePosition = new() { positionList = guild.DefenceFormation },
+            position = new() { positionList = guild.AttackFormation },
+        };
+    }
+
+    public static string SaveGuildDefaultBattlePosition(RequestContext context, GuildArmyPositionInfoClass request)
+    {
+        Guild guild = GuildModes.RequireLedGuild(context);
+        guild.defence = CreateFormation(guild, request.positionList);
+        guild.defenceAt = GetTimeOfKnownMembers(context);
+        Guilds.Store(context, guild);
+        return "OK";
+    }
+
+    public static string SaveGuildBattlePosition(RequestContext context, GuildArmyPositionInfoClass request)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        guild.attack = CreateFormation(guild, request.positionList);
+        guild.attackAt = GetTimeOfKnownMembers(context);
+        Guilds.Store(context, guild);
+        return "OK";
+    }
+
+    /// <summary>A formation with one user number for each slot. Numbers of people who aren't members are replaced by 0.</summary>
+    static int[] CreateFormation(Guild guild, int[]? userNos)
+    {
+        var formation = new int[Guild.MaxMembers];
+        for (int slot = 0; slot < Math.Min(formation.Length, userNos?.Length ?? 0); slot++)
+            if (guild.members.Contains(userNos![slot]))
+                formation[slot] = userNos[slot];
+        return formation;
+    }
+
+    /// <summary>
+    /// The latest time whose members the game surely knew when the player made the formation. The game asks for members every two minutes, and its window may
+    /// have been open for a while.
+    /// </summary>
+    static string GetTimeOfKnownMembers(RequestContext context)
+    {
+        const int minutes = 5;
+        return context.Now.AddMinutes(-minutes).ToStringTime();
+    }
+
+    /// <summary>The formation with which a member attacks.</summary>
+    public static GuildMemberFormationInfoClass RequestGuildMemberFormation(RequestContext context, RequestGuildMemberFormationInfoClass request)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        int[] formation = guild.AttackFormation;
+        if (request.userNo != context.Account.UserNo)
+        {
+            int movedSlots = request.userNo % FormationVariants;
+            formation = [.. guild.DefenceFormation[movedSlots..], .. guild.DefenceFormation[..movedSlots]];
+        }
+        return new() { position = new() { positionList = formation } };
+    }
+
+    public static string RequestSetGuildBattleEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        int[] squad = request.squad ?? [];
+        bool isValidSquad = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && squad.Distinct().All(guild.members.Contains);
+        if (guild.master != context.Account.UserNo || !isValidSquad)
+            throw new Refusal("A squad is the master and three members.");
+        guild.eliteSquad = squad;
+        guild.eliteSeason = Season.GetCurrent(context.Realm, eGuildBattleType.Elite).Number;
+        Guilds.Store(context, guild);
+        return "OK";
+    }
+
+    /// <summary>How many battle tickets some members have left today.</summary>
+    public static GuildBattleActivityLogDataClass RequestGuildBattleActivityLog(RequestContext context, RequestGuildBattleActivityLogClass request) => new()
+    {
+        logList = [.. (request.guildMemberNo ?? []).Select(userNo => new GuildBattleActivityLogInfoClass
+        {
+            userNo = userNo,
+            ticket = GetTicketsLeft(context, userNo),
+        })],
+    };
+
+    static int GetTicketsLeft(RequestContext context, int userNo)
+    {
+        if (context.Citizens.Find(userNo) is not { } citizen)
+            return GetTicketsLeft(context, State.Read<GuildPart>(context, userNo));
+        int battlesToday = GuildLife.GetBattleHours(citizen, context.Now).Count(hour => citizen.GetMomentIn(hour) <= context.Now);
+        return CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - battlesToday;
+    }
+
+    /// <summary>Which members have been online today.</summary>
+    public static GuildAttendanceInfoClass RequestGuildAttendanceInfo(RequestContext context) => new()
+    {
+        attendance = [.. GuildModes.RequireGuild(context).members.Select(userNo => new GuildMemberAttendanceInfoClass
+        {
+            userNo = userNo,
+            isAttendance = WasOnlineToday(context, userNo),
+        })],
+    };
+
+    static bool WasOnlineToday(RequestContext context, int userNo)
+    {
+        if (context.Citizens.Find(userNo) is { } citizen)
+            return citizen.GetVisitHours(context.Now).Any(hour => citizen.GetMomentIn(hour) <= context.Now);
+        return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
+    }
+
+    /// <summary>The newest battles of all members, or the newest attacks of other guilds.</summary>
+    public static GuildBattleLogDataClass GuildBattleLogList(RequestContext context, RequestGuildBattleLogClass request)
+    {
+        Guild guild = GuildModes.RequireGuild(context);
+        var entries = new List<GuildBattleLogInfoClass?>();
+        if (request.logType == eBattleLogType.Defence)
+            entries.AddRange(guild.attacks.Select(battle => CreateLogEntry(context, battle)));
+        else
+        {
+            entries.AddRange(GetPlayerBattles(context).Select(battle => CreateLogEntry(context, battle)));
+            entries.AddRange(guild.battles.Select(battle => CreateLogEntry(context, battle)));
+        }
+        return new()
+        {
+            battleLogList =
+            [
+                .. entries.OfType<GuildBattleLogInfoClass>().OrderByDescending(entry => entry.date, StringComparer.Ordinal).Take(CommonDefinition.RANKING_PAGING),
+            ],
+        };
+    }
+
+    /// <summary>The battles that the player has fought for the present guild.</summary>
+    static IEnumerable<MemberBattle> GetPlayerBattles(RequestContext context)
+    {
+        string joiningTime = State.Read<GuildPart>(context).changedAt;
+        return Match.GetNewestEnded(context, MatchKind.Guild, CommonDefinition.RANKING_PAGING)
+            .Where(match => string.CompareOrdinal(match.Opened, joiningTime) >= 0)
+            .Select(match => new MemberBattle
+            {
+                userNo = context.Account.UserNo,
+                guildNo = match.Opponent,
+                type = (eGuildBattleType)match.Type,
+                result = match.Result!.Value,
+                date = match.Opened,
+            });
+    }
+
+    /// <summary>Null if the opposing guild doesn't exist any more.</summary>
+    static GuildBattleLogInfoClass? CreateLogEntry(RequestContext context, MemberBattle battle)
+    {
+        Guild? opponent = context.Guilds.Find(guild => guild.no == battle.guildNo);
+        if (opponent is null)
+            return null;
+        return new()
+        {
+            battleType = battle.type,
+            guildNo = opponent.no,
+            guildName = opponent.name,
+            guildMark = opponent.mark,
+            result = battle.result,
+            date = battle.date,
+            attacker = new() { userNo = battle.userNo, nickname = context.Citizens.Find(battle.userNo)?.Nickname ?? context.Player.nickName },
+        };
+    }
+}

@@ -1,0 +1,193 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Answers requests that show guilds and their members, and those of the guild's chat and gifts.</summary>
+static partial class GuildModes
+{
+    const int GuildsPerList = 20;
+
+    /// <summary>How many members thank for a gift in the chat.</summary>
+    const int MaxThanks = 3;
+
+    public static UserGuildInfoClass RequestGuildInfo(RequestContext context)
+    {
+        Guild? guild = FindOwnGuild(context);
+        var guildPart = State.Read<GuildPart>(context);
+        // Somebody who was never in a guild may join one at once. The game decides that by this time.
+        string joinOrLeaveTime = guildPart.changedAt.Length > 0 ? guildPart.changedAt : context.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
+        if (guild is null)
+            return new() { joinOrCreateTime = joinOrLeaveTime, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] };
+        return new()
+        {
+            guildNo = guild.no,
+            guildMark = guild.mark,
+            guildName = guild.name,
+            guildMessage = guild.message,
+            guildWelcome = guild.welcome,
+            guildMasterNo = guild.master,
+            guildExperience = guild.experience,
+            guildPoint = guild.points,
+            guildManualJoin = guild.needsApproval,
+            joinOrCreateTime = joinOrLeaveTime,
+            guildMemerList = GetMembers(context, guild),
+            masterResearchLevel = guild.masterResearch,
+            battleTicketCount = GuildBattleModes.GetTicketsLeft(context, guildPart),
+            eliteSquad = guild.eliteSquad,
+        };
+    }
+
+    /// <summary>The guilds whose name contains the searched text. Without a text, those with free places whose members are about as strong as the player.</summary>
+    public static GuildListDataClass RequestGuildList(RequestContext context, RequestGuildListClass request)
+    {
+        IEnumerable<Guild> guilds = string.IsNullOrEmpty(request.search)
+            ? context.Guilds.Where(guild => !guild.IsFull).OrderBy(GetPowerDistance)
+            : context.Guilds.Where(guild => guild.name.Contains(request.search, StringComparison.OrdinalIgnoreCase));
+        return new() { guildList = [.. guilds.Take(GuildsPerList).Select(guild => CreateListEntry(context, guild))] };
+
+        float GetPowerDistance(Guild guild)
+        {
+            float averagePower = (float)guild.members.Average(userNo => context.GetPower(userNo, atBest: true));
+            return MathF.Abs(MathF.Log(averagePower / context.Yardstick.BestPower));
+        }
+    }
+
+    public static GuildRequestJoinListClass RequestGuildRequestJoinList(RequestContext context)
+    {
+        Guild guild = RequireGuild(context);
+        return new() { userList = [.. guild.applicants.Select((userNo, index) => CreateUserInfo(context, guild, userNo, index))] };
+    }
+
+    public static GuildExperienceLogDataClass RequestGuildExperienceLog(RequestContext context) => new() { logList = [.. RequireGuild(context).log] };
+
+    public static GuildDetailInfoClass RequestGuildDetailInfo(RequestContext context, RequestGuildDetailInfoClass request)
+    {
+        Guild guild = Guilds.Get(context, request.guildNo);
+        return new()
+        {
+            guildName = guild.name,
+            guildMark = guild.mark,
+            guildMasterNo = guild.master,
+            guildExp = guild.experience,
+            memberList = GetMembers(context, guild),
+            masterResearchList = GuildResearchModes.GetMasterResearch(guild),
+            userResearchList = GuildResearchModes.GetMemberResearch(context, guild),
+            eliteSquad = guild.eliteSquad,
+        };
+    }
+
+    public static ChatListClass RequestGuildChatList(RequestContext context, RequestGuildChatListClass request)
+    {
+        var answer = new ChatListClass { lang = "", chatList = null };
+        Guild? guild = FindOwnGuild(context);
+        if (guild is not null && guild.no == request.guildNo)
+            answer.chatList = CommunityModes.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo));
+        return answer;
+    }
+
+    public static string RequestGuildChatSend(RequestContext context, RequestGuildChatSendClass request)
+    {
+        SendChatLine(context, request.message ?? "");
+        return "OK";
+    }
+
+    /// <summary>Stores a line that the player has written in the guild's chat.</summary>
+    /// <returns>The number of the line.</returns>
+    public static int SendChatLine(RequestContext context, string text) =>
+        ChatLog.AddPlayerLine(context, ChatChannel.ForGuild(context, RequireGuild(context)), text);
+
+    public static GuildRankingDataClass GuildRankingList(RequestContext context, RequestGuildRankingClass request)
+    {
+        Guild? playerGuild = FindOwnGuild(context);
+        Season season = Season.GetCurrent(context.Realm, request.battleType);
+        if (request.seasonCount > 0)
+            season = season.WithNumber(request.seasonCount);
+        return GuildRanking.Create(context, request.battleType, season).GetPage(request.battleType, request.page, playerGuild);
+    }
+
+    /// <summary>
+    /// Sends gifts to members. The game itself takes the goods from the player. Other accounts on this machine get a mail, citizens thank in the chat.
+    /// </summary>
+    public static string SendGuildGift(RequestContext context, RequestSendGuildGiftClass request)
+    {
+        Guild guild = RequireGuild(context);
+        SendGuildGiftInfo[] gifts = request.sendGuildGiftList ?? [];
+        int[] receivers = [.. gifts.Select(gift => gift.userNo)];
+        if (!Array.TrueForAll(receivers, guild.members.Contains))
+            throw new Refusal("Only members get a gift.");
+
+        for (int i = 0; i < gifts.Length; i++)
+            if (context.Citizens.Find(gifts[i].userNo) is null)
+                Mails.SendTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
+                    new AssetInfoClass { assetType = gifts[i].assetType, amount = gifts[i].amount });
+
+        // Those thank who are online first.
+        DateTime now = context.Now;
+        IEnumerable<Citizen> citizens = receivers.Select(context.Citizens.Find).OfType<Citizen>();
+        var guildPart = State.Read<GuildPart>(context);
+        guildPart.gaveAt = context.NowText;
+        guildPart.glad = [.. citizens.OrderBy(citizen => citizen.GetNextVisit(now)).Take(MaxThanks).Select(citizen => citizen.UserNo)];
+        State.Write(context, guildPart);
+        return "OK";
+    }
+
+    /// <summary>All members of a guild, the master first.</summary>
+    public static GuildUserInfo[] GetMembers(RequestContext context, Guild guild) =>
+        [.. guild.members.OrderByDescending(userNo => userNo == guild.master).Select((userNo, index) => CreateUserInfo(context, guild, userNo, index))];
+
+    /// <summary>The fraction of the other members who have spent less time on research than the player, from 0 to 1.</summary>
+    public static float GetResearchLead(RequestContext context, Guild guild)
+    {
+        int playerHours = GetResearchHours(guild, context.Account.UserNo);
+        int membersBehind = guild.members.Count(userNo => GetResearchHours(guild, userNo) < playerHours);
+        return membersBehind / MathF.Max(1f, guild.members.Count - 1);
+    }
+
+    static int GetResearchHours(Guild guild, int userNo) => guild.hours.Find(member => member.userNo == userNo)?.hours ?? 0;
+
+    /// <param name="index">The position in the list that is sent to the game.</param>
+    static GuildUserInfo CreateUserInfo(RequestContext context, Guild guild, int userNo, int index)
+    {
+        var info = new GuildUserInfo { index = index, userNo = userNo, totalResearchTime = GetResearchHours(guild, userNo) };
+        if (context.Citizens.Find(userNo) is { } citizen)
+        {
+            var profile = new CitizenProfile(context, citizen);
+            info.userNickName = citizen.Nickname;
+            info.portraitIndex = citizen.Portrait;
+            info.representationHeroID = profile.RepresentativeHero;
+            info.location = citizen.Region;
+            info.realMaxClearStage = citizen.RecordStage;
+            info.lastSaveTime = profile.LastSeen;
+            return info;
+        }
+        UserSaveDataOrgClass player = Saves.GetPlayer(context, userNo);
+        info.userNickName = player.nickName;
+        info.portraitIndex = player.portraitIndex;
+        info.representationHeroID = GetRepresentativeHero(context, player, userNo);
+        info.location = context.Realm.Region;
+        info.realMaxClearStage = player.realMaxStageLevel;
+        info.lastSaveTime = userNo == context.Account.UserNo ? context.NowText : player.lastSaveTime;
+        return info;
+    }
+
+    /// <summary>The hero who stands for a real player: the one chosen since the last save, else the one in the save, else the Grand Knight.</summary>
+    static eUnitID GetRepresentativeHero(RequestContext context, UserSaveDataOrgClass player, int userNo)
+    {
+        eUnitID chosenHero = State.Read<GuildPart>(context, userNo).hero;
+        if (chosenHero != 0)
+            return chosenHero;
+        return player.representationHeroID != 0 ? (eUnitID)player.representationHeroID : eUnitID.GrandKnight;
+    }
+
+    static GuildListInfoClass CreateListEntry(RequestContext context, Guild guild) => new()
+    {
+        no = guild.no,
+        guildName = guild.name,
+        guildMark = guild.mark,
+        guildLevel = Util.GetGuildLevel(guild.experience),
+        guildMasterNickName = CreateUserInfo(context, guild, guild.master, index: 0).userNickName,
+        welcomeText = guild.welcome,
+        guildExp = guild.experience,
+        guildMemberCount = guild.members.Count,
+        guildManualJoin = guild.needsApproval,
+        guildMasterUserNo = guild.master,
+    };
+}

@@ -1,0 +1,162 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Answers requests about rankings, the profiles of other players and respect.</summary>
+static partial class PvpModes
+{
+    /// <summary>How many seasons the game can show, with the present one.</summary>
+    const int ShownSeasonCount = 5;
+
+    /// <summary>The numbers and ends of the current seasons of all rankings.</summary>
+    public static PvPInfoClass GetPvPInfo(RequestContext context)
+    {
+        var info = new PvPInfoClass();
+        for (var type = ePvPType.Season; type < ePvPType.Max; type++)
+        {
+            // The lists have no entry for normal matches.
+            int index = (int)type - 1;
+            if (type == ePvPType.TotalServerPvP)
+            {
+                info.seasonFinishDate[index] = "";    // nobody can play it
+                continue;
+            }
+            Season season = Season.GetCurrent(context.Realm, type);
+            info.seasonCount[index] = season.Number;
+            info.seasonFinishDate[index] = season.End.ToStringTime();
+        }
+        return info;
+    }
+
+    /// <summary>The player's results, and the player's ranks in all rankings.</summary>
+    public static MyPvPInfoClass GetMyPvPInfo(RequestContext context)
+    {
+        Standing standing = LoseAbandonedMatches(context);
+        var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
+        for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
+        {
+            Ranking ranking = context.GetRanking(type);
+            info.rating[(int)type] = ranking.PlayerRating ?? 0;
+            info.ranking[(int)type] = ranking.PlayerRank;
+            info.grade[(int)type] = Ranking.GetGrade(ranking.PlayerRank);
+        }
+        return info;
+    }
+
+    public static RankingDataClass RankingList(RequestContext context, RequestRankingClass request)
+    {
+        Standing standing = LoseAbandonedMatches(context);
+        Season season = GetSeason(context, request.pvpType, request.seasonCount);
+        return Ranking.CreateByMatches(context, standing, request.pvpType, season).GetPage(context, request.pvpType, request.page);
+    }
+
+    public static RankingDataClass StageClearRankingList(RequestContext context, RequestRankingClass request) =>
+        Ranking.CreateByStage(context).GetPage(context, ePvPType.Normal, request.page);
+
+    /// <summary>What others may see of a player: a citizen or an account on this machine.</summary>
+    /// <param name="request">Its main server can be 0 for the player's own.</param>
+    public static SaveDataClass GetUserInfo(RequestContext context, RequestUserInfoClass request)
+    {
+        int mainServer = request.mainServer == 0 ? context.MainServer : request.mainServer;
+        if (new Citizens(context.Realm, mainServer).Find(request.userNo) is { } citizen)
+            return TeamBuilder.CreatePublicSave(new(context, citizen), request.userInfoType);
+
+        Account? account = Account.GetAll(context.Database, mainServer).Find(account => account.UserNo == request.userNo);
+        if (account is null)
+            throw new Refusal("There is no such player.");
+        return Saves.GetNewest(context, account) ?? throw new Refusal("This player has not played yet.");
+    }
+
+    /// <summary>The leader of the present season.</summary>
+    public static SeasonBestUserClass RequestSeasonBestUser(RequestContext context)
+    {
+        if (IsSeasonLeader(context))
+            return new() { userNo = context.Account.UserNo, nickname = context.Player.nickName, portrait = context.Player.portraitIndex };
+        Citizen leader = context.GetRanking(ePvPType.Season).Leader;
+        return new() { userNo = leader.UserNo, nickname = leader.Nickname, portrait = leader.Portrait };
+    }
+
+    /// <summary>Whether the player leads the present season. Only the leader has the best grade.</summary>
+    public static bool IsSeasonLeader(RequestContext context) => GetSeasonGrade(context) == eRankGrade.Challenger;
+
+    static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
+
+    /// <summary>
+    /// The grade that the player wears as a badge: the best one of all seasons. The grade of the present season only counts while the player has it.
+    /// </summary>
+    public static eRankGrade GetBadge(RequestContext context)
+    {
+        var standing = State.Read<Standing>(context);
+        Season currentSeason = Season.GetCurrent(context.Realm, ePvPType.Season);
+        foreach (SeasonResult result in standing.results.Where(result => result.type == ePvPType.Season && result.season < currentSeason.Number))
+        {
+            Season season = currentSeason.WithNumber(result.season);
+            int rank = Ranking.CreateByMatches(context, standing, ePvPType.Season, season).PlayerRank;
+            standing.best = GetBetterGrade(standing.best, Ranking.GetGrade(rank));
+        }
+        State.Write(context, standing);
+        return GetBetterGrade(standing.best, GetSeasonGrade(context));
+    }
+
+    static eRankGrade GetBetterGrade(eRankGrade first, eRankGrade second) => first > second ? first : second;
+
+    /// <summary>The rankings of the seasons that the game can show, the present one last.</summary>
+    public static Ranking[] GetRecentSeasonRankings(RequestContext context)
+    {
+        var standing = State.Read<Standing>(context);
+        Season currentSeason = Season.GetCurrent(context.Realm, ePvPType.Season);
+        return [.. Enumerable.Range(currentSeason.Number - ShownSeasonCount + 1, ShownSeasonCount)
+            .Select(number => Ranking.CreateByMatches(context, standing, ePvPType.Season, currentSeason.WithNumber(number)))];
+    }
+
+    public static Ranking GetCurrentRanking(RequestContext context, ePvPType type) =>
+        Ranking.CreateByMatches(context, State.Read<Standing>(context), type, GetSeason(context, type, number: 0));
+
+    /// <summary>A season by its number; 0 for the present one. Normal matches have no seasons, so their ranking grows for a week and then stays.</summary>
+    static Season GetSeason(RequestContext context, ePvPType type, int number)
+    {
+        if (type == ePvPType.Normal)
+            return Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber) with { Number = 0 };
+        Season currentSeason = Season.GetCurrent(context.Realm, type);
+        return number > 0 ? currentSeason.WithNumber(number) : currentSeason;
+    }
+
+    /// <summary>Lets the player pay respect to somebody else once a day. The game gives a reward for it.</summary>
+    public static string DoRespect(RequestContext context, RequestDoRespectClass request)
+    {
+        int today = context.Now.ToDayNumber();
+        bool hasPaidToday = State.Read<Daily>(context).respectedOn == today;
+        if (hasPaidToday || request.respectTargetUserNo == context.Account.UserNo)
+            throw new Refusal("Respect is paid once a day, and to others.");
+        Daily.Claim(context, daily => daily.respectedOn = today);
+        return "OK";
+    }
+
+    public static RespectLogClass GetRespectLog(RequestContext context) => new() { logList = [.. GetRespects(context, State.Read<Daily>(context))] };
+
+    /// <summary>
+    /// The citizens who have paid respect to the player, the latest first. They do so on the days on which the player leads the season, from that moment on.
+    /// </summary>
+    public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
+    {
+        const int minCitizens = 3, maxCitizens = 10, firstHour = 8;
+        var respects = new List<(Citizen Citizen, DateTime Time)>();
+        foreach (double leadingSince in daily.ledOn)
+        {
+            int day = (int)leadingSince;
+            int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, day).Below(maxCitizens - minCitizens + 1);
+            for (int i = 0; i < count; i++)
+            {
+                Citizen citizen = context.Citizens[new StableRandom(context.Seed, RandomSubject.Respect, day, i).Below(Citizens.Count)];
+                DateTime time = citizen.GetMomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(firstHour + i));
+                if (time.Ticks >= leadingSince * TimeSpan.TicksPerDay && time <= context.Now)
+                    respects.Add((citizen, time));
+            }
+        }
+        return respects.OrderByDescending(respect => respect.Time).Select(respect => new RespectLogInfoClass
+        {
+            userNo = respect.Citizen.UserNo,
+            userNickName = respect.Citizen.Nickname,
+            portrait = respect.Citizen.Portrait,
+            date = respect.Time.ToStringTime(),
+        });
+    }
+}

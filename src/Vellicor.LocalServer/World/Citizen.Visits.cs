@@ -1,0 +1,99 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>When a citizen is online. A visit begins at some moment within an hour and lasts for 60 minutes.</summary>
+readonly partial record struct Citizen
+{
+    const int WakingHours = 16;
+
+    /// <summary>The fraction of citizens who get up at any hour of the day. All others get up in the morning.</summary>
+    const float OddHoursRatio = 0.15f;
+
+    const int EarliestMorningHour = 6;
+    const int LatestMorningHour = 9;
+
+    /// <summary>The hour from which citizens are online more often.</summary>
+    const int EveningHour = 18;
+
+    /// <summary>The probability that a visit begins within an hour in which the citizen is awake.</summary>
+    const float DaytimeVisitProbability = 0.25f;
+    const float EveningVisitProbability = 0.5f;
+
+    /// <summary>The hour in which the citizen gets up, from 0 to 23.</summary>
+    public int WakingHour
+    {
+        get
+        {
+            StableRandom random = GetRandom(RandomSubject.Waking);
+            bool hasOddHours = GetRandom(RandomSubject.Waking, variant: -1).Ratio < OddHoursRatio;
+            return hasOddHours ? random.Below(ServerTimes.HoursPerDay) : EarliestMorningHour + random.Below(LatestMorningHour - EarliestMorningHour + 1);
+        }
+    }
+
+    /// <summary>The end of the latest visit, or the present time during a visit.</summary>
+    public DateTime LastSeen => GetLastSeenAt(Realm.Clock.Now);
+
+    /// <summary>The end of the latest visit before a time, or that time itself if it lies within a visit. Searches one week.</summary>
+    public DateTime GetLastSeenAt(DateTime time)
+    {
+        const int maxHours = 7 * ServerTimes.HoursPerDay;
+        DateTime hour = GetStartOfHour(time);
+        DateTime earliestHour = hour.AddHours(-maxHours);
+        while (hour > earliestHour && (!StartsVisitIn(hour) || GetMomentIn(hour) > time))
+            hour = hour.AddHours(-1);
+
+        DateTime endOfVisit = GetMomentIn(hour).AddHours(1);
+        return endOfVisit < time ? endOfVisit : time;
+    }
+
+    /// <summary>Whether the citizen plays at all on a day. Some are online nearly every day, others miss every third one.</summary>
+    public bool IsOnlineOn(DateTime day)
+    {
+        float probability = GetRandom(RandomSubject.Attendance, variant: -1).Between(0.6f, 1f);
+        return GetRandom(RandomSubject.Attendance, day.ToDayNumber()).Ratio < probability;
+    }
+
+    public bool IsOnlineAt(DateTime time)
+    {
+        DateTime hour = GetStartOfHour(time);
+        if (StartsVisitIn(hour) && GetMomentIn(hour) <= time)
+            return true;
+        DateTime hourBefore = hour.AddHours(-1);
+        return StartsVisitIn(hourBefore) && GetMomentIn(hourBefore).AddHours(1) > time;
+    }
+
+    /// <summary>The hours of a day within which a visit begins.</summary>
+    public IEnumerable<DateTime> GetVisitHours(DateTime day)
+    {
+        for (int hour = 0; hour < ServerTimes.HoursPerDay; hour++)
+            if (StartsVisitIn(day.Date.AddHours(hour)))
+                yield return day.Date.AddHours(hour);
+    }
+
+    /// <summary>The moment within an hour at which the citizen does what is to be done in that hour, such as coming online.</summary>
+    public DateTime GetMomentIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).Below(ServerTimes.SecondsPerHour - 1));
+
+    /// <summary>A time itself if it lies within a visit, else the beginning of the next one. Searches two days.</summary>
+    public DateTime GetNextVisit(DateTime time)
+    {
+        const int maxHours = 2 * ServerTimes.HoursPerDay;
+        if (IsOnlineAt(time))
+            return time;
+
+        DateTime hour = GetStartOfHour(time);
+        DateTime latestHour = hour.AddHours(maxHours);
+        while (hour < latestHour && (!StartsVisitIn(hour) || GetMomentIn(hour) < time))
+            hour = hour.AddHours(1);
+        return GetMomentIn(hour);
+    }
+
+    bool StartsVisitIn(DateTime hour)
+    {
+        int hoursSinceWaking = (hour.Hour - WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
+        if (hoursSinceWaking >= WakingHours)
+            return false;
+        float probability = hour.Hour >= EveningHour ? EveningVisitProbability : DaytimeVisitProbability;
+        return GetRandom(RandomSubject.Waking, hour.Ticks).Ratio < probability && IsOnlineOn(hour);
+    }
+
+    static DateTime GetStartOfHour(DateTime time) => time.Date.AddHours(time.Hour);
+}

@@ -1,0 +1,115 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>
+/// A player whom the local server simulates. Nearly everything about a citizen follows from the index, the seed of the world and the time, and isn't
+/// stored.
+/// </summary>
+/// <param name="Index">From 0 for the weakest citizen of a main server to <see cref="Citizens.Count"/> - 1 for the strongest.</param>
+readonly partial record struct Citizen(Citizens Citizens, int Index)
+{
+    /// <summary>Where citizens live who don't live in the player's country. Frequent countries are listed several times.</summary>
+    static readonly string[] regions =
+    [
+        "kr", "kr", "kr", "kr", "us", "us", "jp", "jp", "cn", "tw", "de", "ru", "br", "pl", "es", "fr", "it", "id", "th", "vn", "tr", "gb", "ca", "ph",
+        "dk", "se", "no", "nl",
+    ];
+
+    /// <summary>The fraction of citizens who live in the player's country.</summary>
+    const float CompatriotRatio = 0.6f;
+
+    const int PortraitCount = 52;
+
+    /// <summary>The record stage of the weakest citizen when the world is created.</summary>
+    const float WeakestRecord = 10f;
+
+    /// <summary>How many times further the strongest citizen has come than the weakest one.</summary>
+    const float RecordSpread = 20_000f;
+
+    Realm Realm => Citizens.Realm;
+
+    public int UserNo => Citizens.GetUserNo(Index);
+
+    public string Nickname
+    {
+        get
+        {
+            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, Citizens.MainServer).Below(CitizenNames.Count);
+            return CitizenNames.GetName(Index, firstName);
+        }
+    }
+
+    /// <summary>The citizen's country, as two lower-case letters.</summary>
+    public string Region
+    {
+        get
+        {
+            bool isCompatriot = GetRandom(RandomSubject.Region, variant: 1).Ratio < CompatriotRatio;
+            return isCompatriot ? Realm.Region : GetRandom(RandomSubject.Region).Pick(regions);
+        }
+    }
+
+    public int Portrait => 1 + GetRandom(RandomSubject.Portrait).Below(PortraitCount);
+
+    /// <summary>How strong the citizen's team is, compared with what is usual at the same record stage.</summary>
+    public float StrengthFactor => GetRandom(RandomSubject.Factor).Between(0.75f, 1.3f);
+
+    /// <summary>The highest stage that the citizen has ever cleared.</summary>
+    public int RecordStage => GetRecordStageAt(Realm.Clock.Now);
+
+    /// <summary>The record grows by 0.2 to 1 percent of its first value each day.</summary>
+    public int GetRecordStageAt(DateTime time)
+    {
+        float firstRecord = WeakestRecord * MathF.Pow(RecordSpread, (Index + 0.5f) / Citizens.Count);
+        float days = (float)(time - Realm.CreatedAt).TotalDays;
+        float growthPerDay = GetRandom(RandomSubject.Growth).Between(0.002f, 0.01f);
+        int usualRecord = (int)(firstRecord * (1f + growthPerDay * MathF.Max(days, 0f)));
+        return Math.Max(usualRecord, Citizens.RaisedRecords.GetValueOrDefault(UserNo));
+    }
+
+    /// <summary>Raises the record stage for good. A record that is higher already stays.</summary>
+    public void RaiseRecordTo(int stage)
+    {
+        if (stage <= RecordStage)
+            return;
+        Citizens.RaisedRecords[UserNo] = stage;
+        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", Citizens.MainServer, UserNo, stage);
+    }
+
+    /// <summary>The stage on which the citizen fights at present.</summary>
+    public int CurrentStage => GetStageAt(Realm.Clock.Now);
+
+    /// <summary>A citizen climbs from 40 percent of the record stage to the record itself within 4 to 12 hours, and starts again after a rebirth.</summary>
+    public int GetStageAt(DateTime time)
+    {
+        double hoursPerClimb = GetRandom(RandomSubject.Climb).Between(4f, 12f);
+        double climbs = (time - Realm.CreatedAt).TotalHours / hoursPerClimb + GetRandom(RandomSubject.Climb, variant: 1).Ratio;
+        double progress = climbs - Math.Floor(climbs);
+        return Math.Max(1, (int)(GetRecordStageAt(time) * (0.4 + 0.6 * progress)));
+    }
+
+    /// <summary>
+    /// How many matches the citizen has won and lost so far. Strong citizens have played for longer. Opponents are equally strong, so everybody wins
+    /// about half of the matches, even the leader of a ranking.
+    /// </summary>
+    public (int Won, int Lost) MatchCounts
+    {
+        get
+        {
+            const float maxDaysBefore = 250f;
+            float daysBefore = maxDaysBefore * MathF.Pow((float)Index / Citizens.Count, 2f);
+            float days = daysBefore + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
+            float matches = days * GetRandom(RandomSubject.PvP, variant: -1).Between(2f, 11f);
+            float winRatio = GetRandom(RandomSubject.PvP, variant: -2).Between(0.45f, 0.65f);
+            return ((int)(matches * winRatio), (int)(matches * (1f - winRatio)));
+        }
+    }
+
+    /// <summary>Hours of research that the citizen does for a guild each day. Most citizens do little, and a few do a lot.</summary>
+    public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).Ratio, 2f);
+
+    /// <summary>How many players have paid respect to the citizen.</summary>
+    public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).Ratio, 4f) * Index / Citizens.Count);
+
+    /// <param name="variant">Tells several values of the same subject apart.</param>
+    public StableRandom GetRandom(RandomSubject subject, long variant = 0) => new(Realm.Seed, subject, UserNo, variant);
+}

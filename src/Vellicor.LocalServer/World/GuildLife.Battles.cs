@@ -1,0 +1,137 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>The battles of stored guilds in which no real player fights, and the elite squads of masters who are citizens.</summary>
+static partial class GuildLife
+{
+    /// <summary>Battles that the log of a guild keeps. Citizens fight about 35 a day, and talk about them.</summary>
+    const int MaxBattles = 80;
+
+    /// <summary>Guilds fight against this many others, whose experience is nearest to their own.</summary>
+    const int NeighbourCount = 12;
+
+    const float WinProbability = 0.55f;
+
+    /// <summary>The probability that the guild was attacked within an hour.</summary>
+    const float AttackProbability = 0.25f;
+
+    /// <summary>The strength of an attack, measured like that of the defence.</summary>
+    const float MinAttack = 0.6f;
+    const float MaxAttack = 1.3f;
+
+    /// <summary>Hours after the start of a season in which a master chooses the elite squad.</summary>
+    const int HoursToChooseSquad = 2;
+
+    /// <summary>The hours of a day in which a citizen fights for the guild. Never during the first visit, then once during each visit until the tickets are used.</summary>
+    public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
+    {
+        int battles = citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1);
+        return citizen.GetVisitHours(day).Skip(1).Take(battles);
+    }
+
+    /// <summary>The guilds with which this one has battles.</summary>
+    public static Guild[] GetNeighbours(RequestContext context, Guild guild) =>
+    [
+        .. context.Guilds.Where(otherGuild => otherGuild.no != guild.no)
+            .OrderBy(otherGuild => Math.Abs(otherGuild.experience - guild.experience)).Take(NeighbourCount),
+    ];
+
+    /// <summary>Calculates a battle that a citizen fights for the guild.</summary>
+    static void SimulateBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
+    {
+        bool isWin = IsBattleWon(citizen, time);
+        eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
+        // If a real player is the master, only that player fights for the elite squad.
+        bool isElite = context.Citizens.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.UserNo);
+        eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+        GuildRanking.AddBattle(context, guild, type, time, result);
+
+        Guild opponent = citizen.GetRandom(RandomSubject.GuildBattle, -time.Ticks).Pick(GetNeighbours(context, guild));
+        var battle = new MemberBattle { userNo = citizen.UserNo, guildNo = opponent.no, type = type, result = result, date = time.ToStringTime() };
+        AddNewest(guild.battles, battle, MaxBattles);
+        if (isWin)
+            AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
+    }
+
+    static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).Ratio < WinProbability;
+
+    /// <summary>
+    /// Calculates whether another guild has attacked this one within the hour before. A successful defence raises the rating, a defeat costs nothing.
+    /// </summary>
+    static void SimulateAttack(RequestContext context, Guild guild, DateTime hour)
+    {
+        if (new StableRandom(context.Seed, RandomSubject.Defence, guild.no, hour.Ticks).Ratio > AttackProbability)
+            return;
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, -hour.Ticks);
+        Guild attackingGuild = random.Pick(GetNeighbours(context, guild));
+        List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Find(userNo) is not null);
+        if (attackers.Count == 0)
+            return;
+
+        DateTime time = hour.AddSeconds(-random.Below(ServerTimes.SecondsPerHour));
+        float attack = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, -hour.Ticks).Between(MinAttack, MaxAttack);
+        bool isDefended = attack < GetDefence(context, guild);
+        if (isDefended)
+            GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
+        var battle = new MemberBattle
+        {
+            userNo = random.Pick(attackers),
+            guildNo = attackingGuild.no,
+            result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
+            date = time.ToStringTime(),
+        };
+        AddNewest(guild.attacks, battle, MaxBattles);
+    }
+
+    /// <summary>The strength of the guild's defence. It is 1 if all members defend the guild and are as strong as the player.</summary>
+    static float GetDefence(RequestContext context, Guild guild)
+    {
+        float power = guild.DefenceFormation.Where(userNo => userNo != 0).Sum(userNo => (float)context.GetPower(userNo, atBest: true));
+        return power / context.Yardstick.BestPower / guild.members.Count;
+    }
+
+    /// <summary>
+    /// Chooses the elite squad of a new season if the master is a citizen: the master and the members with the most wins in the season before. Among
+    /// equals, the one with the higher record is preferred.
+    /// </summary>
+    static void ChooseEliteSquad(RequestContext context, Guild guild, DateTime now)
+    {
+        Season season = Season.GetCurrent(context.Realm, eGuildBattleType.Elite);
+        if (guild.eliteSeason == season.Number)
+            return;
+
+        guild.eliteSquad = [];
+        bool isMasterCitizen = context.Citizens.Find(guild.master) is not null;
+        if (!isMasterCitizen || now < season.Start.AddHours(HoursToChooseSquad) || guild.members.Count < GuildFormation.FewestMembers)
+            return;
+
+        Season seasonBefore = season.WithNumber(season.Number - 1);
+        (int UserNo, int Wins)[] chosenMembers =
+        [
+            .. GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
+                .Select(member => (Member: member, Wins: CountWins(context, guild, seasonBefore, member.userNo)))
+                .OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.Member.realMaxClearStage)
+                .Select(candidate => (candidate.Member.userNo, candidate.Wins))
+                .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
+        ];
+        guild.eliteSquad = [guild.master, .. chosenMembers.Select(member => member.UserNo)];
+        guild.eliteSeason = season.Number;
+        // The master praises the squad in the chat if all of its members have won.
+        guild.squadAt = chosenMembers[^1].Wins > 0 ? now.ToStringTime() : "";
+    }
+
+    /// <summary>How many battles a member has won for the guild in a season.</summary>
+    static int CountWins(RequestContext context, Guild guild, Season season, int userNo)
+    {
+        IEnumerable<DateTime> wins = context.Citizens.Find(userNo) is { } citizen
+            ? GetBattleTimes(citizen, season).Where(time => IsBattleWon(citizen, time))
+            : Match.GetWon(context, MatchKind.Guild, userNo, season).Select(match => match.Opened.ToDateTime());
+        return wins.Count(time => guild.HadMemberAt(userNo, time));
+    }
+
+    static IEnumerable<DateTime> GetBattleTimes(Citizen citizen, Season season)
+    {
+        for (DateTime day = season.Start; day < season.End; day = day.AddDays(1))
+            foreach (DateTime hour in GetBattleHours(citizen, day))
+                yield return citizen.GetMomentIn(hour);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>How citizens join stored guilds.</summary>
+static partial class GuildLife
+{
+    /// <summary>The hour of the day at which a citizen may join a guild that a player has joined.</summary>
+    const int JoiningHour = 18;
+
+    /// <summary>The probability of that on each day.</summary>
+    const float JoiningProbability = 0.4f;
+
+    /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>
+    static readonly (double Hours, int Citizens)[] growth =
+        [(0.02, 1), (0.25, 2), (0.5, 3), (0.8, 4), (4, 6), (8, 8), (14, 10), (24, 12), (48, 14), (96, 16), (168, 19)];
+
+    /// <summary>
+    /// Lets as many citizens join as the guild should have by now. Those are preferred who are about as strong as the player, speak the guild's language and
+    /// are online. If the player decides who may join, they become applicants instead.
+    /// </summary>
+    static void LetCitizensJoin(RequestContext context, Guild guild, DateTime time, bool isFullHour)
+    {
+        int wantedMembers = Math.Min(GetWantedMembers(context, guild, time, isFullHour), GetMaxMembers(context, guild));
+        int missingMembers = wantedMembers - guild.members.Count - guild.applicants.Count;
+        if (missingMembers <= 0)
+            return;
+
+        // The time is noted, so that nobody who joins now takes part in what has happened before.
+        guild.advanced = time.ToStringTime();
+        HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
+        float playerPower = context.Yardstick.BestPower;
+        Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
+        int[] found =
+        [
+            .. context.Citizens.All.Where(citizen => !unavailable.Contains(citizen.UserNo))
+                .OrderBy(GetDistance).Select(citizen => citizen.UserNo).Take(missingMembers),
+        ];
+        if (IsPlayerDeciding(context, guild))
+            guild.applicants.AddRange(found);
+        else
+            foreach (int userNo in found)
+                guild.AddMember(userNo, time.ToStringTime());
+
+        // How badly a citizen fits into the guild. The difference in power counts as a logarithm.
+        float GetDistance(Citizen citizen)
+        {
+            const float foreignLanguageDistance = 0.7f;
+            const float offlineDistance = 0.5f;
+            bool speaksLanguage = Phrasebook.GetForCountry(citizen.Region) == language;
+            bool isOnline = citizen.IsOnlineAt(time);
+            float powerDistance = MathF.Abs(MathF.Log(new CitizenProfile(context, citizen).UsualPower / playerPower));
+            return powerDistance + (speaksLanguage ? 0f : foreignLanguageDistance) + (isOnline ? 0f : offlineDistance);
+        }
+    }
+
+    /// <summary>How many members the guild should have by now. A founded guild grows quickly, others by one member on some days.</summary>
+    static int GetWantedMembers(RequestContext context, Guild guild, DateTime time, bool isFullHour)
+    {
+        if (Guilds.IsFoundedByPlayer(guild))
+        {
+            double hours = (time - guild.founded.ToDateTime()).TotalHours;
+            return growth.LastOrDefault(step => step.Hours <= hours).Citizens + 1;
+        }
+        bool isJoiningTime = isFullHour && time.Hour == JoiningHour;
+        bool grows = isJoiningTime && new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).Ratio < JoiningProbability;
+        return guild.members.Count + (grows ? 1 : 0);
+    }
+
+    /// <summary>Citizens who belong to a guild, have applied to one, or were banished from this one.</summary>
+    static HashSet<int> GetUnavailableCitizens(RequestContext context, Guild guild, DateTime time) =>
+    [
+        .. context.Guilds.SelectMany(otherGuild => otherGuild.members.Concat(otherGuild.applicants)), .. guild.members, .. guild.applicants,
+        .. guild.sentAway.Where(user => user.IsBanishedAt(time)).Select(user => user.userNo),
+    ];
+
+    /// <summary>Accepts all applicants of a guild in which nobody has to decide about them any more.</summary>
+    static void AcceptWaitingApplicants(RequestContext context, Guild guild, DateTime now)
+    {
+        if (guild.applicants.Count == 0 || IsPlayerDeciding(context, guild))
+            return;
+        foreach (int userNo in guild.applicants.Take(GetMaxMembers(context, guild) - guild.members.Count))
+            guild.AddMember(userNo, now.ToStringTime());
+        guild.applicants.Clear();
+        // The time is noted, so that nobody who joins now takes part in what has happened before.
+        guild.advanced = now.ToStringTime();
+    }
+
+    /// <summary>Whether a real player is the master and wants to decide who may join. Masters who are citizens accept everybody.</summary>
+    static bool IsPlayerDeciding(RequestContext context, Guild guild) => guild.needsApproval && context.Citizens.Find(guild.master) is null;
+
+    /// <summary>While no real player is in the guild, one place stays free, so that a player who has left can come back.</summary>
+    static int GetMaxMembers(RequestContext context, Guild guild)
+    {
+        bool hasRealPlayer = guild.members.Exists(userNo => context.Citizens.Find(userNo) is null);
+        return hasRealPlayer ? Guild.MaxMembers : Guild.MaxMembers - 1;
+    }
+
+    /// <summary>
+    /// Raises the records of members and applicants, so that they keep up with the player and fulfil the condition for joining a guild.
+    /// </summary>
+    static void RaiseRecordsOfMembers(RequestContext context, Guild guild)
+    {
+        if (!guild.members.Contains(context.Account.UserNo))
+            return;
+        int playerRecord = context.Player.realMaxStageLevel;
+        foreach (int userNo in guild.members.Concat(guild.applicants))
+            if (context.Citizens.Find(userNo) is { } citizen)
+            {
+                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).Between(0.6f, 1.05f);
+                citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, (int)(recordRatio * playerRecord)));
+            }
+    }
+}

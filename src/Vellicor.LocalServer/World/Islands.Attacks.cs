@@ -1,0 +1,76 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Attacks of citizens on the player's island, and the teams that defend islands.</summary>
+sealed partial class Islands
+{
+    /// <summary>Hours from one attack on the player's island to the next.</summary>
+    const float MinHoursBetweenAttacks = 3f;
+    const float MaxHoursBetweenAttacks = 9f;
+
+    /// <summary>Attackers are chosen from this many citizens, whose records are nearest to the player's.</summary>
+    const int AttackerCount = 60;
+
+    /// <summary>The power of the teams that defend islands, compared with their owners' best teams.</summary>
+    const float MinGuardRatio = 0.001f;
+    const float MaxGuardRatio = 0.01f;
+
+    /// <summary>
+    /// The probability that an average attack succeeds against a team with the highest of these ratios. A player's team can be better than that and lose
+    /// less often.
+    /// </summary>
+    const float AttackSuccessProbability = 0.02f;
+
+    /// <summary>The power of the team with which a citizen defends an island. It is as far behind the citizen's best team as the player's is.</summary>
+    public static long GetGuardPower(CitizenProfile profile)
+    {
+        var playerPart = State.Read<IslandPart>(profile.Context);
+        float guardRatio = Math.Clamp(GetPlayerGuardRatio(profile.Context, playerPart), MinGuardRatio, MaxGuardRatio);
+        return Math.Max(1, (long)(profile.Power * guardRatio));
+    }
+
+    /// <summary>
+    /// The power of the player's island team, compared with the player's best team. That team can't change during a season, so it is compared with the best
+    /// one at the time when the holders were chosen.
+    /// </summary>
+    static float GetPlayerGuardRatio(RequestContext context, IslandPart playerPart)
+    {
+        long bestPower = playerPart.power > 0 ? playerPart.power : context.Yardstick.BestPower;
+        return (float)context.Yardstick.guards / bestPower;
+    }
+
+    /// <summary>Calculates the attacks on the player's island since the last look. A shield prevents them.</summary>
+    void SimulateAttacks()
+    {
+        if (!PlayerPart.HoldsIsland)
+            return;
+
+        float successProbability = AttackSuccessProbability * MaxGuardRatio / GetPlayerGuardRatio(context, PlayerPart);
+        string lastTime = string.CompareOrdinal(PlayerPart.lookedAt, PlayerShieldEnd) >= 0 ? PlayerPart.lookedAt : PlayerShieldEnd;
+        Citizen[]? possibleAttackers = null;
+        DateTime time = GetNextAttack(lastTime.ToDateTime());
+        while (PlayerPart.HoldsIsland && time <= context.Now && time < Season.End)
+        {
+            // Only found when needed: this method runs with each heartbeat of the game, and mostly nobody has attacked.
+            possibleAttackers ??= [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
+            Citizen attacker = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(possibleAttackers);
+            SimulateAttack(attacker, time, attacker.StrengthFactor * successProbability);
+            time = GetNextAttack(time);
+        }
+    }
+
+    void SimulateAttack(Citizen attacker, DateTime time, float successProbability)
+    {
+        bool isLost = attacker.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < successProbability;
+        eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
+        Match.AddEnded(context, MatchKind.IslandDefence, PlayerPart.level, Season.Number, attacker.UserNo, time, result);
+        PlayerPart.lookedAt = time.ToStringTime();
+        if (isLost)
+            PlayerPart.lostAt = PlayerPart.lookedAt;
+    }
+
+    DateTime GetNextAttack(DateTime lastAttack)
+    {
+        var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, -lastAttack.Ticks);
+        return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * random.Between(MinHoursBetweenAttacks, MaxHoursBetweenAttacks)));
+    }
+}
