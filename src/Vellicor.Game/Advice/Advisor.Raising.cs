@@ -29,23 +29,51 @@ public sealed partial class Advisor
             raised.Remove(piece);
     }
 
-    /// <summary>As far as it takes to make its wearer stronger, levels and grades can be paid: none shall be left weaker than before.</summary>
-    static bool PaysToRaise(ItemInfo piece)
+    /// <summary>Whether a worn piece can be raised until its hero is clearly stronger. A worn rune helps the whole party.</summary>
+    static bool PaysToRaise(ItemInfo wornPiece)
     {
-        List<Outfit> wearers = (piece.equippedCharacter is { } wearer ? [wearer] : Party).ConvertAll(hero => new Outfit(hero, Worth.Of));
-        float least = wearers.Sum(outfit => outfit.Strength) / MinStep;
-        Worth now = Worth.Of(piece);
+        List<UserCharacterInfo> wearers = wornPiece.equippedCharacter is { } wearer ? [wearer] : Party;
+        return CanPayForClearGain(wornPiece, wearers.ConvertAll(hero => new Outfit(hero, Worth.Of)), replaced: wornPiece);
+    }
+
+    /// <summary>
+    /// Whether a piece of the bag rises before anybody puts it on. That is so if its later wearer is better off without it until then, and it can be
+    /// raised until that hero is clearly stronger than with the piece that he wears now.
+    /// </summary>
+    internal bool RisesFirst(ItemInfo piece)
+    {
+        if (piece.reinforceLevel >= Wardrobe.FirstLevels || !Bag.Contains(piece) || Later.Find(piece) is not var (laterOutfit, slot))
+            return false;
+
+        Outfit wornOutfit = new(laterOutfit.Hero, Worth.Of);
+        return wornOutfit[slot] is { } wornPiece
+            && wornOutfit.GetGain(slot, Worth.Of(piece)) <= 0f
+            && CanPayForClearGain(piece, [wornOutfit], replaced: wornPiece);
+    }
+
+    /// <summary>
+    /// Whether the player can pay for all levels and grades that it takes until the piece makes its wearers clearly stronger. So no piece is left
+    /// halfway, weaker than it was: a new grade starts without levels.
+    /// </summary>
+    /// <param name="replaced">What they wear in its place: the piece itself as it is now, or another one.</param>
+    static bool CanPayForClearGain(ItemInfo piece, List<Outfit> wearers, ItemInfo replaced)
+    {
+        float minGain = wearers.Sum(outfit => outfit.Strength) / MinStep;
+        Worth replacedWorth = Worth.Of(replaced);
         List<(ItemInfo, int)> price = [];
-        for (ItemInfo reached = piece; ;)
+        ItemInfo reached = piece;
+        while (true)
         {
             ItemInfo goal = WayUp.AtGoal(reached);
             price.AddRange(WayUp.MaterialsToGoal(reached));
-            if (wearers.Sum(outfit => outfit.GetGain(Worth.Of(goal) - now)) >= least)
+            float gain = wearers.Sum(outfit => outfit.GetGain(Worth.Of(goal) - replacedWorth));
+            if (gain >= minGain)
                 return ItemShop.IsWithinReach([.. price], Budget.ForGear);
-            if (Upgrading.GetUpgraded(goal) is { } next)
+
+            if (Upgrading.GetUpgraded(goal) is { } upgraded)
             {
                 price.Add(WayUp.CostOfGrade(reached));
-                reached = next;
+                reached = upgraded;
             }
             else if (goal.reinforceLevel > reached.reinforceLevel)
                 reached = goal;

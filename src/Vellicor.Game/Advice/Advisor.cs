@@ -12,7 +12,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Heroes grow all the time; that changes the plans only little.</summary>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
-    Wardrobe worn = new([], [], Worth.Of), now = new([], [], Worth.Of), later = new([], [], Worth.Of);
+    Wardrobe now = new([], [], Worth.Of), later = new([], [], Worth.Of);
     bool isNowOld;
     readonly HashSet<(eItemID, eItemQuality)> lackedForStars = [];
     (long Frame, int Version) asked = (-1, 0);
@@ -94,10 +94,6 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     bool FillsPlace(UserCharacterInfo hero, eEquipSlotType slot) =>
         hero.GetItem(slot) is not { } worn || Now.Find(worn) is var (next, place) && FillsPlace(next.Hero, place);
 
-    /// <summary>Its later wearer is better off without it until it has the first levels, and they can be paid: nobody else puts it on meanwhile.</summary>
-    internal bool RisesFirst(ItemInfo piece) => piece.reinforceLevel < Wardrobe.FirstLevels && Later.Find(piece) is var (outfit, slot) && Bag.Contains(piece)
-        && worn[outfit.Hero]!.GetGain(slot, Worth.Of(piece)) <= 0f && ItemShop.IsWithinReach(WayUp.MaterialsToGoal(piece), Budget.ForGear);
-
     /// <summary>Tries on what lies in the bag for the hero. Those who don't fight get what the others leave.</summary>
     (Outfit Dressed, List<SelectItemInfo> Better) Dress(UserCharacterInfo hero)
     {
@@ -134,7 +130,6 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct()    // two mails may carry the same
             .ToDictionary(goods => goods, goods => later.Mailed.GetValueOrDefault(goods) ?? goods.ToItem());
         later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
-        worn = new(Party, [], Worth.Of);
         isNowOld = true;
         raised.IntersectWith(later.Pieces);
     }

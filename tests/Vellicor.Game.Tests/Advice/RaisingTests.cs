@@ -31,6 +31,19 @@ public sealed class RaisingTests : IDisposable
         Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
     }
 
+    /// <summary>The hero wears armour of grade A at level 5. The first five levels of the new armour cost 200,000 gold.</summary>
+    [Theory]
+    [InlineData(   250_000,      0, true)]
+    [InlineData(   250_000, 10_000, false)]    // two percent for a hero who has come far
+    [InlineData(90_000_000, 10_000, true)]     // the next levels can be paid as well
+    public void A_better_piece_in_the_bag_is_marked_under_the_same_condition_as_a_worn_one(long gold, int strength, bool isDue)
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        Wear(A, level: 5, gold, jewels: 0, strength);
+        ItemInfo found = Add(S, level: 0);
+        Assert.Equal(isDue, Advisor.Instance.ShouldRise(found));
+    }
+
     /// <summary>It costs 20,000, and doubles the hero's strength.</summary>
     [Theory]
     [InlineData(25_000, false)]
