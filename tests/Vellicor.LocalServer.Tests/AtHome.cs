@@ -104,7 +104,7 @@ sealed class AtHome : iWWWResult, IAsyncDisposable
     {
         float power = player.GetTotalBattlePower(eUserInfoType.Normal, 0);
         float attack = player.userCharacterData.GetAllocatedCharacterList(0)
-            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
+            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal));
         return (long)MathF.Sqrt(attack * (power - attack));
     }
 

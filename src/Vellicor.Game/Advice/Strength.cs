@@ -24,6 +24,6 @@ public static class Strength
         }
         return Math.Max(1, Util.ToLong(Of(attack, life)));
 
-        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, 0, 0f, kind);
+        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, kind);
     }
 }

@@ -125,6 +125,6 @@ public sealed class ArtifactItem : Component
         SoundManager.PlayButtonClick();
         ItemInfo item = artifact.GetItemForUpgrade()[index];
         string name = Phrase.WithNote(item.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
-        ToolTip.Instance.Show(materials[index].Object, $"{name}\r\n{item.tooltip}", ePosDirection.Left, setWorldMapLayer: false);
+        ToolTip.Instance.Show(materials[index].Object, $"{name}\r\n{item.tooltip}");
     }
 }

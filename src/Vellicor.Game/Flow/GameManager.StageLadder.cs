@@ -146,7 +146,7 @@ public sealed partial class GameManager : iMessageBox
         inited = OwesTimeAway = true;
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         // Until the ladder is there nothing can be touched: another battle would break the start off.
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
@@ -169,7 +169,7 @@ public sealed partial class GameManager : iMessageBox
         player.CheckResetInfinityDungeon();
         StartStage(createAllUnit: true);
         allInited = true;
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
     }
 
     static void CreateBothSides()

@@ -62,5 +62,8 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>A reason lifts only its own pause.</summary>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
 
-    public void SetPause(bool pause, bool force) => SetPause(ePauseReason.Mode, pause);
+    public void SetPause(bool pause) => SetPause(ePauseReason.Mode, pause);
+
+    /// <param name="force">Ignored: a pause that somebody else has asked for is never lifted.</param>
+    public void SetPause(bool pause, bool force) => SetPause(pause);
 }

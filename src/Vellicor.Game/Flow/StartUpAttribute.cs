@@ -19,7 +19,7 @@ public enum StartStep
 public enum StartOrder
 {
     Options, Texts, Sounds, Title,
-    Account, MapEdition, Map,
+    Account, Map,
     Boosters, MainScreen, Purchases, EventGifts,
     Storage, Workers, FrameRate, PowerSaving, Chat, News, ServerTransfer, Videos, LostGoods, Battlefield, EndOfTitle,
     Machine, Watchdog, Forest,

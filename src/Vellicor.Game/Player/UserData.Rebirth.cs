@@ -13,18 +13,39 @@ public sealed partial class UserData
 
     /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
     public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
-        && RebirthConfirm.GetRebirthPoints(factor: 1) >= SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
+        && GetRebirthPoints(factor: 1) >= SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
         && party.Average(hero => hero.GetGainOfGrowth(hero.GetReinforcementsForLevels(), power: 0)) >= 1f / Advisor.MinPart;
 
-    /// <summary>The colder and hotter ladders pay more.</summary>
-    public int GetAmountRebirthPoint() => GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * PlayedMode switch
+    /// <summary>The rebirth points that a rebirth would bring now, with all bonuses.</summary>
+    /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
+    public long GetRebirthPoints(int factor)
     {
-        eStageMode.IceKingdom => 2,
-        eStageMode.Hellfire => 3,
-        _ => 1,
-    };
+        float points = Util.ToLong(GetRebirthPointBonus() * (factor * GetAmountRebirthPoint()));
+        float guildBonus = points * userGuildData.guildInfo.GetRebirthPointGain();
+        return Util.ToLong(points + guildBonus);
+    }
+
+    /// <summary>The rebirth points for the cleared stages of the played ladder, before bonuses.</summary>
+    public int GetAmountRebirthPoint()
+    {
+        int factorOfLadder = PlayedMode switch
+        {
+            eStageMode.IceKingdom => 2,
+            eStageMode.Hellfire => 3,
+            _ => 1,
+        };
+        return GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * factorOfLadder;
+    }
 
     public int GetAmountRebirthPoint(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
+
+    /// <summary>A second factor of the played ladder, by which a rebirth's points are multiplied once more.</summary>
+    public static float GetRebirthPointBonus() => PlayedMode switch
+    {
+        eStageMode.IceKingdom => 1.5f,
+        eStageMode.Hellfire => 2f,
+        _ => 1f,
+    };
 
     public int GetAmountJewelForDoubleRebirthPoint()
     {

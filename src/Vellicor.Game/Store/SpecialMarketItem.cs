@@ -50,7 +50,7 @@ public sealed class SpecialMarketItem : Component
         if (item.GetReturnItem() is { itemType: eItemType.Equipment or eItemType.Rune } piece)
             ToolTip.Instance.Show(piece, icon.Object, ePosDirection.Auto);
         else
-            ToolTip.Instance.Show(icon.Object, item.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
+            ToolTip.Instance.Show(icon.Object, item.GetToolTip());
     }
 
     public void OnClick_Purchase()

@@ -58,8 +58,8 @@ public sealed partial class StoreInfo
     {
         eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
         eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
-            $"{GetItemTitle(justTitle: true)}\r\n{GetDesc1()}\r\n{GetDesc2()}",
-        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(justTitle: true),
+            $"{GetItemTitle()}\r\n{GetDesc1()}\r\n{GetDesc2()}",
+        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(),
     };
 
     /// <summary>The odds of a random box, for the question before it is bought.</summary>

@@ -44,8 +44,10 @@ public sealed partial class StoreInfo
 
     string AssetName => Util.GetAssetString(row.ReturnAsset);
 
-    /// <param name="justTitle">Titles are the same in a row and in a sentence.</param>
-    public string GetItemTitle(bool justTitle) => row.ReturnAsset switch
+    /// <param name="justTitle">Ignored.</param>
+    public string GetItemTitle(bool justTitle) => GetItemTitle();
+
+    public string GetItemTitle() => row.ReturnAsset switch
     {
         _ when names.TryGetValue(storeItemID, out string? name) => GetName(name),
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",

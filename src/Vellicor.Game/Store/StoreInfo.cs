@@ -31,6 +31,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>The item that the offer gives; null when it gives none.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
+    public int GetReturnAmount() => returnAmount;
+
     // No bonus or event raises an amount, whatever is asked for: the bonus of every second purchase is a mail of its own.
     public int GetAmount(bool applyEventFactor) => returnAmount;
     public int GetReturnAmount(bool applyBonus) => returnAmount;

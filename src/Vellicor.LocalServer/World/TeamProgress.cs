@@ -240,7 +240,7 @@ sealed class TeamProgress
         }
     }
 
-    long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, 0, 0f, teamKind))];
+    long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
 
     /// <summary>The last number at which the power isn't higher than wanted. Searched by halving.</summary>
     static int FindLastWithin(long wantedPower, int first, int end, Func<int, long> getPower)

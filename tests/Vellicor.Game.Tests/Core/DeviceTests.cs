@@ -154,7 +154,7 @@ public sealed class DeviceTests : IDisposable
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(Vellicor.Protocol.eSystemPopupType.Notice));
         Back();
         SystemPopupManager.Instance.ClosePopup();
-        ToolTip.Instance.Show(windows.GetCurrentMessageBoxObject()!, "글", ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(windows.GetCurrentMessageBoxObject()!, "글");
         Back();
         Assert.True(windows.IsActiveMessageBox());
         play.Step(0.6f);

@@ -84,7 +84,7 @@ public class SkillTests
             레벨업 시
             - 데미지 증가
 
-            """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription(0));
+            """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription());
         Assert.Equal(
             """
             스킬 종류: 액티브
@@ -100,7 +100,7 @@ public class SkillTests
             추가 효과
                 - 적 공격 속도 70.0% 감소
                 - 지속 시간: 3.0초
-            """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription(0));
+            """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
     }
 
     static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>

@@ -41,13 +41,13 @@ public class PotionTests
         foreach (UserCharacterInfo hero in heroes)
             hero.reinforceLevel = 1000;
         long sober = AttackOf(heroes[0]);
-        float soberCritical = heroes[0].GetTotalStatFloatValuePercent(Critical, 0, 1f, eUserInfoType.Normal);
+        float soberCritical = heroes[0].GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
         game.Potions = new ActivePotions([Potion(RarePortionAttackStamina), Potion(PortionCriticalTough)]);
         game.SetCurrentGameType(gameType);
         Assert.Equal([own, others], heroes.Select(hero => MathF.Round((float)AttackOf(hero) / sober, 1)));
         Assert.Equal([own > 1f ? 20f : 0f, others > 1f ? 20f : 0f],
-            heroes.Select(hero => MathF.Round(hero.GetTotalStatFloatValuePercent(Critical, 0, 1f, eUserInfoType.Normal) - soberCritical)));
+            heroes.Select(hero => MathF.Round(hero.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal) - soberCritical)));
 
-        static long AttackOf(UserCharacterInfo hero) => hero.GetTotalStatLongValue(Attack, 0, 1f, eUserInfoType.Normal);
+        static long AttackOf(UserCharacterInfo hero) => hero.GetTotalStatLongValue(Attack, eUserInfoType.Normal);
     }
 }

@@ -56,7 +56,7 @@ public class GuildTests
         Assert.Equal((100, 100), (OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
 
         long OnIsland(eStatType stat) => (long)MathF.Round(100f * Total(stat, eUserInfoType.Island) / Total(stat, eUserInfoType.Normal));
-        long Total(eStatType stat, eUserInfoType where) => hero.GetTotalStatLongValue(stat, 0, 0f, where);
+        long Total(eStatType stat, eUserInfoType where) => hero.GetTotalStatLongValue(stat, where);
     }
 
     /// <summary>A hair less than the tenth and the twentieth part: with them, half points fall.</summary>

@@ -12,7 +12,7 @@ public sealed class HeroTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static long Total(eStatType stat) => knight.GetTotalStatLongValue(stat, 0, 0f, eUserInfoType.Normal);
+    static long Total(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
 
     [Theory]
     [InlineData(1, 11, 36, 10, 2)]

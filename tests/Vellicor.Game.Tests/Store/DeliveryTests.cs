@@ -21,8 +21,8 @@ public sealed class DeliveryTests : IDisposable
         User.storeData.UpdateStoreData();
         foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetItemList))
         {
-            string title = offer.GetItemTitle(justTitle: true);
-            int amount = offer.GetReturnAmount(applyBonus: true);
+            string title = offer.GetItemTitle();
+            int amount = offer.GetReturnAmount();
             long before = Held(offer);
             (offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer)).Grant();
             Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));
@@ -91,7 +91,7 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void A_larger_maximum_is_a_note_in_the_sentence_that_tells_of_it()
     {
-        string[] offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(justTitle: true).Split("\r\n");
+        string[] offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle().Split("\r\n");
         Assert.Equal(Phrase.WithNote(offer[0], offer[1]), Delivery.Create(User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!).Title);
     }
 

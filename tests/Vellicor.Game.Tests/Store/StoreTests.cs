@@ -23,7 +23,7 @@ public class StoreTests
         User.storeData.UpdateStoreData();
         StoreInfo offer = User.storeData.GetStoreInfo(id)!;
         Assert.Equal((tab, price, gives, amount),
-            (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true)));
+            (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount()));
     }
 
     /// <summary>The store doesn't sell them everywhere; where the cube makes them, it is named.</summary>
@@ -112,8 +112,8 @@ public class StoreTests
         {
             masterResearchList = [new() { index = (int)eMasterResearchType.PvPTicketMaxHoldIncrease, level = 1 }],
         });
-        Assert.EndsWith("3 → 4", User.storeData.GetStoreInfo(IncreaseMaxCountForPvPTicket)!.GetItemTitle(justTitle: false), StringComparison.Ordinal);
-        Assert.EndsWith("2 → 3", User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(justTitle: false), StringComparison.Ordinal);
+        Assert.EndsWith("3 → 4", User.storeData.GetStoreInfo(IncreaseMaxCountForPvPTicket)!.GetItemTitle(), StringComparison.Ordinal);
+        Assert.EndsWith("2 → 3", User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(), StringComparison.Ordinal);
     }
 
     [Theory]

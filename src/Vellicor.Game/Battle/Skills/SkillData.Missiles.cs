@@ -11,7 +11,7 @@ public sealed partial class SkillData
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.initPos = caster.GetFirePos();
         bi.velocity = 7.5f;
         bi.target = target;
         switch (skill.skillID)
@@ -36,7 +36,7 @@ public sealed partial class SkillData
     /// <summary>One missile at each of the nearest enemies.</summary>
     static void SendMissiles(SkillData skill, Unit caster, BulletInfo bi)
     {
-        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.initPos = caster.GetFirePos();
         bi.velocity = 10f;
         bi.finishEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
@@ -74,7 +74,7 @@ public sealed partial class SkillData
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.initPos = caster.GetFirePos();
         bi.target = target;
         bi.targetPos = target.GetHitPos();
         bi.isPiercing = true;
@@ -123,7 +123,7 @@ public sealed partial class SkillData
     {
         bi.ani = ani;
         bi.showTrail = true;
-        bi.initPos = caster.GetFirePos(eUnitState.ATTACK);
+        bi.initPos = caster.GetFirePos();
         bi.bulletScale = caster.GetScale().X;
     }
 }

@@ -55,7 +55,7 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     long AmountOf(eStatType stat)
     {
         UserData player = DataManager.Instance.userData;
-        long amount = hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal);
+        long amount = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
         if (ResearchOf(stat) is { } research)
             amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
         if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && Unit.HasStaminaBuff)

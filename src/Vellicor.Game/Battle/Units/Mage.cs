@@ -76,7 +76,7 @@ public abstract partial class Unit
 
         void Launch(BulletInfo bolt, Unit? target, float range, float inRange)
         {
-            bolt.initPos = GetFirePos(ATTACK);
+            bolt.initPos = GetFirePos();
             bolt.attacker = this;
             bolt.target = target;
             bolt.damage = GetAttack();

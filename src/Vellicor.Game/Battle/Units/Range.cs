@@ -16,7 +16,7 @@ public abstract partial class Unit
                 return;
             bool isBoss = unitLevelType is WorldMapDungeonBoss or DungeonBoss;
             bool pierces = isBoss || CanFirePiercing();
-            arrow.initPos = GetFirePos(ATTACK);
+            arrow.initPos = GetFirePos();
             arrow.attacker = this;
             arrow.target = target;
             arrow.damage = GetAttack();

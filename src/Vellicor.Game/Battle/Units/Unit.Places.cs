@@ -28,8 +28,11 @@ public abstract partial class Unit
     /// <summary>Where the unit is seen: between its last two places.</summary>
     public Vector2 GetDrawnPosition() => Vector2.Lerp(placeBefore, curPos, World.InterpolationRatio);
 
-    /// <summary>Where projectiles start.</summary>
-    public Vector2 GetFirePos(eUnitState state)
+    /// <param name="state">Ignored: projectiles start at the same point in each state.</param>
+    public Vector2 GetFirePos(eUnitState state) => GetFirePos();
+
+    /// <summary>The point on the battlefield at which the unit's projectiles start.</summary>
+    public Vector2 GetFirePos()
     {
         Vector2 offset = unitID switch
         {

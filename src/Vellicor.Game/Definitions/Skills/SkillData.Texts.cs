@@ -11,8 +11,10 @@ public sealed partial class SkillData
 
     public string GetShortSkillDescription() => $"{GetCoolTimeString()}    {GetTargetString()}";
 
-    /// <param name="increaseLevel">Makes no difference.</param>
-    public string GetSkillDescription(int increaseLevel)
+    /// <param name="increaseLevel">Ignored: the texts are those of the skill's present level.</param>
+    public string GetSkillDescription(int increaseLevel) => GetSkillDescription();
+
+    public string GetSkillDescription()
     {
         string[] lines =
         [
@@ -24,8 +26,10 @@ public sealed partial class SkillData
         return string.Concat([.. Shown(lines).Select(line => line + NewLine), .. Shown(paragraphs).Select(paragraph => NewLine + paragraph + NewLine)]);
     }
 
-    /// <param name="increaseLevel">Makes no difference.</param>
-    public string GetToolTipSkillDescription(int increaseLevel)
+    /// <param name="increaseLevel">Ignored: the texts are those of the skill's present level.</param>
+    public string GetToolTipSkillDescription(int increaseLevel) => GetToolTipSkillDescription();
+
+    public string GetToolTipSkillDescription()
     {
         string[] lines =
         [

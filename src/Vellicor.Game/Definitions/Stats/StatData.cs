@@ -16,14 +16,14 @@ public sealed class StatData : Singleton<StatData>
         if (Util.IsLongValueType(statType))
             return GetStatValueToString(statType, characterStatType switch
             {
-                eCharacterStatType.All => character.GetTotalStatLongValue(statType, increaseLevel, factor == -1f ? 1f : factor, userInfoType),
+                eCharacterStatType.All => character.GetTotalStatLongValue(statType, userInfoType),
                 eCharacterStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
                 eCharacterStatType.Equipment => character.GetEquipItemStatLongValue(statType),
                 _ => character.GetEtcStatLongValue(statType),
             }, applyColor, abb);
         return GetStatValueToString(statType, characterStatType switch
         {
-            eCharacterStatType.All => character.GetTotalStatFloatValuePercent(statType, increaseLevel, factor == -1f ? 0f : factor, userInfoType),
+            eCharacterStatType.All => character.GetTotalStatFloatValuePercent(statType, userInfoType),
             eCharacterStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
             eCharacterStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
             _ => character.GetEtcStatFloatValue(statType),

@@ -45,7 +45,7 @@ public sealed partial class GameManager : iFadeInOut
         MessageBoxManager.Instance.CloseAll();
         DungeonInfoUI.Instance.HideSweep();
         UIManager.Instance.SetPause(false);    // not every battle has a switch for it
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         StopRoutines();
         CancelDelayedCalls();
         UnitManager.Instance.StopProcess(justStop: false);
@@ -67,7 +67,7 @@ public sealed partial class GameManager : iFadeInOut
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
         sumtimeForBattle = 0.0;
         yield return null;
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
         begin();
     }
 
@@ -213,7 +213,7 @@ public sealed partial class GameManager : iFadeInOut
         MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
         mode.OnReturned?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
     }
 
     /// <summary>Unless the next fight is still being prepared, or there is none.</summary>

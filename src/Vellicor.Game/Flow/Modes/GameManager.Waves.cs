@@ -47,6 +47,6 @@ public sealed partial class GameManager
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
         stopBattle = finishedBattle = false;
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
     }
 }

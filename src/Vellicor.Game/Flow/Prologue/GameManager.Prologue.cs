@@ -26,14 +26,14 @@ public sealed partial class GameManager
         if (prolougeStep == LastWords)
             return;
         prolougeStep = LastWords;
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         StartRoutine(coFinishProlouge());
     }
 
     IEnumerator coStartPrologue(float delay)
     {
         inited = true;
-        SetPause(pause: true, force: false);
+        SetPause(pause: true);
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
         SetCurrentStage(prolougeStep == Wave ? StageOfWave : StageOfWizard);

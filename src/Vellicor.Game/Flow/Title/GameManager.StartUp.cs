@@ -45,7 +45,7 @@ public sealed partial class GameManager
         }
         StartUp.Run(StartStep.Managers);
         stageTreasureBox = StageTreasureBox.Build();
-        SetPause(pause: false, force: false);
+        SetPause(pause: false);
         UIManager.Instance.SetPause(false);
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)
         {

@@ -120,7 +120,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
     void AddMembers()
     {
-        amount.Text = chosen!.GetReturnAmount(applyBonus: false).ToNumberFormat();
+        amount.Text = chosen!.GetReturnAmount().ToNumberFormat();
         selectAll.IsOn = false;
         memberList.Clear();
         members.Clear();

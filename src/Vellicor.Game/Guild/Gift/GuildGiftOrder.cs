@@ -11,7 +11,7 @@ public sealed class GuildGiftOrder
 
     /// <summary>Rounded up, so that nobody comes off short.</summary>
     /// <param name="people">Counts the player too.</param>
-    public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount(applyBonus: false) / (float)people);
+    public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount() / (float)people);
 
     public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {

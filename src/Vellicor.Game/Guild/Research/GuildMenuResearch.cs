@@ -94,7 +94,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         {
             SoundManager.PlayButtonClick();
             string info = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상등으로\r\n획득할 수 있습니다.");
-            ToolTip.Instance.Show(points.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{info}[/sub]", ePosDirection.Auto, setWorldMapLayer: true);
+            ToolTip.Instance.Show(points.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{info}[/sub]");
         };
     }
 

@@ -58,7 +58,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         if (stat != eStatType.Max && !Util.IsLongValueType(stat))
             ShowRate(hero);
         else
-            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, 0, 1f, eUserInfoType.Normal));
+            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
         if (!canTrain)
             return;
         trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));

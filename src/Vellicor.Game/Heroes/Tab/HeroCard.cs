@@ -39,7 +39,7 @@ public sealed class HeroCard : Component
         portrait.Level = hero.level;
         reinforce.Text = hero.reinforceLevel == 0 ? "" : $"+{hero.reinforceLevel.ToAbbFormat()}";
         for (int i = 0; i < stats.Length; i++)
-            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, 0, 1f, eUserInfoType.Normal).ToAbbFormat();
+            statLabel[i].Text = hero.GetTotalStatLongValue(stats[i].Stat, eUserInfoType.Normal).ToAbbFormat();
     }
 
     internal static HeroCard Build(SceneObject parent)

@@ -140,6 +140,6 @@ public sealed class HeroItem : Component
     {
         SoundManager.PlayButtonClick();
         UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
-        ToolTip.Instance.ShowWindowToolTip(maxLevel.Object, book.GetName(), book.GetDescript(), ePosDirection.Auto);
+        ToolTip.Instance.ShowWindowToolTip(maxLevel.Object, book.GetName(), book.GetDescript());
     }
 }

@@ -28,26 +28,12 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     void UpdateInfo()
     {
         UserData user = DataManager.Instance.userData;
-        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), GetRebirthPoints(factor: 1));
+        assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));
         ok.IsEnabled = user.CanRebirth();
         okDouble.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }
 
-    /// <summary>The ladder that was climbed decides, not the one that comes next.</summary>
-    public static float GetStagmeModeFactor() => GameManager.Instance.GetCurrentStageMode() switch
-    {
-        eStageMode.IceKingdom => 1.5f,
-        eStageMode.Hellfire => 2f,
-        _ => 1f,
-    };
-
-    /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
-    public static long GetRebirthPoints(int factor)
-    {
-        UserData user = DataManager.Instance.userData;
-        float points = Util.ToLong(GetStagmeModeFactor() * (factor * user.GetAmountRebirthPoint()));
-        return Util.ToLong(points + points * user.userGuildData.guildInfo.GetRebirthPointGain());
-    }
+    public static float GetStagmeModeFactor() => UserData.GetRebirthPointBonus();
 
     public void OnClick_Rebirth()
     {
@@ -71,7 +57,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         DataManager data = DataManager.Instance;
         UserData user = data.userData;
         int stage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
-        long points = GetRebirthPoints(factor);
+        long points = user.GetRebirthPoints(factor);
 
         data.UpdateAsset(Silver, -data.GetAssetAmount(Silver));
         data.UpdateAsset(RebirthPoint, points);

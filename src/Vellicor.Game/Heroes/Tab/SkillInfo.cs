@@ -39,7 +39,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public void UpdateInfo()
     {
         Object.SetTitle(skill.GetTitleWithLevel());
-        desc.Text = string.Join('\n', skill.GetSkillDescription(0).ReplaceLineEndings("\n").Split('\n').Select(ToLine));
+        desc.Text = string.Join('\n', skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n').Select(ToLine));
         for (int i = 0; i < steps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);

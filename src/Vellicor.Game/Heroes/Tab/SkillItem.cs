@@ -26,7 +26,7 @@ public sealed class SkillItem : Component
         if (skill is null)
             return;
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.ShowWindowToolTip(Object, skill.GetSkillName(), skill.GetToolTipSkillDescription(0), ePosDirection.Auto);
+        ToolTip.Instance.ShowWindowToolTip(Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 }
 

@@ -80,5 +80,5 @@ public sealed partial class UserCharacterInfo
         item.equippedSlotType = slot;
     }
 
-    internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, 0, 0f, eUserInfoType.Normal);
+    internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, eUserInfoType.Normal);
 }

@@ -90,8 +90,13 @@ public sealed partial class UserCharacterInfo
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
 
-    /// <summary>All that the hero has. The level and the factor don't enter.</summary>
-    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
+    /// <param name="increaseLevel">Ignored.</param>
+    /// <param name="factor">Ignored.</param>
+    public long GetTotalStatLongValue(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) =>
+        GetTotalStatLongValue(stat, userInfoType);
+
+    /// <summary>The hero's stat with gear, runes, stars, potions and the bonuses of items.</summary>
+    public long GetTotalStatLongValue(eStatType stat, eUserInfoType userInfoType)
     {
         long total = SaturatingMath.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
         total = IsOnIsland(userInfoType)
@@ -103,8 +108,13 @@ public sealed partial class UserCharacterInfo
             : total;
     }
 
-    /// <summary>All that the hero has, up to the stat's limit.</summary>
-    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType)
+    /// <param name="increaseLevel">Ignored.</param>
+    /// <param name="factor">Ignored.</param>
+    public float GetTotalStatFloatValuePercent(eStatType stat, int increaseLevel, float factor, eUserInfoType userInfoType) =>
+        GetTotalStatFloatValuePercent(stat, userInfoType);
+
+    /// <summary>The hero's rate with gear, runes, potions and the bonuses of items, in percent and at most the stat's limit.</summary>
+    public float GetTotalStatFloatValuePercent(eStatType stat, eUserInfoType userInfoType)
     {
         float total = GetDefaultStatFloatValuePercentage(stat) + GetEquipItemStatFloatValue(stat);
         if (!IsOnIsland(userInfoType))
@@ -115,13 +125,13 @@ public sealed partial class UserCharacterInfo
     }
 
     public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
-        GetTotalStatFloatValuePercent(stat, increaseLevel, factor, eUserInfoType.Normal) * 0.01f;
+        GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) * 0.01f;
 
     public long GetTotalBattlePower(eUserInfoType userInfoType)
     {
         long total = 0;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
-            total = SaturatingMath.Add(total, GetTotalStatLongValue(stat, 0, 0f, userInfoType));
+            total = SaturatingMath.Add(total, GetTotalStatLongValue(stat, userInfoType));
         return total;
     }
 

@@ -8,6 +8,12 @@ public sealed partial class InventoryManager : ItemContainer<InventoryManager>
     public override List<ItemInfo> GetItemDataList() => Player.userInventoryData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedInventoryRowCount();
 
+    /// <summary>Whether the bag contains an item that the hero should put on now.</summary>
+    public bool ExistAutoEquipItem(UserCharacterInfo character) => Advisor.Instance.IsDressingDue(character);
+
+    /// <summary>The items of the bag that the hero should put on now, each with its slot.</summary>
+    public List<SelectItemInfo> GetEquipAbleItemInfoList(UserCharacterInfo character) => Advisor.Instance.GetBetterGear(character);
+
     protected override int MaxRows => CommonDefinition.MAX_INVENTORY_ROW_COUNT;
     protected override int NextRowPrice => Player.GetAmountForExpandInventorySlot();
     protected override (string, string) ExpansionTexts => ("인벤토리 슬롯 확장", "인벤토리 슬롯을 {0}칸 확장할까요?");

@@ -48,8 +48,6 @@ public sealed partial class PvPUI
     {
         SoundManager.PlayButtonClick();
         if (Current?.Ticket is { } ticket)
-            ToolTip.Instance.Show(tickets.Icon.Object,
-                $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Phrase.NameAndValue(Locale.Text("보유량"), $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}")}",
-                ePosDirection.Auto, setWorldMapLayer: false);
+            ToolTip.Instance.Show(tickets.Icon.Object, $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Phrase.NameAndValue(Locale.Text("보유량"), $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}")}");
     }
 }

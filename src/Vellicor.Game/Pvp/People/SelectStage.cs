@@ -23,7 +23,7 @@ public sealed class SelectStage : Component
             return;
         World.Settings.SetInt(Key, (int)stageMode);
         if (showToolTip)
-            ToolTip.Instance.Show(Object, Util.GetStageModeTitle(stageMode), ePosDirection.Auto, setWorldMapLayer: false);
+            ToolTip.Instance.Show(Object, Util.GetStageModeTitle(stageMode));
     }
 
     public static SelectStage Build(SceneObject parent, float x, float y, eStageMode stageMode, Action<SelectStage> touched)

@@ -27,7 +27,7 @@ public sealed class Delivery
         bool comesByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
         // The first box of materials is free.
         string message = offer.IsFreeOnce() ? "" : comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.";
-        return new(offer.GetItemTitle(justTitle: true), message, box, () =>
+        return new(offer.GetItemTitle(), message, box, () =>
         {
             GiveGoods(offer, box);
             offer.DoPurchase();
@@ -47,11 +47,11 @@ public sealed class Delivery
     public static Delivery CreateForFreeOffer(StoreInfo offer)
     {
         List<ItemInfo> box = RandomBoxes.DrawItems(offer);
-        return new(offer.GetItemTitle(justTitle: true), box.Count > 0 ? "" : "보상을 받았습니다.", box, () =>
+        return new(offer.GetItemTitle(), box.Count > 0 ? "" : "보상을 받았습니다.", box, () =>
         {
             offer.DoUse(isAdvertisement: false);
             if (offer.GetReturnAsset() < eAssetType.Max)
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true));
+                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
             else
                 SendBox(offer, box);
             // The jewels grow with their uses.
@@ -97,14 +97,14 @@ public sealed class Delivery
                 GiveJewels(offer);
                 break;
             case eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
-                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount(applyBonus: true));
+                DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
                 break;
         }
     }
 
     static void GivePackage(StoreInfo offer, List<ItemInfo> box)
     {
-        string title = offer.GetItemTitle(justTitle: false);
+        string title = offer.GetItemTitle();
         switch (offer.GetStoreItemID())
         {
             case StarterPackage1 or StarterPackage2:
@@ -127,7 +127,7 @@ public sealed class Delivery
     static void GiveJewels(StoreInfo offer)
     {
         string title = offer.GetCashJewelItemTitle();
-        int amount = offer.GetReturnAmount(applyBonus: true);
+        int amount = offer.GetReturnAmount();
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.HasBonusNow)
             Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
@@ -139,6 +139,6 @@ public sealed class Delivery
             Util.SendMail(box[0].GetItemName(needShort: false), box[0]);
         else
             foreach (ItemInfo[] items in box.Chunk(ItemsInMail))
-                Util.SendMail(offer.GetItemTitle(justTitle: true), [.. items.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
+                Util.SendMail(offer.GetItemTitle(), [.. items.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
     }
 }

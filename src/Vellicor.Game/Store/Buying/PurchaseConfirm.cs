@@ -55,7 +55,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     public void Show(StoreInfo item)
     {
-        string question = Ask(item.GetItemTitle(justTitle: true));
+        string question = Ask(item.GetItemTitle());
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
             item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
         {

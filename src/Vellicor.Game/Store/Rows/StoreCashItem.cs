@@ -67,7 +67,7 @@ public sealed class StoreCashItem : Component
             Object.SetActive(false);
             return true;
         }
-        title.Text = offer.GetItemTitle(justTitle: false);
+        title.Text = offer.GetItemTitle();
         desc.Text = GetDescription();
         ribonText.Text = GetRibon();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
@@ -163,7 +163,7 @@ public sealed class StoreCashItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(icon.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
     }
 
     void OnClick_Help2()

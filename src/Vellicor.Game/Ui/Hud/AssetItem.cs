@@ -93,7 +93,7 @@ public sealed class AssetItem : Component
             return;
         string text = item?.GetItemTooltipWithTitle()
             ?? $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
-        ToolTip.Instance.Show(IconObject, text, ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(IconObject, text);
     }
 
     IEnumerator coUpdateAsset(long prevAmount)

@@ -16,7 +16,7 @@ public sealed class TouchHint : TouchTarget
         if (!inside)
             return;
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(Object, text(), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(Object, text());
     }
 
     internal void Bind(Func<string> text) => this.text = text;

@@ -8,9 +8,9 @@ public sealed partial class ToolTip
         if (asset.assetType == eAssetType.Item)
             Show(asset.ToItem(), pivotObject, posDirection);
         else
-            Show(pivotObject, Phrase.Amount(asset.assetType, asset.amount), posDirection, setWorldMapLayer: false);
+            Show(pivotObject, Phrase.Amount(asset.assetType, asset.amount));
     }
 
     public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>
-        Show(pivotObject, ItemTooltip.Text(item), posDirection, setWorldMapLayer: false);
+        Show(pivotObject, ItemTooltip.Text(item));
 }

@@ -32,8 +32,12 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         return root;
     }
 
-    /// <param name="posDirection">The bubble finds its side by itself.</param>
-    public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer)
+    /// <param name="posDirection">Ignored: the bubble finds its side by itself.</param>
+    /// <param name="setWorldMapLayer">Ignored.</param>
+    public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer) => Show(pivotObject, text);
+
+    /// <summary>Shows a short text in a bubble beside an object of the screen.</summary>
+    public void Show(SceneObject pivotObject, string text)
     {
         Fill("", text, MaxWidth, BubbleTime);
         Rect pivot = pivotObject.GetCanvasBounds();
@@ -45,9 +49,14 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
-    /// <summary>A long explanation, below the thing or above it near the foot of the screen.</summary>
-    /// <param name="offsetX">Moves it aside; the measures of the screen decide here.</param>
-    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX = 0f, float offsetY = 0f)
+    /// <param name="posDirection">Ignored: the tooltip finds its position by itself.</param>
+    /// <param name="offsetX">Ignored.</param>
+    /// <param name="offsetY">Ignored.</param>
+    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX, float offsetY) =>
+        ShowWindowToolTip(pivotObject, title, text);
+
+    /// <summary>Shows a long explanation below an object of the screen, or above the object where there is no room below.</summary>
+    public void ShowWindowToolTip(SceneObject pivotObject, string title, string text)
     {
         Fill(title, text, WindowWidth, WindowTime);
         Rect pivot = pivotObject.GetCanvasBounds();

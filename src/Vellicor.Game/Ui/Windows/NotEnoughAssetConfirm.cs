@@ -56,6 +56,6 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     {
         SoundManager.PlayButtonClick();
         string use = Util.GetAssetToolTipString(asset);
-        ToolTip.Instance.Show(row.IconObject, use.Length > 0 ? use : Util.GetAssetString(asset), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(row.IconObject, use.Length > 0 ? use : Util.GetAssetString(asset));
     }
 }

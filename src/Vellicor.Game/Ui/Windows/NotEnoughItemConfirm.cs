@@ -38,6 +38,6 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     void ShowItem(AmountRow row)
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(row.IconObject, item.GetItemTooltipWithTitle(), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(row.IconObject, item.GetItemTooltipWithTitle());
     }
 }

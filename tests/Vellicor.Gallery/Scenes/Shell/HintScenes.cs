@@ -24,8 +24,7 @@ static class HintScenes
     static void MiddleToolTip(SceneObject canvas)
     {
         Play.Start();
-        ToolTip.Instance.Show(UIManager.Instance.stage.Object,
-            Util.GetAssetToolTipString(eAssetType.RebirthPoint), ePosDirection.Auto, setWorldMapLayer: false);
+        ToolTip.Instance.Show(UIManager.Instance.stage.Object, Util.GetAssetToolTipString(eAssetType.RebirthPoint));
     }
 
     [Scene("hint tooltip item")]
@@ -42,7 +41,7 @@ static class HintScenes
     {
         Play.Start();
         SkillData skill = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0].GetAllSkillList()[0];
-        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription(0), ePosDirection.Auto);
+        ToolTip.Instance.ShowWindowToolTip(UIManager.Instance.stage.Object, skill.GetSkillName(), skill.GetToolTipSkillDescription());
     }
 
     [Scene("hint gains and effects")]

@@ -52,7 +52,7 @@ public class SkillCastTests
         long[] lost = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
         Assert.Equal([target, near, behind], [.. lost[..2].OrderDescending(), lost[2]]);
 
-        string text = skill.GetSkillDescription(0);
+        string text = skill.GetSkillDescription();
         Assert.Contains($"공격력의 {target}%", text);
         Assert.Equal(near > 0 && near < target ? $"{near}.0%" : "", Regex.Match(text, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value);
     }
@@ -141,8 +141,8 @@ public class SkillCastTests
         Cast(field, skill, healer, seconds: 0.3f);
         healer.SetDamage(enemy, eDamageType.PhysicsDamage, 1000);
         Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());
-        Assert.Contains("30.0%", skill.GetSkillDescription(0));
-        Assert.DoesNotContain("80%", skill.GetSkillDescription(0));
+        Assert.Contains("30.0%", skill.GetSkillDescription());
+        Assert.DoesNotContain("80%", skill.GetSkillDescription());
     }
 
     /// <summary>A cloud takes shares of health, which say nothing of the hero's strength.</summary>

@@ -304,7 +304,7 @@ public sealed class HeroTabTests : IDisposable
     {
         GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
         Data.userData.SetClearedMaxStageLevel(ladder, 100);
-        Assert.Equal(points, RebirthConfirm.GetRebirthPoints(factor));
+        Assert.Equal(points, Data.userData.GetRebirthPoints(factor));
     }
 
     [Theory]
