@@ -51,11 +51,7 @@ public sealed class StoreItem : Component
             Object.SetActive(false);
             return true;
         }
-<<<<<<< HEAD
-        string[] titleLines = offer.GetItemTitle(justTitle: false).Split("\r\n");
-=======
-        string[] title = offer.GetItemTitle().Split("\r\n");
->>>>>>> 4e8ea22b (Call methods without parameters that change nothing, and keep the rule of a rebirth in one place)
+        string[] titleLines = offer.GetItemTitle().Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
         title.Text = titleLines[0];
         line.Text = titleLines.Length > 1 ? $"{titleLines[1]}  ·  {limit}" : limit;
@@ -87,10 +83,6 @@ public sealed class StoreItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-<<<<<<< HEAD
-        ToolTip.Instance.Show(cell.Object, offer.GetToolTip(), ePosDirection.Auto, setWorldMapLayer: false);
-=======
-        ToolTip.Instance.Show(row.Cell.Object, offer.GetToolTip());
->>>>>>> 4e8ea22b (Call methods without parameters that change nothing, and keep the rule of a rebirth in one place)
+        ToolTip.Instance.Show(cell.Object, offer.GetToolTip());
     }
 }
