@@ -2,34 +2,50 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>One effect of the battle: what it looks like, in which colours and how large.</summary>
-/// <param name="Size">Width and height of its frame, in units of the canvas.</param>
-sealed record Effect(string Name, Action<EffectPen, Effect, float> Draw, EffectColors Colors, float Size)
-{
-    const float Half = 32f;
+/// <summary>Draws an effect at a moment of its time.</summary>
+/// <param name="progress">0 for the beginning of the effect, 1 for its end.</param>
+delegate void EffectPainter(EffectPen pen, Effect effect, float progress);
 
-    /// <summary>Its last frame leads to its first one, and it neither grows nor fades: auras, areas, what flies.</summary>
+/// <summary>One visual effect of the battle.</summary>
+/// <param name="Size">Width and height of its pictures in units of the canvas.</param>
+sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float Size)
+{
+    /// <summary>Whether the last frame leads back to the first one. Such effects neither grow nor fade.</summary>
     public bool IsLooping { get; init; }
-    /// <summary>Drawn flying to the right, shown pointing up: bullets turn their picture from there.</summary>
+
+    /// <summary>
+    /// Whether the effect flies. It is drawn flying to the right, but its pictures show it flying up, as the game expects of projectiles.
+    /// </summary>
     public bool IsProjectile { get; init; }
+
+    /// <summary>Degrees by which the drawing is turned clockwise.</summary>
     public float Rotation { get; init; }
-    /// <summary>The small shapes that rise or circle, for kinds that have such.</summary>
+
+    /// <summary>The small shape that appears several times in some kinds of effects, such as a heart. Its notation is that of <see cref="Symbols"/>.</summary>
     public string Symbol { get; init; } = "";
 
-    public Picture CreateFrame(float time) => new(new SKRect(-Size / 2f, -Size / 2f, Size / 2f, Size / 2f), canvas =>
+    public Picture CreateFrame(float progress)
     {
-        canvas.Scale(Size / (2f * Half));
-        canvas.RotateDegrees(IsProjectile ? -90f : Rotation);
-        using var pen = new EffectPen(canvas, Colors);
-        Draw(pen, this, time);
-    });
+        var bounds = new SKRect(-Size / 2f, -Size / 2f, Size / 2f, Size / 2f);
+        return new Picture(bounds, canvas =>
+        {
+            canvas.Scale(Size / (2f * EffectPen.HalfSize));
+            canvas.RotateDegrees(IsProjectile ? -90f : Rotation);
+            using var pen = new EffectPen(canvas, Colors);
+            Draw(pen, this, progress);
+        });
+    }
 
-    /// <summary>Grows quickly from 0 to 1 and stays.</summary>
-    public float GetSize(float time, float within) => IsLooping ? 1f : Art.Interpolation.Smoothstep(time / within);
+    /// <summary>The scale of an effect that grows from 0 to 1 until the given progress. Looping effects always have their full size.</summary>
+    public float GetScale(float progress, float grownAt) => IsLooping ? 1f : Interpolation.Smoothstep(progress / grownAt);
 
-    /// <summary>1, then towards 0 in the last part of the time.</summary>
-    public float GetOpacity(float time) => IsLooping ? 1f : 1f - Art.Interpolation.Smoothstep((time - 0.6f) / 0.4f);
+    /// <summary>The opacity of an effect that fades in the last 40 % of its time. Looping effects don't fade.</summary>
+    public float GetOpacity(float progress)
+    {
+        const float fadeStart = 0.6f;
+        return IsLooping ? 1f : 1f - Interpolation.Smoothstep((progress - fadeStart) / (1f - fadeStart));
+    }
 
-    /// <summary>Chance that is the same in every frame.</summary>
+    /// <summary>A random source that gives the same values in every frame.</summary>
     public SeededRandom CreateRandom() => new(Name);
 }

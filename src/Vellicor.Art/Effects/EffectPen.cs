@@ -2,90 +2,96 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Three flat tones and a glow: what every effect is made of.</summary>
-readonly record struct EffectColors(SKColor Edge, SKColor Body, SKColor Core)
+/// <summary>Draws the shapes of effects, each with an outline, a body and a bright core.</summary>
+sealed class EffectPen(SKCanvas canvas, EffectColors colors) : IDisposable
 {
-    public EffectColors(string edge, string body, string core) : this(Color.FromHex(edge), Color.FromHex(body), Color.FromHex(core)) { }
-}
+    /// <summary>Distance from the origin to the edges of an effect's picture.</summary>
+    public const float HalfSize = 32f;
 
-/// <summary>Draws in the three tones of an effect, within a frame that reaches 32 units to each side.</summary>
-sealed class EffectPen(SKCanvas canvas, EffectColors tones) : IDisposable
-{
-    const float EdgeWidth = 1.4f;
+    const float OutlineWidth = 1.4f;
 
     readonly Pen pen = new(canvas);
 
-    public EffectColors Colors => tones;
+    public EffectColors Colors => colors;
     public SKCanvas Canvas => canvas;
 
-    public SKAutoCanvasRestore PushTransform(float x, float y, float turn = 0f, float scaleX = 1f, float scaleY = 1f)
+    /// <summary>Moves the origin to (x, y) until the result is disposed.</summary>
+    /// <param name="rotation">Degrees, clockwise.</param>
+    public SKAutoCanvasRestore PushTransform(float x, float y, float rotation = 0f, float scale = 1f) => PushTransform(x, y, rotation, scale, scale);
+
+    /// <summary>Moves the origin to (x, y) until the result is disposed, with different scales for widths and heights.</summary>
+    public SKAutoCanvasRestore PushTransform(float x, float y, float rotation, float scaleX, float scaleY)
     {
-        SKAutoCanvasRestore restore = pen.PushTransform(x, y, rotation: turn);
+        SKAutoCanvasRestore restore = pen.PushTransform(x, y, rotation: rotation);
         canvas.Scale(scaleX, scaleY);
         return restore;
     }
 
-    public void FillGlow(float x, float y, float radius, float strength)
+    public void FillGlow(float centerX, float centerY, float radius, float opacity)
     {
-        if (radius > 0f && strength > 0f)
-            pen.FillGlow(x, y, radius, radius, tones.Body.WithOpacity(strength));
+        if (radius > 0f && opacity > 0f)
+            pen.FillGlow(centerX, centerY, radius, radius, colors.Body.WithOpacity(opacity));
     }
 
-    /// <summary>A shape with an edge around and a bright heart.</summary>
-    public void DrawShape(string shape, float strength = 1f, float core = 0.55f)
+    /// <summary>Draws a shape that is given as text in the notation of <see cref="ShapeExpression"/>.</summary>
+    /// <param name="coreScale">Size of the bright core as a ratio of the shape's size, or 0 for none.</param>
+    public void DrawShape(string shape, float opacity = 1f, float coreScale = 0.55f)
     {
         SKPath path = Paths.GetClosedPath(shape);
-        pen.Stroke(path, tones.Edge.WithOpacity(strength), EdgeWidth * 2f);
-        pen.Fill(path, tones.Body.WithOpacity(strength));
-        if (core <= 0f)
+        pen.Stroke(path, colors.Edge.WithOpacity(opacity), OutlineWidth * 2f);
+        pen.Fill(path, colors.Body.WithOpacity(opacity));
+        if (coreScale <= 0f)
             return;
+
         SKRect bounds = path.Bounds;
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
-            canvas.Scale(core, core, bounds.MidX, bounds.MidY);
-            pen.Fill(path, tones.Core.WithOpacity(strength));
+            canvas.Scale(coreScale, coreScale, bounds.MidX, bounds.MidY);
+            pen.Fill(path, colors.Core.WithOpacity(opacity));
         }
     }
 
-    /// <summary>A symbol that may have several pieces.</summary>
-    public void DrawSymbol(string symbol, float strength = 1f)
+    /// <summary>Draws one of the <see cref="Symbols"/>, which may consist of several shapes.</summary>
+    public void DrawSymbol(string symbol, float opacity = 1f)
     {
-        foreach (string piece in symbol.Split(" / "))
-            DrawShape(piece, strength);
+        foreach (string shape in symbol.Split(" / "))
+            DrawShape(shape, opacity);
     }
 
-    /// <summary>Balls that melt into one cloud: first all edges, then all bodies, then the light on each.</summary>
-    public void DrawBalls(ReadOnlySpan<(float X, float Y, float Radius)> balls, float strength = 1f)
+    /// <summary>
+    /// Draws balls that merge into one cloud. All outlines are drawn first, then all bodies, then all cores, so that no outline remains inside the cloud.
+    /// </summary>
+    public void DrawBalls(ReadOnlySpan<(float X, float Y, float Radius)> balls, float opacity = 1f)
     {
         foreach ((float x, float y, float radius) in balls)
             if (radius > 0f)
-                FillDisc(x, y, radius + EdgeWidth, tones.Edge.WithOpacity(strength));
+                FillCircle(x, y, radius + OutlineWidth, colors.Edge.WithOpacity(opacity));
         foreach ((float x, float y, float radius) in balls)
             if (radius > 0f)
-                FillDisc(x, y, radius, tones.Body.WithOpacity(strength));
+                FillCircle(x, y, radius, colors.Body.WithOpacity(opacity));
         foreach ((float x, float y, float radius) in balls)
             if (radius > 1f)
-                FillDisc(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, tones.Core.WithOpacity(strength));
+                FillCircle(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, colors.Core.WithOpacity(opacity));
     }
 
-    /// <summary>A line in the three tones, the edge widest.</summary>
-    public void DrawLine(SKPath line, float width, float strength = 1f)
+    public void DrawLine(SKPath line, float width, float opacity = 1f)
     {
-        pen.Stroke(line, tones.Edge.WithOpacity(strength), width + EdgeWidth * 2f);
-        pen.Stroke(line, tones.Body.WithOpacity(strength), width);
-        pen.Stroke(line, tones.Core.WithOpacity(strength), width * 0.42f);
+        const float coreWidthRatio = 0.42f;
+        pen.Stroke(line, colors.Edge.WithOpacity(opacity), width + OutlineWidth * 2f);
+        pen.Stroke(line, colors.Body.WithOpacity(opacity), width);
+        pen.Stroke(line, colors.Core.WithOpacity(opacity), width * coreWidthRatio);
     }
 
-    public void DrawRing(float x, float y, float radiusX, float radiusY, float width, float strength = 1f) =>
-        DrawLine(Paths.CreateOval(x, y, radiusX, radiusY), width, strength);
+    public void DrawRing(float centerX, float centerY, float radiusX, float radiusY, float width, float opacity = 1f) =>
+        DrawLine(Paths.CreateOval(centerX, centerY, radiusX, radiusY), width, opacity);
 
-    public void FillDisc(float x, float y, float radius, SKColor color) => pen.FillOval(x, y, radius, radius, color);
+    public void FillCircle(float centerX, float centerY, float radius, SKColor color) => pen.FillOval(centerX, centerY, radius, radius, color);
 
-    public void FillOval(float x, float y, float radiusX, float radiusY, SKColor color) => pen.FillOval(x, y, radiusX, radiusY, color);
+    public void FillOval(float centerX, float centerY, float radiusX, float radiusY, SKColor color) => pen.FillOval(centerX, centerY, radiusX, radiusY, color);
 
     public void Fill(SKPath shape, SKColor color) => pen.Fill(shape, color);
 
-    /// <summary>A box whose colour grows from nothing at its top.</summary>
+    /// <summary>Fills a box with a colour that is transparent at the top and strongest at the bottom.</summary>
     public void FillBeam(SKRect box, SKColor color) => pen.FillGradient(box, (0f, color.WithAlpha(0)), (1f, color));
 
     public void Dispose() => pen.Dispose();

@@ -1,6 +1,9 @@
 namespace Vellicor.Art;
 
-/// <summary>The small shapes of which effects are full, about 14 units high. "/" parts two pieces.</summary>
+/// <summary>
+/// Small shapes that effects contain several times. Each is about 14 units high and written in the notation of <see cref="ShapeExpression"/>; " / "
+/// separates two shapes.
+/// </summary>
 static class Symbols
 {
     public const string

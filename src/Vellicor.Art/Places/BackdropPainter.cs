@@ -2,194 +2,334 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>What closes the view: hills, sea, walls. Drawn for one window of the strip, from its left edge.</summary>
+/// <summary>
+/// Draws what stands behind the ground of a battle picture. Each method draws the part of the landscape that begins at the given left edge and is
+/// one picture wide.
+/// </summary>
 static class BackdropPainter
 {
+    /// <summary>The height at which the backdrop ends. The ground covers its lowest part.</summary>
+    const float Bottom = 300f;
+
+    static readonly SKColor redCloth = Color.FromHex("C65F4D"), blueCloth = Color.FromHex("4F6CB8"), iron = Color.FromHex("4A3A44");
+
     public static void Draw(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        pen.FillGradient(new SKRect(left, 0f, left + BattleStrip.Width, 300f), (0f, scenery.SkyColors[0]), (0.55f, scenery.SkyColors[1]), (0.92f, scenery.SkyColors[2]));
+        var area = new SKRect(left, 0f, left + BattleStrip.Width, Bottom);
+        pen.FillGradient(area, (0f, scenery.SkyColors[0]), (0.55f, scenery.SkyColors[1]), (0.92f, scenery.SkyColors[2]));
         pen.FillGlow(left + 430f, 172f, 210f, 210f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 1.4f));
-        if (scenery.Backdrop is not (Backdrop.Hall or Backdrop.Cave or Backdrop.Mine))
-            DrawSkyObjects(pen, strip, scenery, left);
+
+        bool isIndoors = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine;
+        if (!isIndoors && scenery.IsNight)
+            DrawStarsAndMoon(pen, strip, scenery, left);
+        else if (!isIndoors)
+            DrawClouds(pen, strip, scenery, left);
+
         switch (scenery.Backdrop)
         {
-            case Backdrop.Hills: DrawHills(pen, strip, scenery, left); break;
-            case Backdrop.Sea: DrawSea(pen, strip, scenery, left); break;
-            case Backdrop.Hall: DrawHall(pen, scenery, left); break;
-            case Backdrop.Cave: DrawCave(pen, strip, scenery, left); break;
-            case Backdrop.Mine: DrawCave(pen, strip, scenery, left); DrawMineFrames(pen, scenery, left); break;
-            case Backdrop.Arena: DrawArena(pen, scenery, left); break;
-            case Backdrop.Fortress: DrawHills(pen, strip, scenery, left); DrawFortress(pen, scenery, left); break;
+            case Backdrop.Hills:
+                DrawHills(pen, strip, scenery, left);
+                break;
+            case Backdrop.Sea:
+                DrawSea(pen, strip, scenery, left);
+                break;
+            case Backdrop.Hall:
+                DrawHall(pen, scenery, left);
+                break;
+            case Backdrop.Cave:
+                DrawCave(pen, strip, scenery, left);
+                break;
+            case Backdrop.Mine:
+                DrawCave(pen, strip, scenery, left);
+                DrawMineFrames(pen, scenery, left);
+                break;
+            case Backdrop.Arena:
+                DrawArena(pen, scenery, left);
+                break;
+            case Backdrop.Fortress:
+                DrawHills(pen, strip, scenery, left);
+                DrawFortress(pen, scenery, left);
+                break;
         }
     }
 
-    /// <summary>Clouds by day, stars and a moon by night.</summary>
-    static void DrawSkyObjects(Pen pen, BattleStrip strip, Scenery scenery, float left)
+    static void DrawClouds(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        float gap = scenery.IsNight ? 24f : 180f;
-        int count = (int)(strip.Length / gap);
-        for (int i = (int)(left / gap) - 2; i <= (left + BattleStrip.Width) / gap + 2; i++)
+        const string cloud = "M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z";
+
+        SKColor color = Color.Mix(scenery.SkyColors[2], Color.White, 0.5f).WithOpacity(0.5f);
+        DrawInSky(strip, left, distance: 180f, (x, y, random) =>
         {
-            var random = new SeededRandom($"{strip.NamePattern} sky {(i + count) % count}");
-            float x = i * gap + random.NextFloat(0f, gap), y = random.NextFloat(66f, 165f);
-            if (scenery.IsNight)
-                pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f));
-            else
-                using (pen.PushTransform(x, y, random.NextFloat(0.5f, 1f)))
-                    pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", Color.Mix(scenery.SkyColors[2], Color.White, 0.5f).WithOpacity(0.5f));
-        }
-        if (!scenery.IsNight)
-            return;
+            using (pen.PushTransform(x, y, random.NextFloat(0.5f, 1f)))
+                pen.Fill(cloud, color);
+        });
+    }
+
+    static void DrawStarsAndMoon(Pen pen, BattleStrip strip, Scenery scenery, float left)
+    {
+        DrawInSky(strip, left, distance: 24f, (x, y, random) =>
+            pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f)));
+
+        SKColor crater = scenery.SkyColors[1].WithOpacity(0.25f);
         pen.FillGlow(left + 250f, 120f, 70f, 70f, scenery.LightColor.WithOpacity(0.5f));
         pen.FillOval(left + 250f, 120f, 24f, 24f, scenery.LightColor.Lighten(0.5f));
-        pen.FillOval(left + 244f, 114f, 6f, 5f, scenery.SkyColors[1].WithOpacity(0.25f));
-        pen.FillOval(left + 258f, 128f, 4f, 3.4f, scenery.SkyColors[1].WithOpacity(0.25f));
+        pen.FillOval(left + 244f, 114f, 6f, 5f, crater);
+        pen.FillOval(left + 258f, 128f, 4f, 3.4f, crater);
+    }
+
+    /// <summary>
+    /// Draws something at random positions in the sky, on average at the given distance. Each position belongs to a number, so that neighbouring
+    /// pictures agree on what crosses their join.
+    /// </summary>
+    static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
+    {
+        int count = (int)(strip.Length / distance);
+        for (int i = (int)(left / distance) - 2; i <= (left + BattleStrip.Width) / distance + 2; i++)
+        {
+            var random = new SeededRandom($"{strip.NamePattern} sky {(i + count) % count}");
+            float x = i * distance + random.NextFloat(0f, distance);
+            float y = random.NextFloat(66f, 165f);
+            draw(x, y, random);
+        }
     }
 
     static void DrawHills(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        DrawRidge(pen, strip, scenery.BackdropColors[0], scenery.LightColor, left, 184f, 32f, 330f, 1);
-        DrawRidge(pen, strip, scenery.BackdropColors[1], scenery.LightColor, left, 222f, 20f, 210f, 2);
+        DrawRidge(pen, strip, left, scenery.BackdropColors[0], scenery.LightColor, y: 184f, waveHeight: 32f, waveLength: 330f, seed: 1);
+        DrawRidge(pen, strip, left, scenery.BackdropColors[1], scenery.LightColor, y: 222f, waveHeight: 20f, waveLength: 210f, seed: 2);
     }
 
-    static void DrawRidge(Pen pen, BattleStrip strip, SKColor color, SKColor haze, float left, float height, float rise, float size, int seed)
+    /// <summary>A row of hills or rocks, which looks hazy at its foot.</summary>
+    /// <param name="y">The mean height of the ridge's upper edge.</param>
+    static void DrawRidge(Pen pen, BattleStrip strip, float left, SKColor color, SKColor hazeColor, float y, float waveHeight, float waveLength, int seed)
     {
+        const float overlap = 20f, step = 10f, bottom = 330f;
+        float start = left - overlap;
+        float end = left + BattleStrip.Width + overlap;
         var outline = new SKPathBuilder();
-        outline.MoveTo(left - 20f, 330f);
-        for (float x = left - 20f; x <= left + BattleStrip.Width + 20f; x += 10f)
-            outline.LineTo(x, height - rise * strip.GetWave(x, size, seed));
-        outline.LineTo(left + BattleStrip.Width + 20f, 330f);
+        outline.MoveTo(start, bottom);
+        for (float x = start; x <= end; x += step)
+            outline.LineTo(x, y - waveHeight * strip.GetWave(x, waveLength, seed));
+        outline.LineTo(end, bottom);
         outline.Close();
         using SKPath path = outline.Detach();
-        using SKShader shader = Pen.CreateVerticalGradient(height - rise, 300f, (0f, color), (1f, Color.Mix(color, haze, 0.4f)));
+        using SKShader shader = Pen.CreateVerticalGradient(y - waveHeight, Bottom, (0f, color), (1f, Color.Mix(color, hazeColor, 0.4f)));
         pen.Fill(path, shader);
     }
 
     static void DrawSea(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        DrawRidge(pen, strip, Color.Mix(scenery.BackdropColors[0], scenery.SkyColors[2], 0.4f), scenery.LightColor, left, 214f, 20f, 300f, 3);
-        pen.FillGradient(new SKRect(left, 214f, left + BattleStrip.Width, 300f), (0f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
+        const float horizon = 214f, shore = 284f;
+        SKColor coastColor = Color.Mix(scenery.BackdropColors[0], scenery.SkyColors[2], 0.4f);
+        DrawRidge(pen, strip, left, coastColor, scenery.LightColor, y: horizon, waveHeight: 20f, waveLength: 300f, seed: 3);
+        pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom), (0f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
+
+        // Reflections of the light, spread without a visible pattern. The nearer ones are longer.
         for (int i = 0; i < 36; i++)
         {
-            float y = 218f + i * 37 % 72, x = left + i * 197 % 700;
-            pen.FillBox(x, y, 10f + (y - 214f) * 0.4f, 2f, scenery.LightColor.WithOpacity(0.5f), 1f);
+            float x = left + i * 197 % 700;
+            float y = 218f + i * 37 % 72;
+            pen.FillBox(x, y, 10f + (y - horizon) * 0.4f, 2f, scenery.LightColor.WithOpacity(0.5f), radius: 1f);
         }
-        pen.FillBox(left, 284f, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), 2f);
+        pen.FillBox(left, shore, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), radius: 2f);
     }
 
-    /// <summary>Six arches to a picture, with torches between them.</summary>
+    /// <summary>The wall of a hall with six arches in each picture, and pillars with torches between them.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
     {
-        pen.FillGradient(new SKRect(left, 60f, left + BattleStrip.Width, 300f), (0f, scenery.BackdropColors[0].Darken(0.3f)), (0.5f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
-        for (float y = 84f; y < 290f; y += 24f)
-            for (float x = left - 60f + (int)(y / 24f) % 2 * 30f; x < left + BattleStrip.Width + 60f; x += 60f)
-                pen.FillBox(x + 1.5f, y + 1.5f, 57f, 21f, scenery.BackdropColors[1].WithOpacity(0.16f), 3f);
-        for (int i = -1; i <= 6; i++)
-            using (pen.PushTransform(left + 60f + 120f * i, 296f))
+        const int archesPerPicture = 6;
+        const float archDistance = BattleStrip.Width / archesPerPicture;
+        DrawBrickWall(pen, scenery, left);
+        for (int i = -1; i <= archesPerPicture; i++)
+            using (pen.PushTransform(left + archDistance / 2f + archDistance * i, 296f))
+                DrawArch(pen, scenery);
+        for (int i = 0; i <= archesPerPicture; i++)
+            using (pen.PushTransform(left + archDistance * i, 298f))
             {
-                pen.Fill("M-42 0v-108Q-42-158 0-160T42-108V0z", scenery.BackdropColors[1].Lighten(0.12f));
-                pen.Fill("M-33 0v-106Q-33-148 0-150T33-106V0z", scenery.SkyColors[0].Darken(0.25f));
-                pen.FillGlow(0, -40, 40, 70, scenery.LightColor.WithOpacity(0.3f));
-            }
-        for (int i = 0; i <= 6; i++)
-            using (pen.PushTransform(left + 120f * i, 298f))
-            {
-                pen.Fill("M-15 0v-216h30V0z", scenery.BackdropColors[1]);
-                pen.Fill("M-15 0v-216h10V0z", scenery.BackdropColors[1].Lighten(0.2f));
-                pen.Fill("M-22 2v-16h44v16zM-21-190h42v12h-42z", scenery.BackdropColors[1].Lighten(0.28f));
-                if (scenery.FireColor.Alpha == 0)
-                    continue;
-                pen.FillGlow(0, -118, 62, 62, scenery.FireColor.WithOpacity(0.55f));
-                pen.Fill("M-8-96h16l-4 14h-8z", Color.FromHex("4A3A44"));
-                pen.Fill("M-9-98Q-10-114 0-130Q11-114 9-98Q0-92-9-98z", scenery.FireColor);
-                pen.Fill("M-4-98Q-5-108 0-116Q6-108 4-98z", scenery.FireColor.Lighten(0.75f));
+                DrawPillar(pen, scenery.BackdropColors[1]);
+                if (scenery.FireColor.Alpha > 0)
+                    DrawTorch(pen, scenery.FireColor);
             }
     }
 
-    /// <summary>Rock behind and teeth of rock above, the nearer ones darker.</summary>
+    static void DrawBrickWall(Pen pen, Scenery scenery, float left)
+    {
+        const float top = 60f, brickWidth = 60f, brickHeight = 24f, joint = 1.5f;
+        SKColor light = scenery.BackdropColors[0];
+        SKColor dark = scenery.BackdropColors[1];
+        pen.FillGradient(new SKRect(left, top, left + BattleStrip.Width, Bottom), (0f, light.Darken(0.3f)), (0.5f, light), (1f, dark));
+        for (float y = 84f; y < 290f; y += brickHeight)
+        {
+            int row = (int)(y / brickHeight);
+            float shift = row % 2 * brickWidth / 2f;
+            for (float x = left - brickWidth + shift; x < left + BattleStrip.Width + brickWidth; x += brickWidth)
+                pen.FillBox(x + joint, y + joint, brickWidth - 2f * joint, brickHeight - 2f * joint, dark.WithOpacity(0.16f), radius: 3f);
+        }
+    }
+
+    static void DrawArch(Pen pen, Scenery scenery)
+    {
+        const string frame = "M-42 0v-108Q-42-158 0-160T42-108V0z";
+        const string opening = "M-33 0v-106Q-33-148 0-150T33-106V0z";
+
+        pen.Fill(frame, scenery.BackdropColors[1].Lighten(0.12f));
+        pen.Fill(opening, scenery.SkyColors[0].Darken(0.25f));
+        pen.FillGlow(0, -40, 40, 70, scenery.LightColor.WithOpacity(0.3f));
+    }
+
+    static void DrawPillar(Pen pen, SKColor color)
+    {
+        const string pillar = "M-15 0v-216h30V0z";
+        const string litSide = "M-15 0v-216h10V0z";
+        const string footAndHead = "M-22 2v-16h44v16zM-21-190h42v12h-42z";
+
+        pen.Fill(pillar, color);
+        pen.Fill(litSide, color.Lighten(0.2f));
+        pen.Fill(footAndHead, color.Lighten(0.28f));
+    }
+
+    static void DrawTorch(Pen pen, SKColor fireColor)
+    {
+        const string bracket = "M-8-96h16l-4 14h-8z";
+        const string flame = "M-9-98Q-10-114 0-130Q11-114 9-98Q0-92-9-98z";
+        const string flameCore = "M-4-98Q-5-108 0-116Q6-108 4-98z";
+
+        pen.FillGlow(0, -118, 62, 62, fireColor.WithOpacity(0.55f));
+        pen.Fill(bracket, iron);
+        pen.Fill(flame, fireColor);
+        pen.Fill(flameCore, fireColor.Lighten(0.75f));
+    }
+
+    /// <summary>The rocks of a cave with two rows of stalactites, the nearer ones darker.</summary>
     static void DrawCave(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        DrawRidge(pen, strip, scenery.BackdropColors[0], scenery.LightColor, left, 150f, 34f, 260f, 1);
-        DrawRidge(pen, strip, scenery.BackdropColors[1], scenery.LightColor, left, 222f, 22f, 170f, 2);
-        const float gap = 36f;
-        int count = (int)(strip.Length / gap);
-        foreach (var (layer, least, most) in new[] { (0.5f, 1.2f, 2.3f), (0.2f, 1f, 1.5f) })
-            for (int i = (int)(left / gap) - 2; i <= (left + BattleStrip.Width) / gap + 2; i++)
-            {
-                var random = new SeededRandom($"{strip.NamePattern} tooth {layer} {(i + count) % count}");
-                using (pen.PushTransform((i + layer) * gap, 88f, random.NextFloat(least, most)))
-                    pen.Fill("M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z", Color.Mix(scenery.SkyColors[0], scenery.BackdropColors[0], layer));
-            }
+        DrawRidge(pen, strip, left, scenery.BackdropColors[0], scenery.LightColor, y: 150f, waveHeight: 34f, waveLength: 260f, seed: 1);
+        DrawRidge(pen, strip, left, scenery.BackdropColors[1], scenery.LightColor, y: 222f, waveHeight: 22f, waveLength: 170f, seed: 2);
+        DrawStalactites(pen, strip, scenery, left, paleness: 0.5f, minScale: 1.2f, maxScale: 2.3f);
+        DrawStalactites(pen, strip, scenery, left, paleness: 0.2f, minScale: 1f, maxScale: 1.5f);
     }
 
-    /// <summary>Posts and beams that carry the rock, three frames to a picture, with lanterns.</summary>
+    /// <param name="paleness">How much the colour of the rocks is mixed into that of the stalactites. It also shifts the row sideways.</param>
+    static void DrawStalactites(Pen pen, BattleStrip strip, Scenery scenery, float left, float paleness, float minScale, float maxScale)
+    {
+        const string stalactite = "M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z";
+        const float distance = 36f, ceiling = 88f;
+
+        SKColor color = Color.Mix(scenery.SkyColors[0], scenery.BackdropColors[0], paleness);
+        int count = (int)(strip.Length / distance);
+        for (int i = (int)(left / distance) - 2; i <= (left + BattleStrip.Width) / distance + 2; i++)
+        {
+            var random = new SeededRandom($"{strip.NamePattern} tooth {paleness} {(i + count) % count}");
+            using (pen.PushTransform((i + paleness) * distance, ceiling, random.NextFloat(minScale, maxScale)))
+                pen.Fill(stalactite, color);
+        }
+    }
+
+    /// <summary>The wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>
     static void DrawMineFrames(Pen pen, Scenery scenery, float left)
     {
-        SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors[1], 0.3f), shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors[1], 0.3f);
-        pen.FillBox(left - 10f, 84f, BattleStrip.Width + 20f, 20f, shade);
-        pen.FillBox(left - 10f, 84f, BattleStrip.Width + 20f, 13f, wood);
+        const string postAndBraces = "M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z";
+        const string litPost = "M-11 0V-200H3V0z";
+        const string lantern = "M-2-160H2V-144H-2zM-10-146H10L12-118H-12z";
+        const string lanternGlass = "M-7-142H7L8-122H-8z";
+        const float frameDistance = 240f, overlap = 10f;
+
+        SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors[1], 0.3f);
+        SKColor shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors[1], 0.3f);
+        pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 20f, shade);
+        pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 13f, wood);
         for (int i = 0; i < 3; i++)
-            using (pen.PushTransform(left + 120f + 240f * i, 300f))
+            using (pen.PushTransform(left + frameDistance / 2f + frameDistance * i, Bottom))
             {
-                pen.Fill("M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z", shade);
-                pen.Fill("M-11 0V-200H3V0z", wood);
+                pen.Fill(postAndBraces, shade);
+                pen.Fill(litPost, wood);
                 pen.FillGlow(0, -132, 74, 74, scenery.LightColor.WithOpacity(0.6f));
-                pen.Fill("M-2-160H2V-144H-2zM-10-146H10L12-118H-12z", Color.FromHex("4A3A44"));
-                pen.Fill("M-7-142H7L8-122H-8z", scenery.LightColor.Lighten(0.4f));
+                pen.Fill(lantern, iron);
+                pen.Fill(lanternGlass, scenery.LightColor.Lighten(0.4f));
             }
     }
 
-    /// <summary>Rows of spectators under banners.</summary>
+    /// <summary>The spectators of an arena in four rows, and banners above them.</summary>
     static void DrawArena(Pen pen, Scenery scenery, float left)
     {
-        string[] coats = ["C65F4D", "5B78C0", "D9A24A", "6BA06A", "9A6CC0", "D8CDB2"], hair = ["5A3826", "2E2A3C", "C98A3E", "8E3E2E", "B8B4C4"];
-        for (int row = 0; row < 4; row++)
+        const int rows = 4;
+        SKColor stone = scenery.BackdropColors[1];
+        for (int row = 0; row < rows; row++)
         {
             float y = 138f + 35f * row;
-            pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f), (0f, scenery.BackdropColors[0].Lighten(0.05f * row)), (1f, scenery.BackdropColors[1]));
-            for (int i = 0; i <= 30; i++)
-            {
-                var random = new SeededRandom($"crowd {row} {i % 30}");
-                float x = left + 24f * i + (i % 30 == 0 ? 0f : random.NextFloat(-3f, 3f));
-                SKColor coat = Color.Mix(Color.FromHex(coats[random.NextInt(coats.Length)]), scenery.BackdropColors[1], 0.4f);
-                pen.FillOval(x, y + 14f, 10.5f, 12f, coat.Darken(0.2f));
-                pen.FillOval(x, y, 7.4f, 7.8f, Color.Mix(Color.FromHex("F4C8A0"), scenery.BackdropColors[1], 0.2f));
-                using (pen.PushTransform(x, y))
-                    pen.Fill("M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z", Color.Mix(Color.FromHex(hair[random.NextInt(hair.Length)]), scenery.BackdropColors[1], 0.25f));
-            }
+            pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f), (0f, scenery.BackdropColors[0].Lighten(0.05f * row)), (1f, stone));
+            DrawSpectators(pen, left, row, y, stone);
         }
-        pen.FillGradient(new SKRect(left, 264f, left + BattleStrip.Width, 300f), (0f, scenery.BackdropColors[1].Lighten(0.35f)), (1f, scenery.BackdropColors[1]));
-        pen.FillBox(left, 262f, BattleStrip.Width, 6f, scenery.BackdropColors[1].Lighten(0.55f));
+        pen.FillGradient(new SKRect(left, 264f, left + BattleStrip.Width, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));
+        pen.FillBox(left, 262f, BattleStrip.Width, 6f, stone.Lighten(0.55f));
         for (int i = 0; i < 6; i++)
-            DrawBanner(pen, left + 60f + 120f * i, 84f, i % 2 == 0 ? "C65F4D" : "4F6CB8", scenery.LightColor);
+            DrawBanner(pen, left + 60f + 120f * i, 84f, i % 2 == 0 ? redCloth : blueCloth, scenery.LightColor);
     }
 
-    /// <summary>A castle wall on the hill, with towers and flags.</summary>
+    /// <summary>A row of spectators. The one who stands at the join of two pictures looks the same in both.</summary>
+    static void DrawSpectators(Pen pen, float left, int row, float y, SKColor stone)
+    {
+        const int count = 30;
+        const float distance = BattleStrip.Width / count;
+        const string hair = "M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z";
+        string[] coatColors = ["C65F4D", "5B78C0", "D9A24A", "6BA06A", "9A6CC0", "D8CDB2"];
+        string[] hairColors = ["5A3826", "2E2A3C", "C98A3E", "8E3E2E", "B8B4C4"];
+
+        for (int i = 0; i <= count; i++)
+        {
+            int spectator = i % count;
+            var random = new SeededRandom($"crowd {row} {spectator}");
+            float x = left + distance * i + (spectator == 0 ? 0f : random.NextFloat(-3f, 3f));
+            SKColor coat = Color.Mix(Color.FromHex(coatColors[random.NextInt(coatColors.Length)]), stone, 0.4f);
+            SKColor hairColor = Color.Mix(Color.FromHex(hairColors[random.NextInt(hairColors.Length)]), stone, 0.25f);
+            pen.FillOval(x, y + 14f, 10.5f, 12f, coat.Darken(0.2f));
+            pen.FillOval(x, y, 7.4f, 7.8f, Color.Mix(Color.FromHex("F4C8A0"), stone, 0.2f));
+            using (pen.PushTransform(x, y))
+                pen.Fill(hair, hairColor);
+        }
+    }
+
+    /// <summary>The wall of a castle with towers and banners.</summary>
     static void DrawFortress(Pen pen, Scenery scenery, float left)
     {
-        SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors[1], 0.35f), shade = stone.Darken(0.3f);
-        pen.FillGradient(new SKRect(left, 196f, left + BattleStrip.Width, 300f), (0f, stone), (1f, shade));
-        for (float x = left; x < left + BattleStrip.Width; x += 24f)
+        const float towerDistance = 240f, merlonDistance = 24f;
+        SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors[1], 0.35f);
+        SKColor shade = stone.Darken(0.3f);
+        pen.FillGradient(new SKRect(left, 196f, left + BattleStrip.Width, Bottom), (0f, stone), (1f, shade));
+        for (float x = left; x < left + BattleStrip.Width; x += merlonDistance)
             pen.FillBox(x, 184f, 14f, 14f, stone);
         for (int i = 0; i <= 3; i++)
-            using (pen.PushTransform(left + 240f * i, 300f))
-            {
-                pen.Fill("M-34 0v-168h68V0z", stone.Lighten(0.12f));
-                pen.Fill("M8 0v-168h26V0z", shade.WithOpacity(0.5f));
-                pen.Fill("M-40-166v-22h16v8h10v-8h28v8h10v-8h16v22z", stone.Lighten(0.2f));
-                pen.Fill("M-7-104v-18q0-8 7-8t7 8v18z", scenery.FireColor.Alpha > 0 ? scenery.FireColor : shade.Darken(0.3f));
-            }
+            using (pen.PushTransform(left + towerDistance * i, Bottom))
+                DrawTower(pen, stone, shade, windowColor: scenery.FireColor.Alpha > 0 ? scenery.FireColor : shade.Darken(0.3f));
         for (int i = 0; i < 3; i++)
-            DrawBanner(pen, left + 120f + 240f * i, 204f, i % 2 == 0 ? "C65F4D" : "4F6CB8", scenery.LightColor);
+            DrawBanner(pen, left + towerDistance / 2f + towerDistance * i, 204f, i % 2 == 0 ? redCloth : blueCloth, scenery.LightColor);
     }
 
-    static void DrawBanner(Pen pen, float x, float y, string color, SKColor light)
+    static void DrawTower(Pen pen, SKColor stone, SKColor shade, SKColor windowColor)
     {
-        using var place = pen.PushTransform(x, y);
-        SKColor cloth = Color.Mix(Color.FromHex(color), light, 0.15f);
-        pen.FillBox(-19f, -4f, 38f, 5f, Color.FromHex("8A6A4C"), 2f);
-        pen.Fill("M-16 0h32v48l-16 12l-16-12z", cloth.Darken(0.25f));
-        pen.Fill("M-16 0h26v46l-12 8l-14-8z", cloth);
-        pen.Fill("M0 12L4 22L14 23L6 29L8 39L0 33L-8 39L-6 29L-14 23L-4 22z", Color.FromHex("F3CE7E"));
+        const string tower = "M-34 0v-168h68V0z";
+        const string shadedSide = "M8 0v-168h26V0z";
+        const string battlements = "M-40-166v-22h16v8h10v-8h28v8h10v-8h16v22z";
+        const string window = "M-7-104v-18q0-8 7-8t7 8v18z";
+
+        pen.Fill(tower, stone.Lighten(0.12f));
+        pen.Fill(shadedSide, shade.WithOpacity(0.5f));
+        pen.Fill(battlements, stone.Lighten(0.2f));
+        pen.Fill(window, windowColor);
+    }
+
+    /// <summary>A banner with a golden star.</summary>
+    static void DrawBanner(Pen pen, float x, float y, SKColor color, SKColor lightColor)
+    {
+        const string shadedBanner = "M-16 0h32v48l-16 12l-16-12z";
+        const string banner = "M-16 0h26v46l-12 8l-14-8z";
+        const string star = "M0 12L4 22L14 23L6 29L8 39L0 33L-8 39L-6 29L-14 23L-4 22z";
+
+        using var transform = pen.PushTransform(x, y);
+        SKColor cloth = Color.Mix(color, lightColor, 0.15f);
+        pen.FillBox(-19f, -4f, 38f, 5f, Color.FromHex("8A6A4C"), radius: 2f);
+        pen.Fill(shadedBanner, cloth.Darken(0.25f));
+        pen.Fill(banner, cloth);
+        pen.Fill(star, Color.FromHex("F3CE7E"));
     }
 }

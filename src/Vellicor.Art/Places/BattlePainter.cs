@@ -3,164 +3,215 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Draws one picture of a strip, 720 x 572. Every shape lies at a place along the whole strip, so the
-/// neighbours show the same tree from the other side. Colours of flat layers fade over into the neighbour's.
+/// Draws one picture of a battle landscape. Each object has its position in the whole landscape, so one that stands between two pictures continues
+/// in both. Near the joins, the colours of a picture blend into those of its neighbour.
 /// </summary>
 sealed class BattlePainter(BattleStrip strip)
 {
-    const float Fading = 130f;      // width of the fade on each side of a join
-    const float Margin = 170f;      // how far a tree may reach into the neighbour
+    /// <summary>Distance from a join within which the neighbour's colours can be seen.</summary>
+    const float BlendWidth = 130f;
+
+    /// <summary>How far an object can reach from its foot to each side.</summary>
+    const float MaxObjectWidth = 170f;
+
     const float Horizon = 270f;
 
-    /// <summary>Plants side by side along the whole strip.</summary>
-    /// <param name="Number">Names the row's random.</param>
-    /// <param name="Depth">How far in front of the line a plant may stand.</param>
-    sealed record Row(int Number, Func<Scenery, Planting> Kind, float Gap, float Feet, float Depth, float Least, float Most);
+    /// <summary>Objects of one kind that stand side by side along the whole landscape.</summary>
+    /// <param name="Seed">Chooses the random details of the row.</param>
+    /// <param name="GetPlanting">What stands in this row of a scenery.</param>
+    /// <param name="Distance">Distance between two possible positions.</param>
+    /// <param name="MinFoot">The height of the most distant foot. The others stand at most as much lower as the depth says.</param>
+    sealed record ObjectRow(int Seed, Func<Scenery, Planting> GetPlanting, float Distance, float MinFoot, float Depth, float MinScale, float MaxScale);
 
-    static readonly Row
-        //                 kind                   gap                feet  depth size
-        mountains = new(6, GetMountains,             144f,              268f, 6f,   0.8f,  1.5f),
-        back      = new(1, scene => scene.BackRow,   52f,               264f, 7f,   0.62f, 0.84f),
-        middle    = new(2, scene => scene.MiddleRow, 80f,               286f, 8f,   0.84f, 1.1f),
-        hedge     = new(3, scene => scene.HedgeRow,  29f,               298f, 5f,   1.3f,  1.9f),
-        near      = new(5, scene => scene.JoinObject,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
+    static readonly ObjectRow
+        //                   planting                         distance           foot  depth scale
+        mountains   = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
+        backRow     = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),
+        middleRow   = new(2, scenery => scenery.MiddleRow,    80f,               286f, 8f,   0.84f, 1.1f),
+        hedgeRow    = new(3, scenery => scenery.HedgeRow,     29f,               298f, 5f,   1.3f, 1.9f),
+        joinObjects = new(5, scenery => scenery.JoinObject,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
 
-    public void Draw(SKCanvas canvas, int picture)
+    /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
+    public void Draw(SKCanvas canvas, int index)
     {
         using var pen = new Pen(canvas);
-        Scenery scenery = strip.Pictures[picture];
-        float left = BattleStrip.Width * picture;
+        float left = BattleStrip.Width * index;
         canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
-        using (new SKAutoCanvasRestore(canvas, doSave: true))
+        using (pen.PushTransform(-left, 0f))
         {
-            canvas.Translate(-left, 0f);
-            DrawBlended(pen, left, (owner, x) => BackdropPainter.Draw(pen, strip, owner, x));
-            foreach (Row row in (Row[])[mountains, back, middle, hedge])
+            DrawBlended(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
+            foreach (ObjectRow row in (ObjectRow[])[mountains, backRow, middleRow, hedgeRow])
                 DrawRow(pen, left, row);
-            DrawBlended(pen, left, (owner, x) => GroundPainter.Draw(pen, strip, owner, x, Horizon));
+            DrawBlended(pen, left, scenery => GroundPainter.Draw(pen, strip, scenery, left, Horizon));
             DrawSmallObjects(pen, left);
         }
         DrawMist(pen, left);
-        using (new SKAutoCanvasRestore(canvas, doSave: true))
-        {
-            canvas.Translate(-left, 0f);
-            DrawRow(pen, left, near);
-        }
-        DrawLight(pen, scenery, strip.GetName(picture));
+        using (pen.PushTransform(-left, 0f))
+            DrawRow(pen, left, joinObjects);
+        DrawLight(pen, strip.Pictures[index], strip.GetName(index));
     }
 
-    /// <summary>Draws a flat layer in the picture's colours, then the neighbours' over it, half strong at the join.</summary>
-    void DrawBlended(Pen pen, float left, Action<Scenery, float> draw)
+    /// <summary>
+    /// Draws a layer in the colours of this picture, and near both edges also in the colours of the neighbours. At the join itself, both have the
+    /// same weight.
+    /// </summary>
+    void DrawBlended(Pen pen, float left, Action<Scenery> draw)
     {
-        draw(strip.GetScenery(left + 1f), left);
-        foreach (var (edge, inside) in new[] { (left, left + Fading), (left + BattleStrip.Width, left + BattleStrip.Width - Fading) })
-        {
-            Scenery neighbour = strip.GetScenery(edge + (edge - inside) * 0.1f);
-            if (neighbour == strip.GetScenery(left + 1f))
-                continue;
-            var area = new SKRect(MathF.Min(edge, inside), 0f, MathF.Max(edge, inside), BattleStrip.Height);
-            pen.Canvas.SaveLayer(area, null);
-            pen.Canvas.ClipRect(area);
-            draw(neighbour, left);
-            using SKShader fade = SKShader.CreateLinearGradient(new(edge, 0f), new(inside, 0f), [Color.White.WithOpacity(0.5f), Color.White.WithOpacity(0f)], SKShaderTileMode.Clamp);
-            using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
-            pen.Canvas.DrawRect(area, mask);
-            pen.Canvas.Restore();
-        }
+        float right = left + BattleStrip.Width;
+        Scenery scenery = strip.GetScenery(left + 1f);
+        draw(scenery);
+
+        Scenery previous = strip.GetScenery(left - 1f);
+        if (previous != scenery)
+            DrawFading(pen, join: left, end: left + BlendWidth, () => draw(previous));
+        Scenery next = strip.GetScenery(right + 1f);
+        if (next != scenery)
+            DrawFading(pen, join: right, end: right - BlendWidth, () => draw(next));
     }
 
-    /// <summary>Each plant takes kind and colours from the picture it stands in.</summary>
-    void DrawRow(Pen pen, float left, Row row)
+    /// <summary>Draws something with half its opacity at a join, and less and less towards the end of the blended area.</summary>
+    static void DrawFading(Pen pen, float join, float end, Action draw)
     {
-        int count = (int)MathF.Round(strip.Length / row.Gap);
-        for (int i = (int)((left - Margin) / row.Gap) - 1; i <= (left + BattleStrip.Width + Margin) / row.Gap; i++)
+        var area = new SKRect(MathF.Min(join, end), 0f, MathF.Max(join, end), BattleStrip.Height);
+        pen.Canvas.SaveLayer(area, null);
+        pen.Canvas.ClipRect(area);
+        draw();
+        SKColor[] colors = [Color.White.WithOpacity(0.5f), Color.White.WithOpacity(0f)];
+        using SKShader fade = SKShader.CreateLinearGradient(new(join, 0f), new(end, 0f), colors, SKShaderTileMode.Clamp);
+        using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
+        pen.Canvas.DrawRect(area, mask);
+        pen.Canvas.Restore();
+    }
+
+    /// <summary>Draws the objects of a row that can be seen in the picture. Each has the kind and the colours of the picture in which its foot is.</summary>
+    void DrawRow(Pen pen, float left, ObjectRow row)
+    {
+        int count = (int)MathF.Round(strip.Length / row.Distance);
+        int first = (int)((left - MaxObjectWidth) / row.Distance) - 1;
+        float last = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
+        for (int i = first; i <= last; i++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} {row.Number} {(i + count) % count}");
-            float x = i * row.Gap + (row == near ? 4f : random.NextFloat(-0.3f, 0.3f) * row.Gap);
-            Planting growing = row == near ? MixAtJoin(row.Kind(strip.GetScenery(x - 0.1f * BattleStrip.Width)), row.Kind(strip.GetScenery(x))) : row.Kind(strip.GetScenery(x));
-            float foot = row.Feet + random.NextFloat(0f, row.Depth), scale = random.NextFloat(row.Least, row.Most);
-            if (growing.Object == LandscapeObject.None || !random.NextBool(growing.Density))
+            var random = new SeededRandom($"{strip.NamePattern} {row.Seed} {(i + count) % count}");
+            float x = i * row.Distance + (row == joinObjects ? 4f : random.NextFloat(-0.3f, 0.3f) * row.Distance);
+            Planting planting = row == joinObjects ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
+            float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
+            float scale = random.NextFloat(row.MinScale, row.MaxScale);
+            if (planting.Object == LandscapeObject.None || !random.NextBool(planting.Density))
                 continue;
-            if (row == hedge)
-                scale *= LandscapeObjects.GetScaleAmongGrass(growing.Object);
-            using (pen.PushTransform(x, foot, scale, isMirrored: growing.Object != LandscapeObject.Mountain && random.NextBool(0.5f)))
-                LandscapeObjects.Draw(pen, growing.Object, growing.Colors, random.NextInt(3));
+
+            if (row == hedgeRow)
+                scale *= LandscapeObjects.GetScaleAmongGrass(planting.Object);
+            bool isMirrored = planting.Object != LandscapeObject.Mountain && random.NextBool(0.5f);
+            using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
+                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, random.NextInt(3));
         }
     }
 
-    /// <summary>Half of it is seen in either picture, so it has the colours of both.</summary>
-    static Planting MixAtJoin(Planting before, Planting after) =>
-        before.Object == after.Object ? after with { Colors = PlantColors.Mix(before.Colors, after.Colors, 0.5f) } : after;
+    /// <summary>
+    /// The object that stands where two pictures meet. As half of it is seen in each, its colours are mixed from both if it is of the same kind there.
+    /// </summary>
+    Planting GetJoinObject(float x)
+    {
+        Planting left = strip.GetScenery(x - 0.1f * BattleStrip.Width).JoinObject;
+        Planting right = strip.GetScenery(x).JoinObject;
+        return left.Object == right.Object ? right with { Colors = PlantColors.Mix(left.Colors, right.Colors, 0.5f) } : right;
+    }
 
+    /// <summary>The distant mountains of a scenery, whose colours are mixed with those of the sky.</summary>
     static Planting GetMountains(Scenery scenery)
     {
-        SKColor far = scenery.BackdropColors[0], body = Color.Mix(far, scenery.SkyColors[2], 0.3f), shade = Color.Mix(far, scenery.SkyColors[1], 0.35f);
-        return scenery.SummitColor.Alpha == 0 ? Planting.None : new(LandscapeObject.Mountain, new PlantColors(body, shade, Trunk: default, scenery.SummitColor.WithOpacity(0.7f)), 0.75f);
+        if (scenery.SummitColor.Alpha == 0)
+            return Planting.None;
+        SKColor hillColor = scenery.BackdropColors[0];
+        var colors = new PlantColors(
+            Body: Color.Mix(hillColor, scenery.SkyColors[2], 0.3f),
+            Shade: Color.Mix(hillColor, scenery.SkyColors[1], 0.35f),
+            Trunk: default,
+            Highlight: scenery.SummitColor.WithOpacity(0.7f));
+        return new(LandscapeObject.Mountain, colors, Density: 0.75f);
     }
 
-    /// <summary>Grass and small things behind the fighters and before them, never between.</summary>
+    /// <summary>Draws grass and small things behind and in front of the fighters, but never among them.</summary>
     void DrawSmallObjects(Pen pen, float left)
     {
-        const float gap = 15f;
-        int count = (int)(strip.Length / gap);
-        for (int i = (int)((left - 30f) / gap) - 1; i <= (left + BattleStrip.Width + 30f) / gap; i++)
+        const float distance = 15f, margin = 30f, frontTop = 456f;
+        int count = (int)(strip.Length / distance);
+        for (int i = (int)((left - margin) / distance) - 1; i <= (left + BattleStrip.Width + margin) / distance; i++)
         {
             var random = new SeededRandom($"{strip.NamePattern} small {(i + count) % count}");
-            bool front = random.NextBool(0.62f);
-            float x = i * gap + random.NextFloat(-7f, 7f), y = front ? random.NextFloat(456f, 540f) : random.NextFloat(300f, 318f);
-            Scenery scenery = strip.GetScenery(x);
-            float size = front ? 0.9f + (y - 456f) / 200f : 0.62f;
-            using var place = pen.PushTransform(x, y, size, isMirrored: random.NextBool(0.5f));
-            Planting? small = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
-            if (small is not null && random.NextBool(small.Density))
-                using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAmongGrass(small.Object)))
-                    LandscapeObjects.Draw(pen, small.Object, small.Colors, random.NextInt(3));
-            else if (scenery.GrassColor.Alpha > 0)
-                LandscapeObjects.DrawGrass(pen, front ? Color.Mix(scenery.GrassColor, scenery.GroundColors[2], 0.3f) : scenery.GrassColor);
+            bool isInFront = random.NextBool(0.62f);
+            float x = i * distance + random.NextFloat(-7f, 7f);
+            float y = isInFront ? random.NextFloat(frontTop, 540f) : random.NextFloat(300f, 318f);
+            float scale = isInFront ? 0.9f + (y - frontTop) / 200f : 0.62f;
+            using (pen.PushTransform(x, y, scale, isMirrored: random.NextBool(0.5f)))
+                DrawSmallObject(pen, strip.GetScenery(x), isInFront, random);
         }
     }
 
-    /// <summary>Mist at the tree line: as strong everywhere, its colour halfway to the neighbour's at the joins.</summary>
+    /// <summary>Draws one of the small objects of a scenery, or grass.</summary>
+    static void DrawSmallObject(Pen pen, Scenery scenery, bool isInFront, SeededRandom random)
+    {
+        Planting? planting = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
+        if (planting is not null && random.NextBool(planting.Density))
+            using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAmongGrass(planting.Object)))
+                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, random.NextInt(3));
+        else if (scenery.GrassColor.Alpha > 0)
+            LandscapeObjects.DrawGrass(pen, isInFront ? Color.Mix(scenery.GrassColor, scenery.GroundColors[2], 0.3f) : scenery.GrassColor);
+    }
+
+    /// <summary>Draws the mist above the horizon. At a join, its colour lies halfway between those of the two pictures.</summary>
     void DrawMist(Pen pen, float left)
     {
-        SKColor own = strip.GetScenery(left + 1f).LightColor;
-        SKColor before = Color.Mix(own, strip.GetScenery(left - 1f).LightColor, 0.5f), after = Color.Mix(own, strip.GetScenery(left + BattleStrip.Width + 1f).LightColor, 0.5f);
-        float fade = Fading / BattleStrip.Width;
-        using SKShader strength = Pen.CreateVerticalGradient(190f, 322f, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(0.32f)), (1f, Color.White.WithOpacity(0f)));
-        using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f), [before, own, own, after], [0f, fade, 1f - fade, 1f], SKShaderTileMode.Clamp);
-        using SKShader mist = SKShader.CreateCompose(strength, colors, SKBlendMode.SrcIn);
+        const float top = 190f, bottom = 322f, opacity = 0.32f;
+        SKColor color = strip.GetScenery(left + 1f).LightColor;
+        SKColor leftColor = Color.Mix(color, strip.GetScenery(left - 1f).LightColor, 0.5f);
+        SKColor rightColor = Color.Mix(color, strip.GetScenery(left + BattleStrip.Width + 1f).LightColor, 0.5f);
+        float blendRatio = BlendWidth / BattleStrip.Width;
+
+        using SKShader opacities = Pen.CreateVerticalGradient(top, bottom, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
+        using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
+            [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
+        using SKShader mist = SKShader.CreateCompose(opacities, colors, SKBlendMode.SrcIn);
         pen.Fill(Pen.GetSvgPath("M0 190H720V322H0z"), mist);
     }
 
-    /// <summary>Rays, motes and the shade at the upper and lower edge. Nothing of it touches the joins.</summary>
+    /// <summary>Draws rays of light, shining dust, and a shade at the upper and lower edge. The dust and the rays keep away from the joins.</summary>
     static void DrawLight(Pen pen, Scenery scenery, string name)
     {
+        const int dustCount = 26;
         var random = new SeededRandom(name + " light");
         DrawRays(pen, scenery, random);
-        for (int i = 0; i < 26; i++)
+        for (int i = 0; i < dustCount; i++)
         {
-            float x = random.NextFloat(90f, 630f), y = random.NextFloat(90f, 420f), size = random.NextFloat(1.1f, 3.1f);
-            pen.FillOval(x, y, size * 2.6f, size * 2.6f, scenery.LightColor.WithOpacity(0.15f));
-            pen.FillOval(x, y, size, size, scenery.LightColor.Lighten(0.5f).WithOpacity(0.8f));
+            float x = random.NextFloat(90f, 630f);
+            float y = random.NextFloat(90f, 420f);
+            float radius = random.NextFloat(1.1f, 3.1f);
+            pen.FillOval(x, y, radius * 2.6f, radius * 2.6f, scenery.LightColor.WithOpacity(0.15f));
+            pen.FillOval(x, y, radius, radius, scenery.LightColor.Lighten(0.5f).WithOpacity(0.8f));
         }
+
         SKColor shade = Color.FromHex("0C1322");
-        pen.FillGradient(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height), (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
+        pen.FillGradient(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height),
+            (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
     }
 
-    /// <summary>Three soft beams that lean the same way, different in every picture.</summary>
+    /// <summary>Three soft rays that fall from the upper edge to the left.</summary>
     static void DrawRays(Pen pen, Scenery scenery, SeededRandom random)
     {
-        float lean = random.NextFloat(-190f, -60f);
-        using SKShader light = Pen.CreateVerticalGradient(0f, 420f, (0f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 0.8f)), (1f, scenery.LightColor.WithOpacity(0f)));
+        const float top = -20f, bottom = 420f;
+        float shift = random.NextFloat(-190f, -60f);
+        using SKShader light = Pen.CreateVerticalGradient(0f, bottom, (0f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 0.8f)), (1f, scenery.LightColor.WithOpacity(0f)));
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
         for (int i = 0; i < 3; i++)
         {
-            float x = 360f + 95f * i + random.NextFloat(-20f, 20f), width = random.NextFloat(30f, 62f), foot = x + lean * (1f - 0.35f * i);
-            var beam = new SKPathBuilder();
-            beam.AddPoly([new(x, -20f), new(x + width, -20f), new(foot + width * 2.1f, 420f), new(foot, 420f)], close: true);
-            using SKPath path = beam.Detach();
-            pen.Canvas.DrawPath(path, paint);
+            float x = 360f + 95f * i + random.NextFloat(-20f, 20f);
+            float width = random.NextFloat(30f, 62f);
+            float bottomX = x + shift * (1f - 0.35f * i);
+            var outline = new SKPathBuilder();
+            outline.AddPoly([new(x, top), new(x + width, top), new(bottomX + width * 2.1f, bottom), new(bottomX, bottom)], close: true);
+            using SKPath ray = outline.Detach();
+            pen.Canvas.DrawPath(ray, paint);
         }
     }
 }
