@@ -23,7 +23,7 @@ sealed class InkDrawing
     /// <summary>Opacity of the whole drawing, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1f;
 
-    /// <summary>Height above the ground, where y is 0, over which the drawing fades out downwards, as a ghost does; 0 for none.</summary>
+    /// <summary>Height above the ground from which the drawing fades out downwards, as ghosts do; 0 for drawings that don't fade. The ground is at y = 0.</summary>
     public float FadeHeight { get; set; }
 
     /// <summary>The area that the drawing covers, including its outline and its halos.</summary>
@@ -44,10 +44,10 @@ sealed class InkDrawing
         }
     }
 
-    /// <summary>Adds a part on top of the earlier ones, with the transform of <see cref="AddTransformed"/>.</summary>
-    /// <param name="shadeDepth">See <see cref="DrawingPart.ShadeDepth"/>; null for one that suits the size of the part.</param>
-    /// <param name="lineWidth">See <see cref="DrawingPart.LineWidth"/>.</param>
-    /// <param name="isOutlined">See <see cref="DrawingPart.IsOutlined"/>.</param>
+    /// <summary>Adds a part on top of the earlier ones. Within <see cref="AddTransformed"/>, the part is transformed.</summary>
+    /// <param name="shadeDepth">Width of the dark crescent at the lower right; null for a width that suits the size of the part.</param>
+    /// <param name="lineWidth">Width of the fine line around the part.</param>
+    /// <param name="isOutlined">Whether the thick ink outline of the whole drawing runs around this part, too.</param>
     public DrawingPart Add(SKPath outline, SKColor color, float? shadeDepth = null, float lineWidth = 1.25f, bool isOutlined = true)
     {
         SKPath transformed = DrawingPart.Transform(outline, transform);
@@ -61,8 +61,9 @@ sealed class InkDrawing
         return part;
     }
 
-    /// <summary>Adds the parts that a method adds, but scaled, rotated by degrees, and moved to (x, y).</summary>
-    public void AddTransformed(float x, float y, float rotation, float scaleX, float scaleY, Action addParts)
+    /// <summary>Calls a method that adds parts, and scales, rotates and moves all that it adds.</summary>
+    /// <param name="rotation">Degrees, clockwise.</param>
+    public void AddTransformed(Action addParts, float x = 0f, float y = 0f, float rotation = 0f, float scaleX = 1f, float scaleY = 1f)
     {
         SKMatrix outerTransform = transform;
         transform = transform

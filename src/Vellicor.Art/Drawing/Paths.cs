@@ -93,12 +93,14 @@ static class Paths
     /// <summary>An arm or a leg with round ends. It bends softly at the middle one of its three joints.</summary>
     public static SKPath CreateLimb(ReadOnlySpan<SKPoint> joints, float width)
     {
+        const float bend = 0.3f;
         SKPoint start = joints[0];
         SKPoint middle = joints[1];
         SKPoint end = joints[2];
+        SKPoint controlPoint = middle + (middle + middle - start - end).Times(bend);    // beyond the middle joint, so that the curve comes near to it
         var line = new SKPathBuilder();
         line.MoveTo(start);
-        line.QuadTo(middle + (middle + middle - start - end).Times(0.3f), end);
+        line.QuadTo(controlPoint, end);
         using SKPath path = line.Detach();
         return CreateBand(path, width);
     }
@@ -107,7 +109,7 @@ static class Paths
     public static SKPath CreateTaper(SKPoint start, float startRadius, SKPoint end, float endRadius)
     {
         SKPoint line = end - start;
-        SKPoint forward = line.Times(1f / MathF.Max(line.Length, 0.01f));
+        SKPoint forward = line.Times(1f / MathF.Max(line.Length, 0.01f));    // the minimum avoids a division by 0 if both ends are the same
         SKPoint sideways = new(-forward.Y, forward.X);
         SKPoint[] points =
         [
@@ -162,7 +164,7 @@ static class Paths
         if (index == last)
             next = isClosed ? 0 : last;
         SKPoint line = points[next] - points[previous];
-        return line.Times(1f / MathF.Max(line.Length, 0.0001f));
+        return line.Times(1f / MathF.Max(line.Length, 0.0001f));    // the minimum avoids a division by 0 if both points are the same
     }
 
     public static SKPath Translate(this SKPath path, float x, float y)

@@ -13,7 +13,7 @@ sealed class SeededRandom
     {
         foreach (char letter in seed)
             state = (state ^ letter) * HashFactor;
-        state |= 1;    // the generator would stay at 0 for ever
+        state |= 1;    // with a state of 0, the generator would return 0 for ever
         NextUInt();
         NextUInt();
     }

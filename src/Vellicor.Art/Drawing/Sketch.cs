@@ -95,8 +95,8 @@ sealed partial class Sketch
 
         Sketch block = ReadBlock(reader);
         return (drawing, variables) => drawing.AddTransformed(
-            x.Evaluate(variables), y.Evaluate(variables), rotation.Evaluate(variables), scaleX.Evaluate(variables), scaleY.Evaluate(variables),
-            () => block.AddTo(drawing, variables));
+            () => block.AddTo(drawing, variables),
+            x.Evaluate(variables), y.Evaluate(variables), rotation.Evaluate(variables), scaleX.Evaluate(variables), scaleY.Evaluate(variables));
     }
 
     static Action<InkDrawing, SketchVariables> ReadRepeatedBlock(SketchReader reader)

@@ -78,21 +78,22 @@ static class Beast
             variables.Set(condition, look.Has(condition));
 
         float size = look.GetNumber("size", 1f);
-        drawing.AddTransformed(0f, 0f, 0f, size, size, () =>
-            drawing.AddTransformed(motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY, () => sketch.AddTo(drawing, variables)));
+        drawing.AddTransformed(AddMoving, scaleX: size, scaleY: size);
+
+        void AddMoving() => drawing.AddTransformed(() => sketch.AddTo(drawing, variables), motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY);
     }
 
     static void SetColors(SketchVariables variables, UnitLook look) => variables
-        .Set("main", look.GetVariedColor("main", 0, "grey"))
-        .Set("second", look.GetVariedColor("second", 0, "cream"))
-        .Set("wing", look.GetVariedColor("wings", 0, "crimson"))
-        .Set("mane", look.GetColor("mane", 0, "umber"))
-        .Set("horn", look.GetColor("horn", 0, "bone"))
-        .Set("beak", look.GetColor("beak", 0, "amber"))
-        .Set("metal", look.GetColor("metal", 0, "steel"))
-        .Set("trim", look.GetColor("trim", 0, "gold"))
-        .Set("flower", look.GetColor("flower", 0, "pink"))
-        .Set("eyes", look.GetColor("eyes", 0, "yellow"));
+        .Set("main", look.GetVariedColor("main", "grey"))
+        .Set("second", look.GetVariedColor("second", "cream"))
+        .Set("wing", look.GetVariedColor("wings", "crimson"))
+        .Set("mane", look.GetColor("mane", "umber"))
+        .Set("horn", look.GetColor("horn", "bone"))
+        .Set("beak", look.GetColor("beak", "amber"))
+        .Set("metal", look.GetColor("metal", "steel"))
+        .Set("trim", look.GetColor("trim", "gold"))
+        .Set("flower", look.GetColor("flower", "pink"))
+        .Set("eyes", look.GetColor("eyes", "yellow"));
 
     static Motion GetMotion(AnimationClip clip, float time)
     {

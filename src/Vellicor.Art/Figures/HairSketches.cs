@@ -31,7 +31,8 @@ braid
     [Sketches("hairback")]
     public const string Back = """
 long
-  hair-20 5: -16,-32 8,-34 14,-10 6,4 0-swing,20! -8-swing,15 -14-swing,21! -20-swing,13! -24-swing*.6,2 -23,-18 [hair-42 line1.2: -16,-10 -17,10] [hair-42 line1.2: -9,-6 -9,10]
+  hair-20 5: -16,-32 8,-34 14,-10 6,4 0-swing,20! -8-swing,15 -14-swing,21! -20-swing,13! -24-swing*.6,2 -23,-18 [hair-42 line1.2: -16,-10 -17,10]
+    [hair-42 line1.2: -9,-6 -9,10]
 pony
   at(-15,-27) {
     hair-20 4: 2,-5 -9,-9 -18-swing*.5,-2 -20-swing,14 -15-swing,28! -10-swing,16 -7,6 3,5 [hair-42 line1.2: -8,-4 -14,6 -15,20]

@@ -16,7 +16,8 @@ sealed partial class Humanoid
         float x = NeckX + look.GetNumber("headx", 0f);
         float y = NeckY + look.GetNumber("heady", 0f);
         float rotation = pose.HeadRotation - pose.Lean * 0.7f;    // a leaning body still looks ahead
-        AddAt(x, y, rotation, look.GetNumber("head", DefaultHeadScale), AddHead);
+        float scale = look.GetNumber("head", DefaultHeadScale);
+        drawing.AddTransformed(AddHead, x, y, rotation, scale, scale);
     }
 
     void AddHead()
@@ -48,7 +49,7 @@ sealed partial class Humanoid
     void AddBeard()
     {
         var beardVariables = new SketchVariables(variables);
-        beardVariables.Set("hair", look.GetColor("beard", 1, variables.GetColor("hair")));
+        beardVariables.Set("hair", look.GetColor("beard", variables.GetColor("hair"), index: 1));
         AddSketch("beard/" + look.GetForm("beard"), beardVariables);
     }
 
@@ -67,6 +68,6 @@ sealed partial class Humanoid
             return;
         string form = hair == "hime" ? "long" : hair;
         SketchVariables hairVariables = new SketchVariables(variables).Set("swing", pose.Swing * 0.8f);
-        AddAt(NeckX, NeckY, 0f, 1f, () => AddSketch("hairback/" + form, hairVariables));
+        AddSketchAt(NeckX, NeckY, "hairback/" + form, hairVariables);
     }
 }

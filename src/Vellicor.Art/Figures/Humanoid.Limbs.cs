@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Vellicor.Art;
@@ -28,13 +27,12 @@ sealed partial class Humanoid
         _ => variables.GetColor("cloth"),
     };
 
-    /// <param name="angles">Angles of the upper arm, the forearm and the item.</param>
     /// <param name="item">The sketch of the item in the hand; empty for none.</param>
-    void AddArm(Vector3 angles, string item, bool isNear)
+    void AddArm(float upperArmAngle, float forearmAngle, string item, float itemAngle, bool isNear)
     {
         SKPoint shoulder = GetShoulder(isNear);
-        SKPoint elbow = shoulder + GetOffset(angles.X, UpperArmLength * armLengthScale);
-        SKPoint hand = elbow + GetOffset(angles.Y, ForearmLength * armLengthScale);
+        SKPoint elbow = shoulder + GetOffset(upperArmAngle, UpperArmLength * armLengthScale);
+        SKPoint hand = elbow + GetOffset(forearmAngle, ForearmLength * armLengthScale);
         bool isDrawingBow = isNear && look.GetForm("far") == "bow" && pose.BowDraw >= 0f;
         if (isDrawingBow)
             (elbow, hand) = GetArmOnBowstring(shoulder);
@@ -57,7 +55,7 @@ sealed partial class Humanoid
         }
 
         if (item.Length > 0)
-            AddItem(item, hand, angles.Z, isNear);
+            AddItem(item, hand, itemAngle, isNear);
         float handRadius = isSkeleton ? 3.4f : 4.5f;
         drawing.Add(Paths.CreateOval(hand.X, hand.Y, handRadius, handRadius), variables.GetColor("hand"), shadeDepth: 1.4f);
     }
@@ -95,8 +93,8 @@ sealed partial class Humanoid
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
         SKPoint farShoulder = GetShoulder(isNear: false);
-        SKPoint bow = farShoulder + GetOffset(pose.FarArm.X, UpperArmLength * armLengthScale) + GetOffset(pose.FarArm.Y, ForearmLength * armLengthScale);
-        (float sine, float cosine) = MathF.SinCos(pose.FarArm.Z * MathF.PI / 180f);
+        SKPoint bow = farShoulder + GetOffset(pose.FarUpperArm, UpperArmLength * armLengthScale) + GetOffset(pose.FarForearm, ForearmLength * armLengthScale);
+        (float sine, float cosine) = MathF.SinCos(pose.FarItem * MathF.PI / 180f);
         float nock = GetNockX();
         SKPoint hand = bow + new SKPoint(cosine * nock, sine * nock);
 
@@ -107,7 +105,12 @@ sealed partial class Humanoid
     }
 
     /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>
-    float GetNockX() => -4f - MathF.Max(0f, pose.BowDraw) * 17f;
+    float GetNockX()
+    {
+        const float restingX = -4f;
+        const float fullDrawLength = 17f;
+        return restingX - MathF.Max(0f, pose.BowDraw) * fullDrawLength;
+    }
 
     void AddItem(string item, SKPoint hand, float rotation, bool isNear)
     {
@@ -118,27 +121,29 @@ sealed partial class Humanoid
             _ => "steel",
         };
         SketchVariables itemVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor(isNear ? "near" : "far", 1, usualColor))
+            .Set("main", look.GetColor(isNear ? "near" : "far", usualColor, index: 1))
             .Set("nock", GetNockX())
             .Set("tip", 20f - MathF.Max(0f, pose.BowDraw) * 6.8f)
             .Set("arrow", pose.BowDraw >= 0f)
             .Set("fired", IsHitting);
         float scale = largerItems.Contains(item) ? 1.14f : 1f;
-        AddAt(hand.X, hand.Y, rotation, scale, () => AddSketch("weapon/" + item, itemVariables));
+        AddSketchAt(hand.X, hand.Y, "weapon/" + item, itemVariables, rotation, scale);
     }
 
     /// <summary>Adds the far arm with a shield.</summary>
     void AddShieldArm(string form)
     {
+        const float upperArmLength = 9f;
+        const float forearmLength = 7f;    // shorter than usual, because the arm is bent towards us
         SKPoint shoulder = GetShoulder(isNear: false);
-        SKPoint elbow = shoulder + GetOffset(pose.FarArm.X, 9f);
-        SKPoint hand = elbow + GetOffset(pose.FarArm.Y, 7f);
+        SKPoint elbow = shoulder + GetOffset(pose.FarUpperArm, upperArmLength);
+        SKPoint hand = elbow + GetOffset(pose.FarForearm, forearmLength);
         drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
 
         SketchVariables shieldVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor("shield", 1, look.GetForm("cloth", "blue")))
-            .Set("emblem", look.GetColor("shield", 2, "white"));
-        AddAt(hand.X + 1f, hand.Y, 4f, 1f, () => AddSketch("shield/" + form, shieldVariables));
+            .Set("main", look.GetColor("shield", look.GetForm("cloth", "blue"), index: 1))
+            .Set("emblem", look.GetColor("shield", "white", index: 2));
+        AddSketchAt(hand.X + 1f, hand.Y, "shield/" + form, shieldVariables, rotation: 4f);
     }
 
     void AddLeg(float hipX, float thighAngle, float shinAngle, bool isNear)
@@ -151,7 +156,7 @@ sealed partial class Humanoid
             SKColor bone = Palette.GetColor("bone");
             AddBone(hip, knee, 4.4f, bone);
             AddBone(knee, ankle, 4f, bone);
-            AddAt(ankle.X, ankle.Y, shinAngle * -0.5f, 1f, () => AddSketch("foot/bone"));
+            AddSketchAt(ankle.X, ankle.Y, "foot/bone", variables, rotation: shinAngle * -0.5f);
             return;
         }
 
@@ -161,18 +166,20 @@ sealed partial class Humanoid
         float width = look.Has("woman") ? 7.6f : 9f;
         drawing.Add(Paths.CreateLimb([hip, knee, ankle], width), trousers, shadeDepth: 2f);
         var bootVariables = new SketchVariables(variables) { FarSideDarkness = isNear ? 0f : FarLegDarkness };
-        AddAt(ankle.X, ankle.Y, shinAngle * -0.6f, 1f, () => AddSketch("foot/boot", bootVariables));
+        AddSketchAt(ankle.X, ankle.Y, "foot/boot", bootVariables, rotation: shinAngle * -0.6f);
     }
 
     /// <summary>Adds the leg of a rider that hangs down on the near side of the saddle.</summary>
     void AddLegOverSaddle()
     {
+        const float thighAngle = 52f;
+        const float shinAngle = -4f;
         var hip = new SKPoint(-3f, -1f);
-        SKPoint knee = hip + GetOffset(52f, 9f);
-        SKPoint ankle = knee + GetOffset(-4f, ShinLength);
+        SKPoint knee = hip + GetOffset(thighAngle, length: 9f);
+        SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         SKColor color = variables.GetColor(IsRobed ? "cloth" : "trousers");
         drawing.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), color, shadeDepth: 2f);
-        AddAt(ankle.X, ankle.Y, 0f, 1f, () => AddSketch("foot/boot"));
+        AddSketchAt(ankle.X, ankle.Y, "foot/boot", variables);
     }
 
     /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down; it rises forward.</summary>

@@ -10,11 +10,11 @@ sealed partial class Humanoid
 
     void SetColors()
     {
-        SKColor skin = look.GetVariedColor("skin", 0, GetUsualSkin());
-        SKColor cloth = look.GetVariedColor("cloth", 0, "blue");
-        SKColor secondCloth = look.GetVariedColor("second", 0, "brown");
-        SKColor hair = look.GetVariedColor("hair", 1, "brown");
-        SKColor metal = look.GetColor("metal", 0, "steel");
+        SKColor skin = look.GetVariedColor("skin", GetUsualSkin());
+        SKColor cloth = look.GetVariedColor("cloth", "blue");
+        SKColor secondCloth = look.GetVariedColor("second", "brown");
+        SKColor hair = look.GetVariedColor("hair", "brown", index: 1);
+        SKColor metal = look.GetColor("metal", "steel");
         variables
             .Set("skin", skin)
             .Set("cloth", cloth)
@@ -22,22 +22,22 @@ sealed partial class Humanoid
             .Set("hair", hair)
             .Set("brow", hair.Darken(0.35f))
             .Set("metal", metal)
-            .Set("trim", look.GetColor("trim", 0, "gold"))
-            .Set("eyes", look.GetColor("eyes", 0, GetUsualEyeColor()))
-            .Set("crest", look.GetColor("crest", 0, "orange"))
-            .Set("horn", look.GetColor("horns", 0, "bone"))
-            .Set("paint", look.GetColor("paint", 0, "red"))
-            .Set("scarf", look.GetColor("scarf", 0, "red"))
-            .Set("hat", look.GetColor("hat", 1, GetUsualHatColor(cloth, metal)))
-            .Set("gem", look.GetColor("gem", 0, "red"))
-            .Set("plume", look.GetColor("plume", 0, "red"))
-            .Set("cape", look.GetColor("cape", 0, "red"))
-            .Set("collar", look.GetColor("collar", 0, "tan"))
-            .Set("wing", look.GetVariedColor("wings", 1, "white"))
-            .Set("belt", look.GetColor("belt", 0, IsRobed ? "brown" : "umber"))
-            .Set("plate", look.GetColor("shoulder", 1, IsArmoured ? metal : secondCloth))
-            .Set("bracer", look.GetColor("bracer", 0, IsArmoured ? metal.Darken(0.1f) : secondCloth))
-            .Set("hand", look.GetColor("gloves", 0, IsArmoured && !isSkeleton ? metal.Darken(0.18f) : skin))
+            .Set("trim", look.GetColor("trim", "gold"))
+            .Set("eyes", look.GetColor("eyes", GetUsualEyeColor()))
+            .Set("crest", look.GetColor("crest", "orange"))
+            .Set("horn", look.GetColor("horns", "bone"))
+            .Set("paint", look.GetColor("paint", "red"))
+            .Set("scarf", look.GetColor("scarf", "red"))
+            .Set("hat", look.GetColor("hat", GetUsualHatColor(cloth, metal), index: 1))
+            .Set("gem", look.GetColor("gem", "red"))
+            .Set("plume", look.GetColor("plume", "red"))
+            .Set("cape", look.GetColor("cape", "red"))
+            .Set("collar", look.GetColor("collar", "tan"))
+            .Set("wing", look.GetVariedColor("wings", "white", index: 1))
+            .Set("belt", look.GetColor("belt", IsRobed ? "brown" : "umber"))
+            .Set("plate", look.GetColor("shoulder", IsArmoured ? metal : secondCloth, index: 1))
+            .Set("bracer", look.GetColor("bracer", IsArmoured ? metal.Darken(0.1f) : secondCloth))
+            .Set("hand", look.GetColor("gloves", IsArmoured && !isSkeleton ? metal.Darken(0.18f) : skin))
             .Set("trousers", GetTrouserColor(skin, cloth))
             .Set("boot", GetBootColor(skin, cloth));
     }
@@ -77,7 +77,7 @@ sealed partial class Humanoid
             return cloth;
         if (race == "bull")
             return skin;
-        return look.GetColor("trousers", 0, IsArmoured ? "dark" : "umber");
+        return look.GetColor("trousers", IsArmoured ? "dark" : "umber");
     }
 
     SKColor GetBootColor(SKColor skin, SKColor cloth)
@@ -86,7 +86,7 @@ sealed partial class Humanoid
             return cloth;
         if (race == "troll")
             return skin;
-        return look.GetColor("boots", 0, IsArmoured ? "iron" : "umber");
+        return look.GetColor("boots", IsArmoured ? "iron" : "umber");
     }
 
     /// <summary>Sets measures, and the conditions that the sketches test with "if".</summary>

@@ -82,7 +82,7 @@ sealed partial class Humanoid
     {
         var humanoid = new Humanoid(drawing, look, clip, time);
         float size = look.GetNumber("size", 1f);
-        drawing.AddTransformed(0f, 0f, 0f, size, size, humanoid.AddAll);
+        drawing.AddTransformed(humanoid.AddAll, scaleX: size, scaleY: size);
         if (humanoid.torso == "ghost")
         {
             drawing.Opacity = 0.9f;
@@ -130,12 +130,12 @@ sealed partial class Humanoid
         if (isMounted)
         {
             float saddleY = Mount.AddTo(drawing, look, clip, time);
-            drawing.AddTransformed(pose.HipX + RiderX, saddleY + pose.HipY * 0.5f, 0f, RiderScale, RiderScale, AddBody);
+            drawing.AddTransformed(AddBody, pose.HipX + RiderX, saddleY + pose.HipY * 0.5f, scaleX: RiderScale, scaleY: RiderScale);
         }
         else
         {
             float hipY = StandingHipY + pose.HipY - (isHovering ? HoveringHeight : 0f);
-            drawing.AddTransformed(pose.HipX, hipY, 0f, 1f, 1f, AddBody);
+            drawing.AddTransformed(AddBody, pose.HipX, hipY);
         }
         if (IsHitting && stance is "slash" or "shield" or "heavy")
             AddBlowTrail();
@@ -150,28 +150,28 @@ sealed partial class Humanoid
 
         AddLeaning(AddThingsOnBack);
         if (!hasBow && !hasShield)
-            AddLeaning(() => AddArm(pose.FarArm, farItem, isNear: false));
+            AddLeaning(() => AddArm(pose.FarUpperArm, pose.FarForearm, farItem, pose.FarItem, isNear: false));
         bool areLegsHidden = isMounted || isHovering && (IsRobed || torso == "ghost");
         if (!areLegsHidden)
         {
-            AddLeg(5f * shoulderScale, pose.FarThigh, pose.FarShin, isNear: false);
-            AddLeg(-5f * shoulderScale, pose.NearThigh, pose.NearShin, isNear: true);
+            AddLeg(hipX: 5f * shoulderScale, pose.FarThigh, pose.FarShin, isNear: false);
+            AddLeg(hipX: -5f * shoulderScale, pose.NearThigh, pose.NearShin, isNear: true);
         }
         AddLeaning(AddTorso);
         AddLeaning(AddHeadOnNeck);
         AddLeaning(() =>
         {
             if (hasBow)
-                AddArm(pose.FarArm with { Z = pose.FarArm.Z + pose.Lean }, farItem, isNear: false);
+                AddArm(pose.FarUpperArm, pose.FarForearm, farItem, pose.FarItem + pose.Lean, isNear: false);
             if (hasShield)
                 AddShieldArm(shield);
-            AddArm(pose.NearArm, look.GetForm("near"), isNear: true);
+            AddArm(pose.NearUpperArm, pose.NearForearm, look.GetForm("near"), pose.NearItem, isNear: true);
             AddShoulderPlate();
         });
     }
 
     /// <summary>Adds parts of the upper body, which leans and breathes.</summary>
-    void AddLeaning(Action addParts) => drawing.AddTransformed(0f, 0f, pose.Lean, 1f, 1f + pose.Breath, addParts);
+    void AddLeaning(Action addParts) => drawing.AddTransformed(addParts, rotation: pose.Lean, scaleY: 1f + pose.Breath);
 
     void AddThingsOnBack()
     {
@@ -192,8 +192,9 @@ sealed partial class Humanoid
     {
         float amplitude = clip == AnimationClip.Idle ? 7f : 14f;
         float beat = MathF.Sin(time * MathF.Tau) * amplitude;
-        AddAt(5f, -17f, 34f - beat, 1f, () => AddSketch("wings/" + form, new SketchVariables(variables) { FarSideDarkness = 0.15f }));
-        AddAt(-5f, -17f, beat, 1f, () => AddSketch("wings/" + form));
+        var farWingVariables = new SketchVariables(variables) { FarSideDarkness = 0.15f };
+        AddSketchAt(5f, -17f, "wings/" + form, farWingVariables, rotation: 34f - beat);
+        AddSketchAt(-5f, -17f, "wings/" + form, variables, rotation: beat);
     }
 
     void AddTorso()
@@ -210,8 +211,8 @@ sealed partial class Humanoid
         string form = look.GetForm("shoulder", IsArmoured ? "round" : "");
         if (form.Length == 0)
             return;
-        float rotation = Math.Clamp(-pose.NearArm.X * 0.35f, -40f, 40f);
-        AddAt(-10.5f * shoulderScale - 0.6f, -19.1f, rotation, 1f, () => AddSketch("over/" + form));
+        float rotation = Math.Clamp(-pose.NearUpperArm * 0.35f, -40f, 40f);
+        AddSketchAt(-10.5f * shoulderScale - 0.6f, -19.1f, "over/" + form, variables, rotation);
     }
 
     /// <summary>Adds the bright trail that a swung weapon leaves in the air.</summary>
@@ -221,12 +222,14 @@ sealed partial class Humanoid
         float opacity = time < 0.52f ? 0.85f : 0.4f;
         SKColor color = Color.FromHex("fffae8").WithOpacity(opacity);
         SKPath trail = Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45");
-        AddAt(16f, isMounted ? -54f : -36f, 0f, scale, () => drawing.Add(trail, color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false));
+        float y = isMounted ? -54f : -36f;
+        drawing.AddTransformed(() => drawing.Add(trail, color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false), x: 16f, y, scaleX: scale, scaleY: scale);
     }
-
-    void AddAt(float x, float y, float rotation, float scale, Action addParts) => drawing.AddTransformed(x, y, rotation, scale, scale, addParts);
 
     void AddSketch(string name) => AddSketch(name, variables);
 
     void AddSketch(string name, SketchVariables sketchVariables) => SketchBook.Find(name).AddTo(drawing, sketchVariables);
+
+    void AddSketchAt(float x, float y, string name, SketchVariables sketchVariables, float rotation = 0f, float scale = 1f) =>
+        drawing.AddTransformed(() => AddSketch(name, sketchVariables), x, y, rotation, scale, scale);
 }

@@ -17,20 +17,21 @@ static class Mount
             "camel" or "gryphon" => "tan",
             _ => "brown",
         };
+        // In "mount=horse,brown,black,red", the values are the form, the coat, the mane and the blanket.
         SketchVariables variables = CreateStrideVariables(clip, time)
-            .Set("main", look.GetVariedColor("mount", 1, defaultCoat))
-            .Set("second", look.GetColor("mount", 2, "cream"))
-            .Set("mane", look.GetColor("mount", 2, "umber"))
-            .Set("wing", look.GetColor("mount", 2, "cream"))
-            .Set("saddle", look.GetColor("mount", 3, "red"))
-            .Set("trim", look.GetColor("trim", 0, "gold"))
-            .Set("metal", look.GetColor("metal", 0, "steel"))
+            .Set("main", look.GetVariedColor("mount", defaultCoat, index: 1))
+            .Set("second", look.GetColor("mount", "cream", index: 2))
+            .Set("mane", look.GetColor("mount", "umber", index: 2))
+            .Set("wing", look.GetColor("mount", "cream", index: 2))
+            .Set("saddle", look.GetColor("mount", "red", index: 3))
+            .Set("trim", look.GetColor("trim", "gold"))
+            .Set("metal", look.GetColor("metal", "steel"))
             .Set("ridden", isTrue: true)
             .Set("barded", look.Has("barded"))
             .Set("horned", look.Has("unicorn"));
         float offsetY = GetOffsetY(clip, time);
         Sketch sketch = SketchBook.Find("mount/" + form);
-        drawing.AddTransformed(0f, offsetY, 0f, 1f, 1f, () => sketch.AddTo(drawing, variables));
+        drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: offsetY);
         return SaddleY + offsetY;
     }
 

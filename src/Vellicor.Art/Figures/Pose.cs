@@ -10,13 +10,21 @@ namespace Vellicor.Art;
 /// <param name="NearArm">Angles of the upper arm, the forearm and the held item, on the side turned to us.</param>
 /// <param name="FarArm">The same angles on the side turned away.</param>
 /// <param name="Legs">Angles of the near thigh, the near shin, the far thigh and the far shin.</param>
-/// <param name="Loose">Swing of cape and hair, how far the bow is drawn, and the breath.</param>
-readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vector4 Legs, Vector3 Loose)
+/// <param name="SecondaryMotion">Swing of cape and hair, how far the bow is drawn, and the breath.</param>
+readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vector4 Legs, Vector3 SecondaryMotion)
 {
     public float HipX => Body.X;
     public float HipY => Body.Y;
     public float Lean => Body.Z;
     public float HeadRotation => Body.W;
+
+    public float NearUpperArm => NearArm.X;
+    public float NearForearm => NearArm.Y;
+    public float NearItem => NearArm.Z;
+
+    public float FarUpperArm => FarArm.X;
+    public float FarForearm => FarArm.Y;
+    public float FarItem => FarArm.Z;
 
     public float NearThigh => Legs.X;
     public float NearShin => Legs.Y;
@@ -24,13 +32,13 @@ readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vecto
     public float FarShin => Legs.W;
 
     /// <summary>How far cape and hair are blown backwards, in units of the drawing.</summary>
-    public float Swing => Loose.X;
+    public float Swing => SecondaryMotion.X;
 
     /// <summary>0 for a bow at rest, 1 for a drawn one. Below 0, no arrow lies on the string.</summary>
-    public float BowDraw => Loose.Y;
+    public float BowDraw => SecondaryMotion.Y;
 
     /// <summary>How much taller the breath makes the upper body, as a ratio of its height.</summary>
-    public float Breath => Loose.Z;
+    public float Breath => SecondaryMotion.Z;
 
     /// <summary>The pose between two others: the first one at a ratio of 0, the second one at 1.</summary>
     public static Pose Lerp(Pose start, Pose end, float ratio) => new(
@@ -38,5 +46,5 @@ readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vecto
         Vector3.Lerp(start.NearArm, end.NearArm, ratio),
         Vector3.Lerp(start.FarArm, end.FarArm, ratio),
         Vector4.Lerp(start.Legs, end.Legs, ratio),
-        Vector3.Lerp(start.Loose, end.Loose, ratio));
+        Vector3.Lerp(start.SecondaryMotion, end.SecondaryMotion, ratio));
 }

@@ -70,7 +70,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
         Body = new(0f, -1f, -5f, -4f),
         NearArm = new(-158f, -176f, -10f),
         FarArm = new(112f, 146f, 12f),
-        Loose = new(8f, -0.01f, 0.02f),
+        SecondaryMotion = new(8f, -0.01f, 0.02f),
     };
 
     Pose GetBreathingPose(float time)
@@ -81,7 +81,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             Rest.NearArm + new Vector3(3f, 4f, 3f) * breath,
             Rest.FarArm + new Vector3(-2f, 3f, 0f) * breath,
             Rest.Legs,
-            Rest.Loose + new Vector3(2.5f, 0f, 0.018f) * breath);
+            Rest.SecondaryMotion + new Vector3(2.5f, 0f, 0.018f) * breath);
     }
 
     Pose GetWalkingPose(float time)
@@ -95,21 +95,29 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             Rest.NearArm - new Vector3(12f, 12f, 7f) * stride,
             Rest.FarArm + new Vector3(9f, 9f, 0f) * stride,
             new Vector4(32f * stride, 24f * stride - nearShinBend, -32f * stride, -24f * stride - farShinBend),
-            Rest.Loose + new Vector3(10f + 4f * stride, 0f, 0f));
+            Rest.SecondaryMotion + new Vector3(10f + 4f * stride, 0f, 0f));
     }
 
     Pose GetAttackPose(float time)
     {
         const float windUpEnd = 0.38f;
         const float strikeEnd = 0.68f;
+        const float fullCircle = 360f;
         if (time < windUpEnd)
-            return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / 0.34f));
+        {
+            float windUpRatio = Interpolation.Smoothstep(time / 0.34f);
+            return Pose.Lerp(Rest, WindUp, windUpRatio);
+        }
         if (time < strikeEnd)
-            return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - 0.36f) / 0.12f));
+        {
+            float strikeRatio = Interpolation.Smoothstep((time - 0.36f) / 0.12f);
+            return Pose.Lerp(WindUp, Strike, strikeRatio);
+        }
 
+        float returnRatio = Interpolation.Smoothstep((time - strikeEnd) / 0.3f);
         Pose end = Rest;
         if (IsFullSwing)
-            end = Rest with { NearArm = Rest.NearArm + new Vector3(0f, 0f, 360f) };
-        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - strikeEnd) / 0.3f));
+            end = Rest with { NearArm = Rest.NearArm + new Vector3(0f, 0f, fullCircle) };
+        return Pose.Lerp(Strike, end, returnRatio);
     }
 }

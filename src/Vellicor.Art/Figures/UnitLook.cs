@@ -59,22 +59,22 @@ sealed class UnitLook
         features.TryGetValue(feature, out string[]? values) ? float.Parse(values[0], CultureInfo.InvariantCulture) : fallback;
 
     /// <summary>A colour of a feature.</summary>
-    /// <param name="index">Its index among the values after "=": in "near=sword,steel", steel has the index 1.</param>
-    public SKColor GetColor(string feature, int index, SKColor fallback)
+    /// <param name="index">Index of the colour among the values after "=": 0 in "metal=steel", but 1 in "near=sword,steel", where a form comes first.</param>
+    public SKColor GetColor(string feature, SKColor fallback, int index = 0)
     {
         if (!features.TryGetValue(feature, out string[]? values) || index >= values.Length || values[index].Length == 0)
             return fallback;
         return Palette.GetColor(values[index]);
     }
 
-    /// <inheritdoc cref="GetColor(string, int, SKColor)"/>
-    public SKColor GetColor(string feature, int index, string fallback) => GetColor(feature, index, Palette.GetColor(fallback));
+    /// <inheritdoc cref="GetColor(string, SKColor, int)"/>
+    public SKColor GetColor(string feature, string fallback, int index = 0) => GetColor(feature, Palette.GetColor(fallback), index);
 
-    /// <summary>The colour of a large area, which differs a little from unit to unit if this look is varied.</summary>
-    /// <param name="index">Its index among the values after "=".</param>
-    public SKColor GetVariedColor(string feature, int index, string fallback)
+    /// <summary>The colour of a large area. If this look is varied, the colour differs a little from unit to unit.</summary>
+    /// <param name="index">Index of the colour among the values after "=".</param>
+    public SKColor GetVariedColor(string feature, string fallback, int index = 0)
     {
-        SKColor color = GetColor(feature, index, fallback);
+        SKColor color = GetColor(feature, fallback, index);
         return isVaried ? Vary(color, new SeededRandom(unitName + feature)) : color;
     }
 

@@ -243,12 +243,18 @@ static class ItemIcons
             return singleItem;
         foreach ((string ending, SKColor halo) in reinforcedEndings)
             if (name.EndsWith(ending, StringComparison.Ordinal))
-                return FindLook(name[..^ending.Length]) is { } plainItem ? plainItem with { Halo = halo } : null;
+                return FindChangedLook(name[..^ending.Length], look => look with { Halo = halo });
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
-            return FindLook(name[..^TransparentEnding.Length]) is { } opaqueItem ? opaqueItem with { Opacity = TransparentOpacity } : null;
+            return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
         if (name.StartsWith(RichJewelPrefix, StringComparison.Ordinal))
-            return FindLook(name[1..]) is { } jewel ? jewel with { Sketch = "goods/jewel-rich", Grade = S } : null;
+            return FindChangedLook(name[1..], look => look with { Sketch = "goods/jewel-rich", Grade = S });
         return FindGradedLook(name);
+    }
+
+    static ItemLook? FindChangedLook(string name, Func<ItemLook, ItemLook> change)
+    {
+        ItemLook? look = FindLook(name);
+        return look is null ? null : change(look);
     }
 
     static ItemLook? FindGradedLook(string name)

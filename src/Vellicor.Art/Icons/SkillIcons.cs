@@ -127,7 +127,7 @@ static class SkillIcons
         if (isSkillSymbol)
             symbol.AddTo(drawing, variables);
         else    // sketches of items have their origin in the middle
-            drawing.AddTransformed(IconFrame.HalfSize, IconFrame.HalfSize, 0f, 0.9f, 0.9f, () => symbol.AddTo(drawing, variables));
+            drawing.AddTransformed(() => symbol.AddTo(drawing, variables), IconFrame.HalfSize, IconFrame.HalfSize, scaleX: 0.9f, scaleY: 0.9f);
         drawing.Draw(canvas, OutlineWidth);
     });
 }

@@ -89,31 +89,31 @@ static class Flags
                 DrawVerticalStripes(pen, words[1]);
                 break;
             case "box":
-                pen.FillBox(first, second, third, fourth, color);
+                pen.FillBox(left: first, top: second, width: third, height: fourth, color);
                 break;
             case "disc":
-                pen.FillOval(first, second, third, third, color);
+                pen.FillOval(centerX: first, centerY: second, radiusX: third, radiusY: third, color);
                 break;
             case "star":
-                pen.Fill(Paths.CreateStar(third, innerRatio: 0.42f).Translate(first, second), color);
+                pen.Fill(Paths.CreateStar(radius: third, innerRatio: 0.42f).Translate(x: first, y: second), color);
                 break;
             case "sun":
-                pen.Fill(Paths.CreateStar(third, innerRatio: 0.62f, points: 12).Translate(first, second), color);
+                pen.Fill(Paths.CreateStar(radius: third, innerRatio: 0.62f, points: 12).Translate(x: first, y: second), color);
                 break;
             case "moon":
-                pen.Fill(CreateMoon(third).Translate(first, second), color);
+                pen.Fill(CreateMoon(radius: third).Translate(x: first, y: second), color);
                 break;
             case "arms":
-                DrawCoatOfArms(pen, first, second, third, color);
+                DrawCoatOfArms(pen, x: first, y: second, halfHeight: third, color);
                 break;
             case "cross":
-                DrawCross(pen, Width / 2f, first, color);
+                DrawCross(pen, Width / 2f, barWidth: first, color);
                 break;
             case "nordic":
-                DrawCross(pen, Width * 0.36f, first, color);
+                DrawCross(pen, Width * 0.36f, barWidth: first, color);
                 break;
             case "saltire":
-                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, first);
+                pen.Stroke("M-6-4L66 44M66-4L-6 44", color, width: first);
                 break;
             case "tri":
                 pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M0 0L{first} 20L0 40z"), color);
@@ -122,7 +122,7 @@ static class Flags
                 pen.Fill(string.Create(CultureInfo.InvariantCulture, $"M{30f - first} 20L30 {20f - second}L{30f + first} 20L30 {20f + second}z"), color);
                 break;
             case "line":
-                pen.Stroke(string.Join(' ', words[3..]), color, first);
+                pen.Stroke(string.Join(' ', words[3..]), color, width: first);
                 break;
             case "path":
                 pen.Fill(string.Join(' ', words[2..]), color);

@@ -40,9 +40,9 @@ sealed partial class IconInstruction
         float y = measures[1];
         return kind switch
         {
-            "disc" => Paths.CreateOval(x, y, measures[2], measures[2]),
-            "star" => Paths.CreateStar(measures[2], measures[3]).Translate(x, y),
-            _ => Paths.CreateBox(x, y, measures[2], measures[3], measures[4]),
+            "disc" => Paths.CreateOval(x, y, radiusX: measures[2], radiusY: measures[2]),
+            "star" => Paths.CreateStar(radius: measures[2], innerRatio: measures[3]).Translate(x, y),
+            _ => Paths.CreateBox(x, y, width: measures[2], height: measures[3], radius: measures[4]),
         };
     }
 

@@ -8,7 +8,7 @@ static class InterfaceIcons
     const float DefaultEdgeWidth = 3.2f;
     const float DefaultShadeHeight = 6f;
 
-    /// <summary>Begins a line whose shape is clipped to the shape above it.</summary>
+    /// <summary>Lines of an icon that begin with this word draw details, which are clipped to the shape above them.</summary>
     const string DetailPrefix = "in ";
 
     static readonly Dictionary<string, (SKColor Light, SKColor Dark)> tones = new()

@@ -14,7 +14,7 @@ namespace Vellicor.Art;
 /// <param name="InnerShadows">Lights, lines and shadows on the box; later ones lie on top.</param>
 sealed record NineSlice(string Name, float Height, float Radius, string Fill, string EdgeColor, BoxShadow Shadow, params BoxShadow[] InnerShadows)
 {
-    /// <summary>Smooth edges need an empty pixel beside them.</summary>
+    /// <summary>Smallest distance between the box and the edge of the picture: the smooth edge of the box needs an empty pixel beside it.</summary>
     const float MinMargin = 1f;
 
     public float EdgeWidth { get; init; } = 2f;

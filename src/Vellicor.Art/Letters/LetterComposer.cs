@@ -146,6 +146,7 @@ static class LetterComposer
         return glyph with { Outline = shape.Detach(), Advance = glyph.Advance + distance };
     }
 
+    /// <summary>The point of a letter from which an accent is drawn.</summary>
     /// <param name="bounds">Bounds of the letter without the accent.</param>
     static SKPoint GetPosition(Position position, SKRect bounds) => position switch
     {
