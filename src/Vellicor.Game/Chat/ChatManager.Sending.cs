@@ -26,7 +26,7 @@ public sealed partial class ChatManager : iWWWResult
         KeepAwake();
         if (message.Length > MaxLetters)
         {
-            Toast.Show("메시지가 너무 깁니다.");
+            Toast.Show("메시지가 너무 깁니다({0}/{1}).", message.Length, MaxLetters);
             return;
         }
         (sentText, sentType, sendButton.IsLocked, reaminTimeForResetToTop) = (chatText.Text, GetCurrentSelectedChatType(), true, 0f);

@@ -43,7 +43,7 @@ public sealed class GuildWindowTests : IDisposable
     {
         Found(name);
         Assert.Equal(asked, Asked(eServerAPIType.CreateGuild));
-        Assert.Equal(asked == 0, IsTold("길드명이 너무 깁니다."));
+        Assert.Equal(asked == 0, IsTold("길드명이 너무 깁니다. 여기까지만 가능합니다: {0}", "LanternOaken"));
     }
 
     /// <summary>Unless the name was the reason, the game asks for the player's guild: there is none, or another one has let the player in meanwhile.</summary>
@@ -361,11 +361,11 @@ public sealed class GuildWindowTests : IDisposable
     void Answer(eServerAPIType mode, string? error, string text) => play.Server.Answer(mode, text, error);
 
     /// <summary>Toasts wait for one another.</summary>
-    bool IsTold(string source)
+    bool IsTold(string source, params object[] values)
     {
         for (int i = 0; i < 60; i++)
         {
-            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(source)))
+            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(source, values)))
                 return true;
             play.Step(0.1f);
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellicor.Game;
 
 /// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and leaves the text to be mended.</summary>
@@ -12,9 +14,16 @@ public static class TextInputRules
         return Check(input, !word.Contains(' '), hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
-    /// <param name="width">As printed, see <see cref="Kit.MeasureText"/>.</param>
-    public static bool TryAcceptWidth(InputField input, float width, float shortest, float longest, string tooShort, string tooLong) =>
-        Check(input, width >= shortest, tooShort) && Check(input, width <= longest, tooLong);
+    /// <summary>Whether the text is neither too short nor too long in print. Wide letters reach the limit earlier than narrow ones.</summary>
+    /// <param name="printSize">The font size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
+    /// <param name="tooLong">The refusal, whose {0} stands for as much of the text as is allowed.</param>
+    public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string tooShort, string tooLong)
+    {
+        float width = Kit.MeasureText(text, printSize);
+        if (!Check(input, width >= minWidth, tooShort))
+            return false;
+        return width <= maxWidth || Refuse(input, tooLong, GetFittingStart(text, printSize, maxWidth));
+    }
 
     /// <summary>A text from the clipboard may have several.</summary>
     public static string FirstLine(InputField input)
@@ -25,12 +34,24 @@ public static class TextInputRules
         return line;
     }
 
-    public static bool Check(InputField input, bool isRight, string wrong)
+    public static bool Check(InputField input, bool isRight, string wrong) => isRight || Refuse(input, wrong);
+
+    /// <summary>Tells the player what is wrong, and lets the text be changed.</summary>
+    /// <returns>Always false: the text isn't accepted.</returns>
+    static bool Refuse(InputField input, string wrong, params ReadOnlySpan<object?> values)
     {
-        if (isRight)
-            return true;
-        Toast.Show(wrong);
+        Toast.Show(wrong, values);
         input.Focus();
         return false;
+    }
+
+    /// <summary>As many letters from the start of a text as are no wider than the limit.</summary>
+    static string GetFittingStart(string text, float printSize, float maxWidth)
+    {
+        var letters = new StringInfo(text);
+        int count = letters.LengthInTextElements;
+        while (count > 0 && Kit.MeasureText(letters.SubstringByTextElements(0, count), printSize) > maxWidth)
+            count--;
+        return letters.SubstringByTextElements(0, count);
     }
 }

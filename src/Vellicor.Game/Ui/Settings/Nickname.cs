@@ -5,11 +5,14 @@ static class Nickname
 {
     public const int Portraits = 52;
 
-    /// <summary>In letters of this size two to six Korean ones fit between the limits.</summary>
-    const float PrintSize = 20f, Shortest = 29f, Longest = 114f;
+    /// <summary>The font size at which a nickname is measured.</summary>
+    const float PrintSize = 20f;
+
+    /// <summary>The printed width that a nickname must have: room for two to six Korean letters.</summary>
+    const float MinWidth = 29f, MaxWidth = 114f;
 
     public static bool TryAccept(InputField input, out string nickname) => TextInputRules.TryAccept(input, out nickname)
-        && TextInputRules.TryAcceptWidth(input, Kit.MeasureText(nickname, PrintSize), Shortest, Longest, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다.");
+        && TextInputRules.TryAcceptWidth(input, nickname, PrintSize, MinWidth, MaxWidth, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 가능합니다: {0}");
 
     /// <summary>Saved at once: others know the player by it.</summary>
     public static void Set(string nickname)
