@@ -80,13 +80,13 @@ static class KitScenes
         for (int i = 0; i < people.Length; i++)
         {
             PersonRow row = PersonRow.Build(list.Content, 656f, userNo: i + 1,
-                Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, place: i < 2 ? i + 1 : 0);
+                Util.GetPortrait(7 + i * 9), i == 3 ? "" : "de", people[i].Name, rank: i < 2 ? i + 1 : 0);
             row.Line = people[i].Line;
             row.IsOwn = i == 0;
             if (i is 1 or 2)
                 row.AddButton("취소", () => { });
             if (i == 2)
-                row.AddButton("확인", () => { }, "button main");
+                row.AddButton("확인", () => { }, "button price");
         }
         list.Reposition();
         Kit.List(canvas, new Rect(24f, 720f, 672f, 300f), new Vector2(656f, PersonRow.Pitch)).ShowFailure(() => { });

@@ -31,7 +31,7 @@ public sealed class DungeonFriendItem : Component
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
         DungeonFriendItem item = row.Object.AddComponent<DungeonFriendItem>();
         item.userData = user;
-        item.toggle = row.AddToggle(changed: null);
+        item.toggle = row.Row.AddToggle(changed: null);
         item.toggle.IsOn = isChosen;
         row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
         return item;

@@ -28,7 +28,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
             .Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
         {
             PersonRow row = AddRow(list, member);
-            memberList.Add((member.userNo, row.AddToggle(changed: null)));
+            memberList.Add((member.userNo, row.Row.AddToggle(changed: null)));
         }
         list.Reposition();
     }

@@ -19,7 +19,7 @@ sealed class GuildGiftMemberListItem : Component
         GuildGiftMemberListItem item = row.Object.AddComponent<GuildGiftMemberListItem>();
         (item.row, item.member) = (row, member);
         row.IsOwn = item.IsMine;
-        item.toggle = row.AddToggle(_ => parent.UpdateMemberGiftInfo());
+        item.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
         item.toggle.IsOn = World.Current.Settings.GetInt(item.Key) != 0;
         item.toggle.Object.SetActive(!item.IsMine);
         return item;

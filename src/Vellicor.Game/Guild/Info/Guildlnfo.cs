@@ -129,13 +129,13 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     /// <summary>A tick that is hardly seen stands for who hasn't come yet.</summary>
     void AddAttendance(GuildUserInfo member, bool isPresent)
     {
-        const float width = 100f, size = 36f, absent = 0.1f;
+        const float width = 100f, captionHeight = 24f, tickSize = 36f, opacityOfAbsent = 0.1f;
         PersonRow row = attendance.AddPerson(member);
         row.Line = member.PresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
-        Rect box = row.ReserveRight(width, PersonRow.Height - 20f);
-        Kit.TranslatedLabel(row.Object, box with { Height = 24f }, "출석 체크", Theme.Hint with { Size = 16f }, TextAlign.Centre);
-        Sprite check = Kit.Icon(row.Object, new Rect(box.Centre.X - size / 2f, box.Bottom - size, size, size), "check");
-        check.Color = Color.White.WithOpacity(isPresent ? 1f : absent);
+        SceneObject place = row.Row.AddPlace(width, captionHeight + tickSize);
+        Kit.TranslatedLabel(place, new Rect(0f, 0f, width, captionHeight), "출석 체크", Theme.Hint with { Size = 16f }, TextAlign.Centre);
+        Sprite tick = Kit.Icon(place, new Rect(0f, captionHeight, width, tickSize), "check");
+        tick.Color = Color.White.WithOpacity(isPresent ? 1f : opacityOfAbsent);
     }
 
     void ShowLog(GuildExperienceLogDataClass entries)

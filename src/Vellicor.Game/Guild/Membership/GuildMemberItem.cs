@@ -20,15 +20,13 @@ public sealed class GuildMemberItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberItem item = row.Object.AddComponent<GuildMemberItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        item.buttons.Add(row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth));
-        item.buttons[0].IsEnabled = item.IsOwn || Guild.IsImMaster();
         if (Guild.IsImMaster() && !item.IsOwn)
             item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton, width: ButtonWidth));
+        KitButton leaveButton = row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth);
+        leaveButton.IsEnabled = item.IsOwn || Guild.IsImMaster();
+        item.buttons.Add(leaveButton);
         string presence = userInfo.PresenceText(isGuildMaster);
-        if (item.IsOwn)
-            row.Line = presence;
-        else
-            row.Lines = (presence, userInfo.StageText());
+        row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.StageText()}";
         return item;
     }
 

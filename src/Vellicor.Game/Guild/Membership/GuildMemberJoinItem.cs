@@ -14,9 +14,9 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberJoinItem item = row.Object.AddComponent<GuildMemberJoinItem>();
         (item.userInfo, item.parent) = (userInfo, parent);
-        item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
-        row.Lines = (userInfo.StageText(), userInfo.SeenText());
+        item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
+        row.Line = $"{userInfo.StageText()}\n{userInfo.SeenText()}";
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
         item.buttonAccept.Button.IsClickableWhenDisabled = item.buttonDenial.Button.IsClickableWhenDisabled = true;
         return item;

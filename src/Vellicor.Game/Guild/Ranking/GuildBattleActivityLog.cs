@@ -37,12 +37,12 @@ public sealed class GuildBattleActivityLog : Component, iShow
     void AddRow(GuildUserInfo member, int ticket)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), location: "", member.userNickName);
+        row.Row.AddColumn(TicketWidth, $"{Locale.Text("티켓")}\n{ticket}");
         row.AddButton("진형", () =>
         {
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, member.userNo);
         });
-        row.AddValues(TicketWidth, Locale.Text("티켓"), ticket.ToString());
         row.Line = Locale.Text(member.userNo == Guild.guildMasterNo ? "길드 마스터" : "길드원");
     }
 }

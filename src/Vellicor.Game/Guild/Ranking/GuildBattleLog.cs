@@ -15,9 +15,9 @@ public sealed class GuildBattleLog : BattleLogWindow
     void AddRow(eBattleLogType type, GuildBattleLogInfoClass battle)
     {
         PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, battle.guildNo, battle.guildMark, battle.guildName);
-        AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack || battle.result == eBattleResult.Win);
         if (battle.attacker is { } attacker)
             AddAttacker(row, attacker);
+        AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack || battle.result == eBattleResult.Win);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 

@@ -50,7 +50,12 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     {
         bool isWon = result == eBattleResult.Win;
         string rating = !isRated ? "0" : isWon ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
-        row.AddValues(width, Locale.Text(isWon ? "승리" : "패배"), rating).Upper.Style = Theme.RowTitle with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
+        TextStyle resultStyle = Theme.RowTitle with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
+
+        const float lineHeight = 28f;
+        SceneObject column = row.Row.AddPlace(width, 2f * lineHeight);
+        Kit.TranslatedLabel(column, new Rect(0f, 0f, width, lineHeight), isWon ? "승리" : "패배", resultStyle, TextAlign.Right);
+        Kit.Label(column, new Rect(0f, lineHeight, width, lineHeight), rating, Theme.Value, TextAlign.Right);
     }
 
     void ShowTab(eBattleLogType type)

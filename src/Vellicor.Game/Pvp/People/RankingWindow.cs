@@ -102,6 +102,6 @@ public abstract class RankingWindow : Component, iShow
     {
         row.IsOwn = isOwn;
         row.Line = rating;
-        row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(grade), () => Util.GetRankName(grade));
+        row.Row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(grade)).AddTooltip(() => Util.GetRankName(grade));
     }
 }

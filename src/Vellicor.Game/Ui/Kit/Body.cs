@@ -95,27 +95,3 @@ public sealed class Body(SceneObject content, Rect inside)
         return button;
     });
 }
-
-/// <summary>The name of a value on the left, the value on the right.</summary>
-public sealed class StatRow : Component
-{
-    public const float Height = 48f;
-
-    public Label Name { get; private set; } = null!;    // bound by Kit.Stat
-    public Label Value { get; private set; } = null!;
-
-    internal void Bind(Label name, Label value) => (Name, Value) = (name, value);
-}
-
-public static partial class Kit
-{
-    public static StatRow Stat(SceneObject parent, Rect box, string name, string value)
-    {
-        Panel panel = Panel(parent, "stat", box);
-        NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
-        StatRow row = panel.Object.AddComponent<StatRow>();
-        row.Bind(TranslatedLabel(panel.Object, new Rect(16f, 0f, box.Width * 0.55f - 16f, box.Height), name, Theme.ValueName),
-            Label(panel.Object, new Rect(box.Width * 0.45f, 0f, box.Width * 0.55f - 16f, box.Height), value, Theme.Value, TextAlign.Right));
-        return row;
-    }
-}

@@ -8,13 +8,11 @@ public sealed partial class ListRow
     /// <summary>Free room at the row's ends, and between its parts.</summary>
     const float Inset = 12f, Gap = 12f;
 
-    /// <summary>In rows below this height, pictures and buttons stand nearer to the upper and lower edge.</summary>
-    const float LowRowHeight = 84f;
+    /// <summary>Height of framed pictures and of buttons, as a ratio of the row's height.</summary>
+    const float PartRatio = 0.75f;
 
-    const float MaxPictureSize = 88f;
-
-    /// <summary>Height of the shade at the lower edge of the background.</summary>
-    const float ShadeHeight = 3f;
+    /// <summary>Height of the shade at the lower edge of a raised background.</summary>
+    const float RaisedShadeHeight = 3f;
 
     /// <summary>Height of an icon without a frame, as a ratio of the row's height.</summary>
     const float IconRatio = 0.64f;
@@ -24,22 +22,24 @@ public sealed partial class ListRow
 
     readonly List<RowPart> parts = [];
     KitButton? rowButton;
-    Sprite background = null!;    // bound by Build, like the next two
+    Sprite background = null!;    // bound by Build, like the next three
     SceneObject content = null!;
     Vector2 size;
+    float shadeHeight;
     RowTexts? texts;
 
     RowPart? textPart;
     bool isArranged;
 
-    internal static ListRow Build(SceneObject parent, float width, float height, string background)
+    internal static ListRow Build(SceneObject parent, Rect box, string background)
     {
-        Panel panel = Kit.Panel(parent, "row", new Rect(0f, 0f, width, height));
+        Panel panel = Kit.Panel(parent, "row", box);
         panel.CanBeCulled = true;
         ListRow row = panel.Object.AddComponent<ListRow>();
         row.background = Kit.NineSlice(panel.Object, panel.Box, background);
         row.content = panel.Object;
         row.size = panel.Size;
+        row.shadeHeight = background == "well" ? 0f : RaisedShadeHeight;
         return row;
     }
 
@@ -51,6 +51,7 @@ public sealed partial class ListRow
         row.rowButton = button;
         row.content = button.Content;
         row.size = button.Size;
+        row.shadeHeight = RaisedShadeHeight;
         return row;
     }
 
@@ -96,6 +97,7 @@ public sealed partial class ListRow
         if (texts is null)
         {
             texts = RowTexts.Build(content, this, size.Y);
+            texts.Object.Y = GetTop(size.Y);
             textPart = RowPart.Add(texts.Object, this, width: 0f);
             parts.Add(textPart);
         }
@@ -110,30 +112,23 @@ public sealed partial class ListRow
         return part;
     }
 
-    /// <summary>Distance from the row's upper edge to a part in its middle. The shade at the background's lower edge doesn't count as a part of the row.</summary>
-    float GetTop(float height) => MathF.Floor((size.Y - ShadeHeight - height) / 2f);
+    /// <summary>Distance from the row's upper edge to a part that stands halfway up. The shade of the background isn't counted as a part of the row.</summary>
+    float GetTop(float height) => MathF.Floor((size.Y - shadeHeight - height) / 2f);
 
-    float GetPictureSize() => GetPartHeight(MaxPictureSize);
-
-    float GetIconSize() => MathF.Floor(size.Y * IconRatio);
-
-    /// <summary>As high as the row allows.</summary>
-    float GetPartHeight(float maxHeight)
-    {
-        float inset = size.Y < LowRowHeight ? Inset / 2f : Inset;
-        return MathF.Min(size.Y - 2f * inset, maxHeight);
-    }
+    float GetPartHeight(float maxHeight) => MathF.Min(MathF.Floor(size.Y * PartRatio), maxHeight);
 }
 
 public static partial class Kit
 {
-    /// <summary>A row that stands in a list.</summary>
+    /// <summary>A row of a list.</summary>
+    public static ListRow Row(SceneObject list, float width, float height = ListRow.Height) => Row(list, new Rect(0f, 0f, width, height));
+
+    /// <summary>A row that stands by itself.</summary>
     /// <param name="background">A nine-slice: "row" is raised, "well" is sunk.</param>
-    public static ListRow Row(SceneObject parent, float width, float height = ListRow.Height, string background = "row") =>
-        ListRow.Build(parent, width, height, background);
+    public static ListRow Row(SceneObject parent, Rect box, string background = "row") => ListRow.Build(parent, box, background);
 
     /// <summary>A row that can be touched as a whole.</summary>
     /// <param name="clicked">Can be given later as <see cref="ListRow.Clicked"/>.</param>
-    public static ListRow ClickableRow(SceneObject parent, float width, float height = ListRow.Height, Action? clicked = null) =>
-        ListRow.BuildClickable(parent, width, height, clicked);
+    public static ListRow ClickableRow(SceneObject list, float width, float height = ListRow.Height, Action? clicked = null) =>
+        ListRow.BuildClickable(list, width, height, clicked);
 }

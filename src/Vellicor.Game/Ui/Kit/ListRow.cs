@@ -9,7 +9,13 @@ public sealed partial class ListRow : Component
     /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 96f, Pitch = 104f;
 
-    const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxPriceButtonHeight = 84f, MaxToolButtonSize = 56f;
+    const float MaxPictureSize = 88f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f;
+
+    /// <summary>Letter size on the buttons of rows that are lower than usual.</summary>
+    const float SmallCaptionSize = 20f;
+
+    /// <summary>Price buttons contain two lines.</summary>
+    const float MinPriceButtonHeight = 70f, MaxPriceButtonHeight = 84f;
 
     readonly List<Label> buttonCaptions = [];
 
@@ -34,7 +40,7 @@ public sealed partial class ListRow : Component
     /// <summary>The picture of an item or an offer in its frame.</summary>
     public ItemCell AddCell()
     {
-        float cellSize = GetPictureSize();
+        float cellSize = GetPartHeight(MaxPictureSize);
         return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasGradeFrame: true), cellSize, cellSize);
     }
 
@@ -42,21 +48,21 @@ public sealed partial class ListRow : Component
     /// <param name="touched">What a touch does instead.</param>
     public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
     {
-        float slotSize = GetPictureSize();
+        float slotSize = GetPartHeight(MaxPictureSize);
         return AddPart(Kit.ItemSlot(content, 0f, 0f, slotSize, touched, hasGradeFrame: true), slotSize, slotSize);
     }
 
     /// <summary>A hero's portrait in its frame.</summary>
     public HeroIcon AddHero()
     {
-        float portraitSize = GetPictureSize();
+        float portraitSize = GetPartHeight(MaxPictureSize);
         return AddPart(Kit.Hero(content, 0f, 0f, portraitSize), portraitSize, portraitSize);
     }
 
     /// <summary>A picture without a frame.</summary>
     public Sprite AddIcon(Atlas? atlas, string name)
     {
-        float iconSize = GetIconSize();
+        float iconSize = MathF.Floor(size.Y * IconRatio);
         return AddPart(Kit.Icon(content, new Rect(0f, 0f, iconSize, iconSize), atlas, name), iconSize, iconSize);
     }
 
@@ -94,6 +100,8 @@ public sealed partial class ListRow : Component
     {
         float height = GetPartHeight(MaxButtonHeight);
         KitButton button = AddPart(Kit.Button(content, new Rect(0f, 0f, width, height), caption, clicked), width, height);
+        if (size.Y < Height)
+            button.Caption!.Style = Theme.Button with { Size = SmallCaptionSize };
         buttonCaptions.Add(button.Caption!);
         Kit.EqualizeSizes(buttonCaptions);
         return button;
@@ -103,7 +111,7 @@ public sealed partial class ListRow : Component
     /// <param name="caption">Source text.</param>
     public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? clicked, float width = ButtonWidth)
     {
-        float height = GetPartHeight(MaxPriceButtonHeight);
+        float height = MathF.Max(GetPartHeight(MaxPriceButtonHeight), MinPriceButtonHeight);
         return AddPart(Kit.PriceButton(content, new Rect(0f, 0f, width, height), caption, asset, price, clicked), width, height);
     }
 

@@ -1,60 +1,69 @@
 namespace Vellicor.Game;
 
-/// <summary>A name with a switch. A touch on the name can mean something else than the switch.</summary>
+/// <summary>The name of an option with its switch. A touch on the name can do something of its own.</summary>
 public sealed class OptionSwitch : Component
 {
     public const float Height = 56f;
 
     Toggle toggle = null!;    // bound by Build
     Label name = null!;
-    Button? row;
+    Button? nameButton;
 
-    /// <summary>Already translated.</summary>
+    /// <summary>The name of the option; already translated.</summary>
     public string Caption { set => name.Text = value; }
 
     public bool IsOn { get => toggle.IsOn; set => toggle.IsOn = value; }
 
-    /// <summary>Its details are shown beside it.</summary>
+    /// <summary>Highlights the option whose details are shown beside the switches.</summary>
     public bool IsChosen { set => name.Style = Theme.Value with { Color = value ? Theme.Gold : Theme.Parchment }; }
-
-    /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Add(toggle.Object, Kit.ToggleWidth, isDue, off: 7f);    // leaves "OFF" to be read
 
     /// <summary>What a touch on the name does; null for nothing.</summary>
     public Action? NameClicked
     {
         set
         {
-            row ??= name.Object.AddComponent<Button>();
-            (row.Clicked, row.IsTouchable) = (value, value is not null);
+            nameButton ??= name.Object.AddComponent<Button>();
+            nameButton.Clicked = value;
+            nameButton.IsTouchable = value is not null;
         }
     }
 
+    /// <inheritdoc cref="KitButton.MarkWhile"/>
+    public void MarkWhile(Func<bool> isDue)
+    {
+        const float distanceFromCorner = 7f;    // leaves the word "OFF" legible
+        Mark.Add(toggle.Object, Kit.ToggleWidth, isDue, distanceFromCorner);
+    }
+
+    /// <param name="caption">Source text.</param>
+    /// <param name="changed">Called after the player has used the switch.</param>
     public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? changed)
     {
-        Panel panel = Kit.Panel(parent, "option", box with { Height = Height });
-        OptionSwitch option = panel.Object.AddComponent<OptionSwitch>();
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        option.name = Kit.TranslatedLabel(panel.Object, new Rect(14f, 0f, box.Width - Kit.ToggleWidth - 28f, Height - 2f), caption, Theme.Value);
-        option.toggle = Kit.Toggle(panel.Object, box.Width - Kit.ToggleWidth - 8f, (Height - Kit.ToggleHeight) / 2f, changed);
+        ListRow row = Kit.Row(parent, box with { Height = Height });
+        OptionSwitch option = row.Object.AddComponent<OptionSwitch>();
+        option.name = row.AddTitle(Locale.Text(caption));
+        option.name.Style = Theme.Value;
+        option.toggle = row.AddToggle(changed);
         return option;
     }
 
     /// <summary>Switches in two columns, one for each name.</summary>
+    /// <param name="names">Source texts.</param>
+    /// <param name="changed">Called with the index of the switch that the player has used.</param>
     public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? changed = null)
     {
         const float gap = 8f;
         var switches = new OptionSwitch[names.Length];
-        for (int i = 0; i < names.Length; i += 2)
+        Rect box = default;
+        for (int i = 0; i < names.Length; i++)
         {
-            Rect row = body.TakeHeight(Height);
-            float width = (row.Width - gap) / 2f;
-            for (int column = 0; column < 2; column++)
-            {
-                int index = i + column;
-                switches[index] = Build(body.Object, row with { X = row.X + column * (width + gap), Width = width },
-                    names[index], isOn => changed?.Invoke(index, isOn));
-            }
+            int index = i;
+            bool isLeft = i % 2 == 0;
+            if (isLeft)
+                box = body.TakeHeight(Height);
+            float width = (box.Width - gap) / 2f;
+            float x = isLeft ? box.X : box.X + width + gap;
+            switches[i] = Build(body.Object, box with { X = x, Width = width }, names[i], isOn => changed?.Invoke(index, isOn));
         }
         return switches;
     }

@@ -1,137 +1,127 @@
 namespace Vellicor.Game;
 
-/// <summary>Another player in a list: portrait with flag, name, a line, and buttons on the right. A touch opens the profile.</summary>
+/// <summary>
+/// Another player or a guild in a list: picture, name, and a line below the name. A touch opens the profile.
+/// What else is added to the row stands right of the texts.
+/// </summary>
 public sealed class PersonRow : Component
 {
+    /// <summary>Height of the row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 84f, Pitch = 92f;
 
-    const float ButtonWidth = 112f, ButtonGap = 8f, PlaceWidth = 84f;
+    const float ButtonWidth = 112f, PortraitSize = 62f, RankWidth = 66f;
 
     static readonly Atlas flags = new("Flag");
 
-    readonly List<Label> captions = [];
-    KitButton row = null!;    // bound by Build
-    Label name = null!, line = null!;
-    Sprite portrait = null!;
-    float right;
+    Label name = null!, line = null!;    // bound by AddTexts
 
+    public ListRow Row { get; private set; } = null!;    // bound by BuildRow
+
+    /// <summary>One or two lines of small letters below the name; already translated.</summary>
     public string Line { set => line.Text = value; }
 
-    /// <summary>In place of one line, where buttons leave little room.</summary>
-    public (string Upper, string Lower) Lines
+    /// <summary>Highlights the row of the player, or of the player's guild.</summary>
+    public bool IsOwn
     {
         set
         {
-            (name.Object.Y, line.Object.Y, line.Height) = (6f, 34f, 42f);
-            line.Text = $"{value.Upper}\n{value.Lower}";
+            Row.IsChosen = value;
+            name.Style = name.Style with { Color = value ? Theme.Gold : Theme.Caption };
         }
     }
 
-    /// <summary>Marks the player's own row.</summary>
-    public bool IsOwn { set => (row.IsChosen, name.Style) = (value, name.Style with { Color = value ? Theme.Gold : Theme.Caption }); }
+    /// <summary>What a touch on the row does instead of opening the profile.</summary>
+    public Action Clicked { set => Row.Clicked = value; }
 
-    /// <summary>In place of opening the profile.</summary>
-    public Action Clicked { set => row.Clicked = value; }
-
-    /// <param name="location">The flag's country; empty for none.</param>
-    /// <param name="place">In a ranking; 0 for none.</param>
-    /// <param name="mainServer">0: the player's own.</param>
+    /// <param name="location">The country whose flag is shown; empty for none.</param>
+    /// <param name="rank">Position in a ranking; 0 for none.</param>
+    /// <param name="mainServer">The server on which the player plays; 0 for the own server.</param>
     public static PersonRow Build(SceneObject list, float width, int userNo, string portrait,
-        string location, string? nickname, int place = 0, int mainServer = 0)
+        string location, string? nickname, int rank = 0, int mainServer = 0)
     {
-        const float size = 62f, flagWidth = 30f, flagHeight = 20f;
-        float left = place > 0 ? PlaceWidth : 12f, textX = left + size + 18f;
-        KitButton button = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => ShowProfile(userNo, mainServer));
-        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        PersonRow person = button.Object.AddComponent<PersonRow>();
-        (person.row, person.right) = (button, width - 12f);
-        if (place > 0)
-            Kit.Label(button.Content, new Rect(6f, 0f, PlaceWidth - 12f, Height - 4f), place.ToNumberFormat(), Theme.Amount, TextAlign.Centre);
-        var face = new Rect(left, (Height - size) / 2f - 1f, size, size);
-        person.portrait = portrait.Length > 0 ? Kit.HeroPortrait(button.Content, face, portrait) : Kit.Icon(button.Content, face, "");
+        PersonRow person = BuildRow(list, width, rank, clicked: () => ShowProfile(userNo, mainServer));
+        SceneObject picture = person.Row.AddPlace(PortraitSize, PortraitSize);
+        Kit.HeroPortrait(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), portrait);
         if (SelectLanguage.HasFlag(location))
-            Kit.Icon(button.Content, new Rect(left + size - flagWidth + 6f, Height - flagHeight - 10f, flagWidth, flagHeight), flags, location.ToLowerInvariant());
-        person.name = Kit.Label(button.Content, new Rect(textX, 12f, width - textX - 12f, 30f), nickname ?? "", Theme.RowTitle);
-        person.name.HasMarkup = false;
-        person.line = Kit.Label(button.Content, new Rect(textX, 44f, width - textX - 12f, 26f), "", Theme.Hint);
+            Kit.Icon(picture, new Rect(38f, 44f, 30f, 20f), flags, location.ToLowerInvariant());
+        person.AddTexts(nickname);
         return person;
     }
 
-    /// <summary>A guild with its mark in place of a person: a touch tells all about it.</summary>
-    public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int mark, string? name, int place = 0)
+    /// <summary>A guild with its emblem in place of a portrait.</summary>
+    /// <param name="rank">Position in a ranking; 0 for none.</param>
+    public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int guildMark, string? guildName, int rank = 0)
     {
-        PersonRow row = Build(list, width, userNo: 0, portrait: "", location: "", name, place);
-        row.portrait.SetPicture(GuildMark.Atlas, Util.GetGuildIcon(mark));
-        row.Clicked = () =>
-        {
-            SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
-        };
-        return row;
+        PersonRow guild = BuildRow(list, width, rank, clicked: () => ShowGuild(guildNo));
+        SceneObject picture = guild.Row.AddPlace(PortraitSize, PortraitSize);
+        Kit.Icon(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), GuildMark.Atlas, Util.GetGuildIcon(guildMark));
+        guild.AddTexts(guildName);
+        return guild;
     }
 
-    /// <summary>The second lines of a list's people are equally large.</summary>
-    internal static void EqualizeLineSizes(SceneObject list) => Kit.EqualizeSizes(list.Children.Select(row => row.GetComponent<PersonRow>()?.line).OfType<Label>());
+    /// <summary>Gives the second lines of all people in a list the same letter size.</summary>
+    internal static void EqualizeLineSizes(SceneObject list)
+    {
+        var lines = new List<Label>();
+        foreach (SceneObject row in list.Children)
+        {
+            if (row.GetComponent<PersonRow>() is not { } person)
+                continue;
+            person.Row.Arrange();    // only then the line has its width
+            lines.Add(person.line);
+        }
+        Kit.EqualizeSizes(lines);
+    }
 
-    /// <summary>The first button stands at the right end, the next one left of it.</summary>
+    /// <param name="caption">Source text.</param>
+    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
     {
-        KitButton button = Kit.Button(Object, ReserveRight(width, Height - 30f), caption, clicked);
-        if (kind == "button main")
-            button.Caption!.Style = Theme.MainButton with { Size = 20f };
+        KitButton button = Row.AddButton(caption, clicked, width);
         button.Kind = kind;
-        captions.Add(button.Caption!);
-        Kit.EqualizeSizes(captions);
         return button;
     }
 
-    public Toggle AddToggle(Action<bool>? changed)
+    /// <summary>Portraits of heroes below the name.</summary>
+    public void AddHeroes(IEnumerable<UserCharacterInfo> heroes)
     {
-        Rect box = ReserveRight(Kit.ToggleWidth, Kit.ToggleHeight);
-        return Kit.Toggle(Object, box.X, box.Y, changed);
-    }
-
-    /// <summary>Room for another control, left of those that are there.</summary>
-    public Rect ReserveRight(float width, float height)
-    {
-        right -= width;
-        var box = new Rect(right, (Height - height) / 2f - 1f, width, height);
-        right -= ButtonGap;
-        name.Width = line.Width = right - name.Object.X;
-        return box;
-    }
-
-    /// <summary>Two values at the right end, one above the other, already translated.</summary>
-    public (Label Upper, Label Lower) AddValues(float width, string upper, string lower)
-    {
-        Rect box = ReserveRight(width, Height);
-        return (Kit.Label(row.Content, box with { Y = name.Object.Y, Height = name.Height }, upper, Theme.Value, TextAlign.Right),
-            Kit.Label(row.Content, box with { Y = line.Object.Y, Height = line.Height }, lower, Theme.Value, TextAlign.Right));
-    }
-
-    /// <summary>Heroes in place of the line.</summary>
-    public void AddFaces(IEnumerable<UserCharacterInfo> heroes)
-    {
-        const float size = 34f;
-        float x = name.Object.X;
+        const float size = 34f, pitch = 38f;
+        SceneObject place = Row.AddPlaceBelowTexts(size);
+        float x = 0f;
         foreach (UserCharacterInfo hero in heroes)
         {
-            Kit.Hero(row.Content, x, Height - size - 8f, size).Init(hero);
-            x += size + 4f;
+            Kit.Hero(place, x, 0f, size).Init(hero);
+            x += pitch;
         }
     }
 
-    /// <summary>An icon at the right end; a touch names it.</summary>
-    public void AddIcon(Atlas? atlas, string icon, Func<string> text)
+    static PersonRow BuildRow(SceneObject list, float width, int rank, Action clicked)
     {
-        const float size = 52f;
-        Kit.Icon(row.Content, ReserveRight(size, size), atlas, icon).AddTooltip(text);
+        ListRow row = Kit.ClickableRow(list, width, Height, clicked);
+        PersonRow person = row.Object.AddComponent<PersonRow>();
+        person.Row = row;
+        if (rank > 0)
+            row.AddColumn(RankWidth, rank.ToNumberFormat(), TextAlign.Centre).Style = Theme.Amount;
+        return person;
+    }
+
+    void AddTexts(string? nameText)
+    {
+        name = Row.AddTitle(nameText ?? "");
+        name.HasMarkup = false;    // players choose their names
+        line = Row.AddLine();
     }
 
     static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo, mainServer, eUserInfoType.Normal);
+    }
+
+    static void ShowGuild(int guildNo)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, guildNo);
     }
 }
 

@@ -27,7 +27,6 @@ sealed class RowTexts : Component
     public Label Add(string text, TextStyle style, TextFit fit)
     {
         Label label = Kit.Label(Object, default, text, style, fit: fit);
-        label.VerticalAlign = 0f;
         label.Changed = row.RequestArrangement;
         RowPart.Add(label.Object, row, width: 0f);
         texts.Add(label);
@@ -58,7 +57,7 @@ sealed class RowTexts : Component
             if (!IsShown(text))
                 continue;
             float height = GetHeight(text);
-            text.Object.Y = y + (height - text.TextSize.Y) / 2f;
+            text.Object.Y = y + (height - text.Height) / 2f;    // its letters stand in the middle of the label
             y += height + Gap;
         }
         if (below is null)

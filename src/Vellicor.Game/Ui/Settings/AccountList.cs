@@ -40,7 +40,7 @@ public sealed class AccountList : Component, iShow
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, Util.GetPortrait(account.portrait), location: "", account.nickname);
             row.Clicked = () => { };
             row.AddButton("변경", () => OnClick_Change(account));
-            row.AddFaces(HeroesOf(account));
+            row.AddHeroes(HeroesOf(account));
         }
         list.Reposition();
     }

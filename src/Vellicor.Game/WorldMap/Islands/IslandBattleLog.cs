@@ -33,8 +33,7 @@ public sealed class IslandBattleLog : Component, iShow
 
     void AddItem(IslandBattleLogInfoClass log)
     {
-        float width = list.RowWidth;
-        PersonRow row = PersonRow.Build(list.Content, width, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
         row.Line = Phrase.NameAndValue(Locale.Text("자원섬 레벨"), Phrase.WithNote(log.islandLevel.ToString(), Phrase.DateAndTime(log.date)));
         row.Clicked = () =>
         {
@@ -42,7 +41,7 @@ public sealed class IslandBattleLog : Component, iShow
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, 0, eUserInfoType.Island);
         };
         bool isWon = log.result == eBattleResult.Win;
-        Kit.TranslatedLabel(row.Object, new Rect(width - 130f, 0f, 114f, PersonRow.Height - 4f), isWon ? "승리" : "패배",
-            Theme.Value with { Color = isWon ? Theme.Gold : Theme.ShortageColor }, TextAlign.Right);
+        Label result = row.Row.AddValue(Locale.Text(isWon ? "승리" : "패배"));
+        result.Style = Theme.Value with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
     }
 }

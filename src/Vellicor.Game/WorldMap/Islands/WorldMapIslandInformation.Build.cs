@@ -103,7 +103,7 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>The player first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
-        const float fightWidth = 112f, fightHeight = 70f;
+        const float fightWidth = 112f;
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
         {
             PersonRow row = PersonRow.Build(holders.Content, holders.Grid.CellPitch.X,
@@ -111,9 +111,8 @@ public sealed partial class WorldMapIslandInformation
             row.Clicked = () => ShowProfile(holder.userNo);
             row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
             row.IsOwn = IsOwn(holder);
-            Rect box = row.ReserveRight(fightWidth, fightHeight);
-            KitButton shield = Kit.Button(row.Object, box, "쉴드", () => OnClick_Shield(holder));
-            PriceButton? fight = IsOwn(holder) ? null : Kit.PriceButton(row.Object, box, "전투", eAssetType.IslandTicket, 1, () => Fight(holder));
+            KitButton shield = row.AddButton("쉴드", () => OnClick_Shield(holder));
+            PriceButton? fight = IsOwn(holder) ? null : row.Row.AddPriceButton("전투", eAssetType.IslandTicket, 1, () => Fight(holder), fightWidth);
             if (fight is not null)
             {
                 fight.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);

@@ -1,0 +1,28 @@
+namespace Vellicor.Game;
+
+/// <summary>The name of a value on the left, the value on the right.</summary>
+public sealed class StatRow : Component
+{
+    public const float Height = 48f;
+
+    public Label Name { get; private set; } = null!;    // bound by Build
+    public Label Value { get; private set; } = null!;
+
+    /// <param name="name">Source text.</param>
+    /// <param name="value">Shown as it is.</param>
+    internal static StatRow Build(SceneObject parent, Rect box, string name, string value)
+    {
+        ListRow row = Kit.Row(parent, box, background: "well");
+        StatRow stat = row.Object.AddComponent<StatRow>();
+        stat.Name = row.AddTitle(name.Length == 0 ? "" : Locale.Text(name));
+        stat.Name.Style = Theme.ValueName;
+        stat.Value = row.AddValue(value);
+        return stat;
+    }
+}
+
+public static partial class Kit
+{
+    /// <inheritdoc cref="StatRow.Build"/>
+    public static StatRow Stat(SceneObject parent, Rect box, string name, string value) => StatRow.Build(parent, box, name, value);
+}
