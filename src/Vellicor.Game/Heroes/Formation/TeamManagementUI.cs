@@ -8,6 +8,8 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
     const int StagesBackPercent = 5, MinStagesBack = 5, MaxStagesBack = 200;
 
+    const string Saved = "팀 편성이 적용되었습니다.";
+
     /// <summary>Steps from one look at the heroes' levels to the next.</summary>
     const int Interval = 30;
 
@@ -50,7 +52,10 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (!formation.CanApply())
             Toast.Show("한 명이상 배치를 해야합니다.");
         else if (formation.IsApplied)
+        {
+            Toast.Show(Saved);
             Finish();
+        }
         else if (formation.Index != Formation.Island)
             DoApply();
         else if (DataManager.Instance.userData.IsParticipantIslandNow())
@@ -80,23 +85,32 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     void DoApply()
     {
         formation.Apply();
-        if (formation.Index != Formation.Island)
+        if (formation.Index == Formation.Island)
+            Toast.Show(Saved);
+        else
         {
-            DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
-            GameManager game = GameManager.Instance;
-            game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
-            WorldMap.Instance.MoveToMyArmy();
-            HeroUI.Instance.ResetSelectHero();
+            RestartLadder();
+            int stage = GameManager.Instance.GetCurrentStage();
+            Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
         }
         Finish();
         HeroInfoUI.Instance.UpdateHeroList();
         DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
 
-    /// <summary>The team fights as it is shown here.</summary>
+    /// <summary>Lets a new team begin some stages below the highest one that was cleared.</summary>
+    static void RestartLadder()
+    {
+        DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
+        GameManager game = GameManager.Instance;
+        game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
+        WorldMap.Instance.MoveToMyArmy();
+        HeroUI.Instance.ResetSelectHero();
+    }
+
+    /// <summary>Leaves the window. The team fights as it is shown here.</summary>
     void Finish()
     {
-        Toast.Show("팀 편성이 적용되었습니다.");
         if (formation.Index != Formation.Island)
             MissionManager.Instance.TryComplete(eMissionID.HeroFormation);
         board.SetActiveEffect(active: false);

@@ -11,7 +11,7 @@ public sealed class SavedTeamTests : IDisposable
     static UserData Player => DataManager.Instance.userData;
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>The second formation has the same heroes as the first, which fights.</summary>
+    /// <summary>The second formation has the same heroes as the first, which fights. The message names the stage at which another team begins.</summary>
     [Theory]
     [InlineData(Record)]
     [InlineData(Record, "2", "1")]
@@ -29,6 +29,8 @@ public sealed class SavedTeamTests : IDisposable
             play.Touch(button == "first place" ? HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(place => !place.IsEmpty()).Object : Button(button));
         play.Touch(Button(Locale.Text("저장")));
         Assert.Equal((stage, false), (Game.GetCurrentStage(), HeroUI.Instance.IsShowTeamManagementUI()));
+        string message = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+        Assert.Equal(stage == Below, message.Contains($"{Below}", StringComparison.Ordinal));
     }
 
     [Fact]
