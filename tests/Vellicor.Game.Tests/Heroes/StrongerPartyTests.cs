@@ -60,6 +60,14 @@ public class StrongerPartyTests
             Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
             Give(eAssetType.Jewel, 300 + ArtifactUI.SavedJewels);
         }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
+        ["gear in a mail for a bag in which jewels of grade A lie"] = (() =>
+        {
+            ItemInfo jewel = ItemData.Instance.itemList.Find(item => item.IsJewel() && item.itemQuality == eItemQuality.A)!;
+            for (int i = 0; i < 12; i++)
+                InventoryManager.Instance.AddNewItem(jewel.ShallowCopy(needToReset: false));
+            Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
+            Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
+        }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["worn gear"] = (() =>
         {
             Give(eAssetType.Gold, 30_000);    // the next star costs most of it
@@ -273,7 +281,7 @@ public class StrongerPartyTests
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.B)!);
         DataManager.SaveItemSellMode(mode);
-        Assert.Equal(isCalled, InventoryManager.Instance.FindKeptInVain() is not null);
+        Assert.Equal(isCalled, InventoryManager.Instance.FindItemForFilter() is not null);
     }
 
     [Fact]
@@ -285,7 +293,7 @@ public class StrongerPartyTests
         for (int i = 0; i < 20; i++)
             Find(eItemID.RingMage, eItemQuality.B);
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.C)!);
-        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindKeptInVain()?.itemQuality);
+        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindItemForFilter()?.itemQuality);
     }
 
     /// <summary>They cost 100, 200, 400, 600, 800 and 1000 jewels.</summary>

@@ -71,6 +71,19 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((gold, left), (Gold, storage.GetItemCount()));
     }
 
+    [Theory]
+    [InlineData("11110000", 5)]
+    [InlineData("10001000", 0)]    // wood of grade C
+    public void Whoever_finds_nothing_to_sell_is_told_how_much_the_filter_keeps_and_led_there(string filter, int kept)
+    {
+        DataManager.SaveStorageItemSellOption([.. filter.Select(isOn => isOn == '1')]);
+        Press("분해", StorageUI.Instance.Object);
+        string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), kept);
+        KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("필터 설정"));
+        Assert.Equal(kept > 0, Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal)));
+        Assert.Equal(kept > 0, filterButton.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+    }
+
     /// <summary>As much as in the list.</summary>
     [Theory]
     [InlineData(RarePortionDefence, 3 * 15 * 2)]

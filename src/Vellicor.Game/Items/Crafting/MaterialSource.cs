@@ -23,7 +23,8 @@ static class MaterialSource
         if (iItemContainer.GetContainer(material).HasRoom(material, count))
             return true;
         Toast.Show(eToastMessage.FullInventory);
-        if (InventoryManager.Instance.GetSellItemList().Count > 0)
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.GetSellItemList().Count > 0 || bag.GetItemsKeptByFilter().Count > 0)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
         return false;
     }

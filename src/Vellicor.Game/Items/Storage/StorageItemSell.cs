@@ -21,4 +21,6 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     }
 
     protected override List<ItemInfo> FindItems() => StorageManager.Instance.GetSellItemList();
+
+    protected override int CountKeptByFilter() => StorageManager.Instance.GetItemDataList().Count(item => !item.itemLock);
 }

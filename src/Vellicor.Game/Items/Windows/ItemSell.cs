@@ -8,12 +8,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     const int MaxNames = 4;
 
     [Window(Kind.ItemSell, Pauses = true)]
-    public static SceneObject Build()
-    {
-        SceneObject window = Build<ItemSell>();
-        window.GetRequiredComponent<ItemSell>().FilterButton.MarkWhile(() => InventoryManager.Instance.FindKeptInVain() is not null);
-        return window;
-    }
+    public static SceneObject Build() => Build<ItemSell>();
 
     public override void Show()
     {
@@ -53,6 +48,10 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
         found.RemoveAll(DetailItemInfo.Instance.HasUpgradeFor);
         return found;
     }
+
+    protected override int CountKeptByFilter() => InventoryManager.Instance.GetItemsKeptByFilter().Count;
+
+    protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemForFilter() is not null;
 
     void Sell()
     {

@@ -18,7 +18,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     bool[] options = [], simpleQualityOptions = [];
     bool[][] qualityOptions = [];
     int mode, selectItemTypeIndex;
-    ItemInfo? keptInVain;
+    ItemInfo? itemForFilter;
 
     [Window(Kind.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
@@ -32,13 +32,13 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         body.AddSpace(8f);
         Kit.Button(body.Object, body.TakeHeight(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
         body.MainButton("적용", window.OnClick_Save, button =>
-            button.MarkWhile(() => window.IsKindChosen && window.simpleQualityOptions[window.GradeInVain]));
+            button.MarkWhile(() => window.IsKindChosen && window.simpleQualityOptions[window.MarkedGrade]));
         window.MarkSwitches();
     }, WindowSize.Medium);
 
     public void Show()
     {
-        keptInVain = InventoryManager.Instance.FindKeptInVain();
+        itemForFilter = InventoryManager.Instance.FindItemForFilter();
         options = DataManager.GetItemSellOption();
         simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
         qualityOptions = DataManager.GetItemSellQualityOption();
@@ -90,18 +90,18 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            optionToggle[i].MarkWhile(() => kind == KindInVain && !options[kind]);
+            optionToggle[i].MarkWhile(() => kind == MarkedKind && !options[kind]);
         }
         for (int i = 0; i < Grades; i++)
         {
             int grade = i;
-            optionQualityToggle[i].MarkWhile(() => IsKindChosen && grade == GradeInVain && !simpleQualityOptions[grade]);
+            optionQualityToggle[i].MarkWhile(() => IsKindChosen && grade == MarkedGrade && !simpleQualityOptions[grade]);
         }
     }
 
-    int KindInVain => mode == Simple && keptInVain is not null ? InventoryManager.GetSellKind(keptInVain) : -1;
-    int GradeInVain => (int)(keptInVain?.itemQuality ?? 0);
-    bool IsKindChosen => KindInVain >= 0 && options[KindInVain];
+    int MarkedKind => mode == Simple && itemForFilter is not null ? InventoryManager.GetSellKind(itemForFilter) : -1;
+    int MarkedGrade => (int)(itemForFilter?.itemQuality ?? 0);
+    bool IsKindChosen => MarkedKind >= 0 && options[MarkedKind];
 
     void OnClick_Option(int kind)
     {

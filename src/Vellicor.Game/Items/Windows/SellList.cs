@@ -17,14 +17,16 @@ public sealed class SellList : Component
     public static SellList Build(Body body, Action changed)
     {
         ListPanel panel = Kit.List(body.Object, body.TakeHeight(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
-        panel.EmptyNote = Locale.Text("분해할 아이템이 없습니다.");
         SellList list = panel.Object.AddComponent<SellList>();
         (list.list, list.changed) = (panel, changed);
         return list;
     }
 
-    public void Show(List<ItemInfo> items)
+    /// <param name="keptByFilter">Items that the player's filter keeps; an empty list names their number.</param>
+    public void Show(List<ItemInfo> items, int keptByFilter)
     {
+        string nothing = Locale.Text("분해할 아이템이 없습니다.");
+        list.EmptyNote = keptByFilter == 0 ? nothing : $"{nothing}\r\n{Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptByFilter)}";
         Items = items;
         UpdateList();
         list.Scroll.ResetView();

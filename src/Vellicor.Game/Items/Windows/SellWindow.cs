@@ -8,19 +8,26 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
 {
     SellList list = null!;    // bound by Build
 
+    /// <summary>Items that the filter keeps; counted only while it leaves nothing to take apart.</summary>
+    int keptByFilter;
+
     protected KitButton SellButton { get; private set; } = null!;
-    protected KitButton FilterButton { get; private set; } = null!;
 
     protected List<ItemInfo> Items => list.Items;
 
     protected static SceneObject Build<T>() where T : SellWindow, new() => Kit.Window<T>("아이템 분해", (window, body) =>
     {
         window.list = SellList.Build(body, () => window.SellButton.IsEnabled = window.Items.Count > 0);
-        body.Button("필터 설정", window.OnClick_SetupFilter, button => window.FilterButton = button);
+        body.Button("필터 설정", window.OnClick_SetupFilter, button => button.MarkWhile(() => window.IsFilterDue));
         body.DangerButton("아이템 분해", window.OnClick_Sell, button => window.SellButton = button);
     }, WindowSize.Tall);
 
-    public virtual void Show() => list.Show(FindItems());
+    public virtual void Show()
+    {
+        List<ItemInfo> items = FindItems();
+        keptByFilter = items.Count == 0 ? CountKeptByFilter() : 0;
+        list.Show(items, keptByFilter);
+    }
 
     public void OnClick_SetupFilter()
     {
@@ -38,6 +45,12 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
 
     /// <summary>What the filter chooses.</summary>
     protected abstract List<ItemInfo> FindItems();
+
+    /// <summary>Items that could be taken apart if the filter chose them.</summary>
+    protected abstract int CountKeptByFilter();
+
+    /// <summary>Whether a mark leads to the filter.</summary>
+    protected virtual bool IsFilterDue => keptByFilter > 0;
 
     /// <param name="kept">Items that stayed whole, because there was no room for what comes of them.</param>
     internal static void TellResult(long gold, int kept)

@@ -78,6 +78,14 @@ static class BagScenes
         Open(Kind.ItemSell);
     }
 
+    [Scene("dismantling, all kept by the filter")]
+    static void NothingToDismantle(SceneObject canvas)
+    {
+        Goods.Show();
+        DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
+        Open(Kind.ItemSell);
+    }
+
     [Scene("dismantling, one item")]
     static void DismantlingOne(SceneObject canvas)
     {
