@@ -2,57 +2,65 @@ using System.Net;
 
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What may be had once, and must not be lost on the way.</summary>
+/// <summary>Things that a player gets once a day or once within some hours.</summary>
 public class DailyTests
 {
-    /// <summary>The game hands out itself what was granted: it hears the same answer until a save names the claim.</summary>
+    /// <summary>The game itself gives the player what the server grants. So the server has to grant it again until a save contains it.</summary>
     [Theory]
-    [InlineData(eServerAPIType.RequestCheckCanGetGift, "")]
-    [InlineData(eServerAPIType.UpdateADLastRequestDate, "")]
-    [InlineData(eServerAPIType.DoRespect, """{"respectTargetUserNo":20001500}""")]
-    [InlineData(eServerAPIType.SetGetAttendanceReward, """{"checkAttendanceDate":"2026-03-04 00:00:00"}""")]
-    [InlineData(eServerAPIType.RequestCoupon, """{"couponNo":"hero26"}""")]
-    public async Task A_claim_is_granted_until_a_save_holds_what_it_brought(eServerAPIType mode, string data)
+    [InlineData(Api.RequestCheckCanGetGift, "")]
+    [InlineData(Api.UpdateADLastRequestDate, "")]
+    [InlineData(Api.DoRespect, """{"respectTargetUserNo":20001500}""")]
+    [InlineData(Api.SetGetAttendanceReward, """{"checkAttendanceDate":"2026-03-04 00:00:00"}""")]
+    [InlineData(Api.RequestCoupon, """{"couponNo":"hero26"}""")]
+    public async Task A_claim_is_granted_again_until_a_save_contains_it(Api mode, string data)
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 1000);
-        UserSaveDataOrgClass player = await home.Load();
-        string given = (await Claim("first")).Text;
-        home.Time.Now += TimeSpan.FromDays(5);
-        await home.Forms.Save(player);    // it was on its way
-        Assert.Equal((HttpStatusCode.OK, given), await Claim("first"));
-        await home.Forms.Save(player, goods: new() { claims = ["first"] });
-        Assert.Equal(HttpStatusCode.Conflict, (await Claim("first")).Status);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1000);
+        UserSaveDataOrgClass player = await game.Load();
+        var (_, firstAnswer) = await game.Forms.SendWithKey("claim", mode, data);
 
-        Task<(HttpStatusCode Status, string Text)> Claim(string key) =>
-            home.Forms.Repeat(key, ("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data));
+        game.Clock.Now += TimeSpan.FromDays(5);
+        await game.Forms.Save(player);    // made before the game got the answer
+        Assert.Equal((HttpStatusCode.OK, firstAnswer), await game.Forms.SendWithKey("claim", mode, data));
+
+        await game.Forms.Save(player, goods: new() { claims = ["claim"] });
+        var (status, _) = await game.Forms.SendWithKey("claim", mode, data);
+        Assert.Equal(HttpStatusCode.Conflict, status);
     }
 
-    /// <summary>The next one is another: it is granted when its time has come, and not before.</summary>
     [Fact]
-    public async Task What_was_given_is_not_given_again_at_once()
+    public async Task A_coupon_works_once()
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 1);
-        foreach (eCouponResult result in new[] { eCouponResult.Ok, eCouponResult.Used })
-            Assert.Equal(result, ((CouponResultClass)await home.Get(eServerAPIType.RequestCoupon, new RequestCouponClass { couponNo = ExampleCoupon.Code }.ToJson())).result);
-        foreach (eServerResult result in new[] { eServerResult.OK, eServerResult.ERROR })
-            Assert.Equal(result, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
-        home.Time.Now += TimeSpan.FromHours(3);
-        Assert.Equal(eServerResult.OK, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1);
+        var request = new RequestCouponClass { couponNo = ExampleCoupon.Code };
+        Assert.Equal(eCouponResult.Ok, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
+        Assert.Equal(eCouponResult.Used, (await game.Get<CouponResultClass>(Api.RequestCoupon, request)).result);
     }
 
+    [Fact]
+    public async Task The_next_gift_comes_after_three_hours()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 1);
+        await game.Send(Api.RequestCheckCanGetGift);
+        await game.ExpectRefusal(Api.RequestCheckCanGetGift);
+        game.Clock.Now += TimeSpan.FromHours(3);
+        await game.Send(Api.RequestCheckCanGetGift);
+    }
+
+    /// <summary>The game saves as soon as a match starts. If no save knows the match, the game has ended before it, and the player hasn't lost it.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public async Task A_match_has_begun_when_its_ticket_is_saved(bool isSaved, int lost)
+    public async Task A_match_only_counts_if_a_save_knows_its_ticket(bool isSaved, int lostMatches)
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500);
-        UserSaveDataOrgClass player = await home.Load();
-        await home.Get(eServerAPIType.SearchPvP, "{}");
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        await game.SearchMatch(ePvPType.Normal);
         if (isSaved)
-            await home.Save(player);
-        home.Time.Now += TimeSpan.FromSeconds(10);
-        Assert.Equal(1, ((MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo)).totalBattleLose);
-        await home.Load();    // the game starts anew
-        Assert.Equal(lost, ((MyPvPInfoClass)await home.Get(eServerAPIType.GetMyPvPInfo)).totalBattleLose);
+            await game.Save(player);
+        game.Clock.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
+
+        await game.Load();
+        Assert.Equal(lostMatches, (await game.GetPvPInfo()).totalBattleLose);
     }
 }

@@ -1,161 +1,171 @@
-using System.Net;
-
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Whatever the server has answered holds, at whatever moment it is killed; the step on its way may have happened, once.</summary>
+/// <summary>Servers that are killed at any moment. Everything that they have answered must still be there after the next start.</summary>
 public class KillTests
 {
-    /// <summary>After so many answers at the latest the end comes within a tenth of a second.</summary>
-    const int MostSteps = 6;
+    /// <summary>In each run, the server is killed after at most this many steps, at some moment of the next tenth of a second.</summary>
+    const int MaxSteps = 6;
+    const int MaxMilliseconds = 100;
 
     [Fact]
-    public Task A_killed_server_keeps_what_it_has_answered() => Kill(times: 3);
+    public Task A_killed_server_keeps_what_it_has_answered() => KillAgainAndAgain(times: 3);
 
     [Fact, Trait("Length", "Long")]
-    public Task A_thousand_kills_lose_nothing() => Kill(times: 1000);
+    public Task A_thousand_kills_lose_nothing() => KillAgainAndAgain(times: 1000);
 
-    /// <summary>The answers were lost, and then the server, while the game runs on: each ticket is paid once, and the same opponent waits.</summary>
+    /// <summary>
+    /// The answers got lost, and the game sends its requests again after the server was killed. It gets the same opponents, and each ticket is paid only once.
+    /// </summary>
     [Fact]
-    public async Task A_killed_server_knows_what_it_was_asked_for()
+    public async Task A_killed_server_recognises_repeated_requests()
     {
-        (eServerAPIType Mode, string Data)[] deeds =
-        [
-            (eServerAPIType.SearchPvP, "{}"),
-            (eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 }.ToJson()),
-            (eServerAPIType.ConsumeGuildBattleTicket, "{}"),
-        ];
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        string[] answers = [];
-        int playerNo = 0;
-        for (int run = 0; run < 2; run++)
+        using var folder = new TemporaryFolder();
+        string[] firstAnswers;
+        int userNo;
+        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
         {
-            using SeparateServer server = await SeparateServer.StartAsync(folder);
-            using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
-            if (run == 0)
-            {
-                UserSaveDataOrgClass player = await forms.Load();
-                playerNo = player.no;
-                player.realMaxStageLevel = 500;
-                await forms.Save(player);
-                int open = (await Ask<GuildListDataClass>(forms, eServerAPIType.RequestGuildList)).guildList!.First(guild => !guild.guildManualJoin).no;
-                await Ask(forms, eServerAPIType.RequestGuildJoin, new RequestGuildJoinClass { guildNo = open }.ToJson());
-            }
-            List<string> given = [];
-            foreach (var (mode, data) in deeds)
-                given.Add((await forms.Repeat($"key of {mode}", ("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data))).Text);
-            if (run == 1)
-                Assert.Equal(answers, given);
-            answers = [.. given];
-            int islandTickets = (await Ask<CheckConnectClass>(forms, eServerAPIType.CheckConnect, new RequestCheckConnectClass { userNo = playerNo }.ToJson())).islandTicket;
-            Assert.Equal((2, 4), (islandTickets, (await Ask<UserGuildInfoClass>(forms, eServerAPIType.RequestGuildInfo)).battleTicketCount));
+            using var forms = new FormClient(server.GamePage);
+            UserSaveDataOrgClass player = await forms.Load();
+            userNo = player.no;
+            player.realMaxStageLevel = 500;
+            await forms.Save(player);
+            GuildListInfoClass[] guilds = (await forms.Get<GuildListDataClass>(Api.RequestGuildList)).guildList!;
+            int openGuild = guilds.First(guild => !guild.guildManualJoin).no;
+            await forms.GetText(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = openGuild }.ToJson());
+            firstAnswers = await StartBattles(forms);
+            await CheckTickets(forms);
         }
-        Directory.Delete(folder, recursive: true);
+        using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
+        {
+            using var forms = new FormClient(server.GamePage);
+            Assert.Equal(firstAnswers, await StartBattles(forms));
+            await CheckTickets(forms);
+        }
+
+        // One of three island tickets and one of five guild battle tickets is used.
+        async Task CheckTickets(FormClient forms)
+        {
+            var heartbeat = await forms.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = userNo }.ToJson());
+            var guild = await forms.Get<UserGuildInfoClass>(Api.RequestGuildInfo);
+            Assert.Equal((2, 4), (heartbeat.islandTicket, guild.battleTicketCount));
+        }
     }
 
-    /// <summary>Somebody tidies up while the game runs, and then the power fails.</summary>
+    /// <summary>Starts a battle of each kind, always with the same keys.</summary>
+    static async Task<string[]> StartBattles(FormClient forms) =>
+    [
+        (await forms.SendWithKey("match", Api.SearchPvP)).Text,
+        (await forms.SendWithKey("island", Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 }.ToJson())).Text,
+        (await forms.SendWithKey("guild", Api.ConsumeGuildBattleTicket)).Text,
+    ];
+
+    /// <summary>Somebody has deleted a file of the world during play, and then the power fails.</summary>
     [Theory]
     [InlineData("world.db")]
     [InlineData("world.db-wal")]
-    public async Task A_killed_server_keeps_what_it_has_answered_since_a_file_was_deleted(string file)
+    public async Task A_killed_server_keeps_its_answers_even_if_a_file_was_deleted(string deletedFile)
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows deletes no open file.");
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        for (int run = 0; run < 2; run++)
+        using var folder = new TemporaryFolder();
+        foreach (int loadedStage in (int[])[1, 9])
         {
-            using SeparateServer server = await SeparateServer.StartAsync(folder);
-            using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+            using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
+            using var forms = new FormClient(server.GamePage);
             UserSaveDataOrgClass player = await forms.Load();
-            Assert.Equal(run == 0 ? 1 : 9, player.maxStageLevel);
-            File.Delete(Path.Combine(folder, file));
+            Assert.Equal(loadedStage, player.maxStageLevel);
+            File.Delete(Path.Combine(folder.Path, deletedFile));
             player.maxStageLevel = 9;
             await forms.Save(player);
         }
-        Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>The power fails each time, and at last the newest changes are lost. Who began to play today isn't a beginner again.</summary>
+    /// <summary>The power fails three times. After the second time, the journal with the newest changes is lost, so the save of that run is lost with it.</summary>
     [Fact]
-    public async Task A_killed_server_that_lost_its_journal_is_back_at_the_last_start()
+    public async Task Without_its_journal_a_world_is_as_at_the_last_start()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        foreach (int stage in new[] { 1, 2, 2 })
+        using var folder = new TemporaryFolder();
+        foreach (int loadedStage in (int[])[1, 2, 2])
         {
-            using (SeparateServer server = await SeparateServer.StartAsync(folder))
+            using (ServerProcess server = await ServerProcess.StartAsync(folder.Path))
             {
-                using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+                using var forms = new FormClient(server.GamePage);
                 UserSaveDataOrgClass player = await forms.Load();
-                Assert.Equal(stage, player.maxStageLevel);
+                Assert.Equal(loadedStage, player.maxStageLevel);
                 player.maxStageLevel++;
                 await forms.Save(player);
             }
-            if (stage == 2)
-                File.Delete($"{folder}/world.db-wal");
+            if (loadedStage == 2)
+                File.Delete($"{folder.Path}/world.db-wal");
         }
-        Directory.Delete(folder, recursive: true);
     }
 
-    static async Task Kill(int times)
+    /// <summary>Saves, wins matches and buys until the server is killed, and starts it again.</summary>
+    static async Task KillAgainAndAgain(int times)
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        var moment = new Random(5);
-        int saved = 1, won = 0, bought = 0;
-        for (int i = 0; i <= times; i++)
+        using var folder = new TemporaryFolder();
+        var random = new Random(5);
+        int savedStage = 1, wins = 0, purchases = 0;
+        for (int run = 0; run <= times; run++)
         {
-            using SeparateServer server = await SeparateServer.StartAsync(folder);
-            using var forms = new Forms($"{server.Address}/20/Roveru77.aspx");
+            using ServerProcess server = await ServerProcess.StartAsync(folder.Path);
+            using var forms = new FormClient(server.GamePage);
             UserSaveDataOrgClass player = await forms.Load();
-            saved = Next(saved, player.maxStageLevel);
-            won = Next(won, (await Ask<MyPvPInfoClass>(forms, eServerAPIType.GetMyPvPInfo)).totalBattleWin);
-            bought = Next(bought, (await Ask<RestorePurchaseClass>(forms, eServerAPIType.RequestRestorePurchase)).restorePurchaseList!.Length);
-            await using var end = new Timer(_ => server.Kill());
-            int steps = moment.Next(MostSteps);
+            savedStage = CheckNothingLost(savedStage, player.maxStageLevel);
+            wins = CheckNothingLost(wins, (await forms.Get<MyPvPInfoClass>(Api.GetMyPvPInfo)).totalBattleWin);
+            purchases = CheckNothingLost(purchases, (await forms.Get<RestorePurchaseClass>(Api.RequestRestorePurchase)).restorePurchaseList!.Length);
+
+            await using var killTimer = new Timer(_ => server.Kill());
+            int stepsLeft = random.Next(MaxSteps);
             try
             {
                 while (true)
                 {
-                    player.maxStageLevel = saved + 1;
+                    player.maxStageLevel = savedStage + 1;
                     Assert.Equal("OK", (await forms.Save(player)).Text);
-                    saved++;
+                    savedStage++;
                     CountStep();
-                    int match = (await Ask<SearchPvPResultClass>(forms, eServerAPIType.SearchPvP)).pvpNo;
-                    Assert.Equal("OK", await Ask(forms, eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson()));
-                    won++;
+                    await WinMatch(forms);
+                    wins++;
                     CountStep();
-                    string product = Global.ProductIds.First();
-                    int billing = (await Ask<BillingInfoClass>(forms, eServerAPIType.RequestBilling, new RequestBillingInfoClass { productID = product }.ToJson())).billingNo;
-                    await Ask(forms, eServerAPIType.VertifyBilling,
-                        new RequestBillingClass { productID = product, billingNo = billing, transactionID = $"{billing}" }.ToJson());
-                    bought++;
+                    await Buy(forms);
+                    purchases++;
                     CountStep();
                 }
             }
             catch (HttpRequestException)
             {
-                // The server is gone.
+                // The server was killed.
             }
 
             void CountStep()
             {
-                if (steps-- == 0)
-                    end.Change(dueTime: moment.Next(100), Timeout.Infinite);
+                if (stepsLeft == 0)
+                    killTimer.Change(dueTime: random.Next(MaxMilliseconds), Timeout.Infinite);
+                stepsLeft--;
             }
         }
-        Assert.True(saved + won + bought > times);
-        Directory.Delete(folder, recursive: true);
+        Assert.True(savedStage + wins + purchases > times);
     }
 
-    static int Next(int answered, int found)
+    /// <summary>The last step before the kill may have happened or not, because its answer is missing. All others must have happened.</summary>
+    /// <returns>The count that the server knows.</returns>
+    static int CheckNothingLost(int answeredCount, int storedCount)
     {
-        Assert.InRange(found, answered, answered + 1);
-        return found;
+        Assert.InRange(storedCount, answeredCount, answeredCount + 1);
+        return storedCount;
     }
 
-    static async Task<T> Ask<T>(Forms forms, eServerAPIType mode, string data = "{}") where T : notnull => Json.Read<T>((await Ask(forms, mode, data)).ToUnZip());
-
-    static async Task<string> Ask(Forms forms, eServerAPIType mode, string data = "{}")
+    static async Task WinMatch(FormClient forms)
     {
-        var (status, text) = await forms.Post(("Mode", $"{(int)mode}"), ("Server", "0"), ("Slot", "0"), ("UserNo", "0"), ("Data", data));
-        Assert.Equal(HttpStatusCode.OK, status);
-        return text;
+        int matchNo = (await forms.Get<SearchPvPResultClass>(Api.SearchPvP)).pvpNo;
+        Assert.Equal("OK", await forms.GetText(Api.SendPvPWin, new RequestSendPvPWinClass { pvpNo = matchNo }.ToJson()));
+    }
+
+    static async Task Buy(FormClient forms)
+    {
+        string product = Global.ProductIds.First();
+        int billingNo = (await forms.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product }.ToJson())).billingNo;
+        var receipt = new RequestBillingClass { productID = product, billingNo = billingNo, transactionID = $"{billingNo}" };
+        await forms.GetText(Api.VertifyBilling, receipt.ToJson());
     }
 }

@@ -1,160 +1,171 @@
 using System.Collections;
-using static Roveru77.eServerAPIType;
 
 namespace Vellicor.LocalServer.Tests;
 
+/// <summary>Sends a request of every kind that the game knows.</summary>
 public class ModeTests
 {
-    /// <summary>What the game sends with a mode; the others ask without a record.</summary>
-    static readonly Dictionary<eServerAPIType, iJsonRecord> requests = new()
+    /// <summary>The records that the game sends with these requests. All others are sent without one.</summary>
+    static readonly Dictionary<Api, iJsonRecord> requests = new()
     {
-        [LoadUserData] = new RequestUserDataClass(),
-        [CheckConnect] = new RequestCheckConnectClass { userNo = 1, communityLang = "KR", requestMailList = true },
-        [SendEventInfo] = new RequestSendEventInfo(),
-        [GetAccountList] = new RequestAccountListClass(),
-        [RequestCoupon] = new RequestCouponClass { couponNo = "XXXXXX" },
-        [RequestSendError] = new RequestSendErrorClass(),
-        [SendGameLog] = new SendGameLogClass(),
-        [SearchPvP] = new RequestSearchPvPClass(),
-        [GetUserInfo] = new RequestUserInfoClass { mainServer = 20, userNo = 20_001_500 },
-        [eServerAPIType.RequestBasementDungeonEnemy] = new RequestBasementDungeonEnemy { myRealMaxClearStage = 300, stage = 2 },
-        [RequestWorldMapBattleFriendList] = new RequestWorldMapBattleFriendListClass { userNoList = [20_001_001, 20_002_000, 1] },
-        [RequestGuildArmy] = new RequestGuildArmyClass(),
-        [SearchGuildBattle] = new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero },
-        [RankingList] = new RequestRankingClass { pvpType = ePvPType.Season },
-        [BattleLogList] = new RequestBattleLogClass { logType = eBattleLogType.Defence },
-        [DoRespect] = new RequestDoRespectClass { respectTargetUserNo = 20_001_000 },
-        [StageClearRankingList] = new RequestRankingClass { page = 2 },
-        [RequestOtherStageUserClearStageUpdate] = new RequestArmyUserClearedStageDataClass(),
-        [GetIslandDetailInfo] = new RequestIslandInfo { level = 3, page = 1 },
-        [CheckIslandCanFightWithMonster] = new RequestIslandInfo { level = 1 },
-        [RequestIslandDomination] = new RequestIslandInfo { level = 1 },
-        [IncreaseIslandTicket] = new RequestIncreaseIslandTicket { increaseCount = 1, purchased = true },
-        [eServerAPIType.CreateGuild] = new RequestCreateGuildClass { guildName = "우리길드", guildMark = 3 },
-        [ChangeGuild] = new RequestChangeGuildClass { guildMessage = "안녕", guildMark = 4, joinManual = true },
-        [RequestGuildInfo] = new RequestGuildInfoClass(),
-        [RequestGuildRequestJoinList] = new RequestGuildRequestJoinListClass(),
-        [RequestGuildExperienceLog] = new RequestGuildExperienceLogClass(),
-        [RequestChangeRepresentationHero] = new RequestChangeRepresentationHeroClass { heroUnitID = eUnitID.Lord },
-        [RequestGuildResearchInfo] = new RequestGuildInfoClass(),
-        [RequestGuildResearchLevelUp] = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 },
-        [RequestGuildResearchAbort] = new RequestGuildResearchAbortClass(),
-        [RequestGuildDetailInfo] = new RequestGuildDetailInfoClass { guildNo = 20_001 },
-        [RequestGuildChatSend] = new RequestGuildChatSendClass { message = "안녕하세요" },
-        [RequestGuildChatList] = new RequestGuildChatListClass { guildNo = 20_501 },
-        [GuildRankingList] = new RequestGuildRankingClass { battleType = eGuildBattleType.Elite },
-        [SendGuildGift] = new RequestSendGuildGiftClass(),
-        [GuildBattleLogList] = new RequestGuildBattleLogClass(),
-        [SaveGuildDefaultBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
-        [SaveGuildBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
-        [RequestGuildMemberFormation] = new RequestGuildMemberFormationInfoClass { userNo = 1 },
-        [RequestGuildBattleActivityLog] = new RequestGuildBattleActivityLogClass { guildMemberNo = [1] },
-        [RequestGuildCurrentBattleInfo] = new RequestGuildInfoClass(),
-        [RequestBilling] = new RequestBillingInfoClass { productID = Global.JEWEL1 },
-        [VertifyBilling] = new RequestBillingClass { billingNo = 1, productID = Global.JEWEL1, transactionID = "t1", receipt = "r", package = "p", userID = "u", clientVersion = Global.CLIENT_VERSION },
-        [SetSendDailyPackage] = new RequestSetSendDailyPackage(),
-        [AdLog] = new ADLogInfoClass(),
-        [eServerAPIType.RequestNeedToUpdatePriceData] = new RequestNeedToUpdatePriceData(),
-        [RequestUpdatePriceData] = new UpdatePriceDataClass(),
-        [RequestChatList] = new RequestChatListClass { communityLang = "KR" },
-        [SendChatMessage] = new SendChatMessageInfoClass { language = "KR", message = "안녕하세요" },
-        [SetGetAttendanceReward] = new CheckAttendanceResult { checkAttendanceDate = "2026-03-06 00:00:00" },
-        [RequestGuildRequestJoinDecision] = new RequestGuildRequestJoinDecisionClass { userNo = 1 },
-        [eServerAPIType.RequestLeaveGuild] = new RequestLeaveGuild(),
+        [Api.LoadUserData] = new RequestUserDataClass(),
+        [Api.CheckConnect] = new RequestCheckConnectClass { userNo = 1, communityLang = "KR", requestMailList = true },
+        [Api.SendEventInfo] = new RequestSendEventInfo(),
+        [Api.GetAccountList] = new RequestAccountListClass(),
+        [Api.RequestCoupon] = new RequestCouponClass { couponNo = "XXXXXX" },
+        [Api.RequestSendError] = new RequestSendErrorClass(),
+        [Api.SendGameLog] = new SendGameLogClass(),
+        [Api.SearchPvP] = new RequestSearchPvPClass(),
+        [Api.GetUserInfo] = new RequestUserInfoClass { mainServer = 20, userNo = 20_001_500 },
+        [Api.RequestBasementDungeonEnemy] = new RequestBasementDungeonEnemy { myRealMaxClearStage = 300, stage = 2 },
+        [Api.RequestWorldMapBattleFriendList] = new RequestWorldMapBattleFriendListClass { userNoList = [20_001_001, 20_002_000, 1] },
+        [Api.RequestGuildArmy] = new RequestGuildArmyClass(),
+        [Api.SearchGuildBattle] = new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero },
+        [Api.RankingList] = new RequestRankingClass { pvpType = ePvPType.Season },
+        [Api.BattleLogList] = new RequestBattleLogClass { logType = eBattleLogType.Defence },
+        [Api.DoRespect] = new RequestDoRespectClass { respectTargetUserNo = 20_001_000 },
+        [Api.StageClearRankingList] = new RequestRankingClass { page = 2 },
+        [Api.RequestOtherStageUserClearStageUpdate] = new RequestArmyUserClearedStageDataClass(),
+        [Api.GetIslandDetailInfo] = new RequestIslandInfo { level = 3, page = 1 },
+        [Api.CheckIslandCanFightWithMonster] = new RequestIslandInfo { level = 1 },
+        [Api.RequestIslandDomination] = new RequestIslandInfo { level = 1 },
+        [Api.IncreaseIslandTicket] = new RequestIncreaseIslandTicket { increaseCount = 1, purchased = true },
+        [Api.CreateGuild] = new RequestCreateGuildClass { guildName = "우리길드", guildMark = 3 },
+        [Api.ChangeGuild] = new RequestChangeGuildClass { guildMessage = "안녕", guildMark = 4, joinManual = true },
+        [Api.RequestGuildInfo] = new RequestGuildInfoClass(),
+        [Api.RequestGuildRequestJoinList] = new RequestGuildRequestJoinListClass(),
+        [Api.RequestGuildExperienceLog] = new RequestGuildExperienceLogClass(),
+        [Api.RequestChangeRepresentationHero] = new RequestChangeRepresentationHeroClass { heroUnitID = eUnitID.Lord },
+        [Api.RequestGuildResearchInfo] = new RequestGuildInfoClass(),
+        [Api.RequestGuildResearchLevelUp] = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 },
+        [Api.RequestGuildResearchAbort] = new RequestGuildResearchAbortClass(),
+        [Api.RequestGuildDetailInfo] = new RequestGuildDetailInfoClass { guildNo = 20_001 },
+        [Api.RequestGuildChatSend] = new RequestGuildChatSendClass { message = "안녕하세요" },
+        [Api.RequestGuildChatList] = new RequestGuildChatListClass { guildNo = 20_501 },
+        [Api.GuildRankingList] = new RequestGuildRankingClass { battleType = eGuildBattleType.Elite },
+        [Api.SendGuildGift] = new RequestSendGuildGiftClass(),
+        [Api.GuildBattleLogList] = new RequestGuildBattleLogClass(),
+        [Api.SaveGuildDefaultBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
+        [Api.SaveGuildBattlePosition] = new GuildArmyPositionInfoClass { positionList = [1] },
+        [Api.RequestGuildMemberFormation] = new RequestGuildMemberFormationInfoClass { userNo = 1 },
+        [Api.RequestGuildBattleActivityLog] = new RequestGuildBattleActivityLogClass { guildMemberNo = [1] },
+        [Api.RequestGuildCurrentBattleInfo] = new RequestGuildInfoClass(),
+        [Api.RequestBilling] = new RequestBillingInfoClass { productID = Global.JEWEL1 },
+        [Api.VertifyBilling] = new RequestBillingClass { billingNo = 1, productID = Global.JEWEL1, transactionID = "t1", receipt = "r", package = "p", userID = "u", clientVersion = Global.CLIENT_VERSION },
+        [Api.SetSendDailyPackage] = new RequestSetSendDailyPackage(),
+        [Api.AdLog] = new ADLogInfoClass(),
+        [Api.RequestNeedToUpdatePriceData] = new RequestNeedToUpdatePriceData(),
+        [Api.RequestUpdatePriceData] = new UpdatePriceDataClass(),
+        [Api.RequestChatList] = new RequestChatListClass { communityLang = "KR" },
+        [Api.SendChatMessage] = new SendChatMessageInfoClass { language = "KR", message = "안녕하세요" },
+        [Api.SetGetAttendanceReward] = new CheckAttendanceResult { checkAttendanceDate = "2026-03-06 00:00:00" },
+        [Api.RequestGuildRequestJoinDecision] = new RequestGuildRequestJoinDecisionClass { userNo = 1 },
+        [Api.RequestLeaveGuild] = new RequestLeaveGuild(),
     };
 
-    /// <summary>What it sends by an answer from before: battles have numbers, and an island's place has a holder.</summary>
-    static readonly Dictionary<eServerAPIType, Func<Func<eServerAPIType, object>, iJsonRecord>> following = new()
+    /// <summary>Records that need the answer to an earlier request, such as the number of a match.</summary>
+    static readonly Dictionary<Api, Func<Func<Api, object>, iJsonRecord>> dependentRequests = new()
     {
-        [SendPvPWin] = last => new RequestSendPvPWinClass { pvpNo = ((SearchPvPResultClass)last(SearchPvP)).pvpNo },
-        [SendGuildBattleWin] = last => new RequestSendGuildBattleWinClass { pvpNo = ((SearchGuildBattleResultClass)last(SearchGuildBattle)).pvpNo },
-        [eServerAPIType.RequestIslandCanFightWithPlayer] = last => new RequestIslandCanFightWithPlayer
+        [Api.SendPvPWin] = getAnswer => new RequestSendPvPWinClass { pvpNo = ((SearchPvPResultClass)getAnswer(Api.SearchPvP)).pvpNo },
+        [Api.SendGuildBattleWin] = getAnswer => new RequestSendGuildBattleWinClass { pvpNo = ((SearchGuildBattleResultClass)getAnswer(Api.SearchGuildBattle)).pvpNo },
+        [Api.RequestIslandCanFightWithPlayer] = getAnswer => new RequestIslandCanFightWithPlayer
         {
             islandLevel = 3,
-            userNo = ((IslandDetailInfoClass)last(GetIslandDetailInfo)).userList!.First(holder => holder.finishedShieldTime.Length == 0).userNo,
+            userNo = ((IslandDetailInfoClass)getAnswer(Api.GetIslandDetailInfo)).userList!.First(holder => holder.finishedShieldTime.Length == 0).userNo,
         },
-        [eServerAPIType.SendIslandBattleWin] = last => new SendIslandBattleWin
+        [Api.SendIslandBattleWin] = getAnswer => new SendIslandBattleWin
         {
-            logNo = ((IslandRequestedBattleVsPlayerClass)last(eServerAPIType.RequestIslandCanFightWithPlayer)).battleLogNo,
+            logNo = ((IslandRequestedBattleVsPlayerClass)getAnswer(Api.RequestIslandCanFightWithPlayer)).battleLogNo,
         },
     };
 
-    /// <summary>The order in which a player would come to them: a guild is founded before it is managed.</summary>
-    static readonly eServerAPIType[] asked =
+    /// <summary>The requests in the order in which a player causes them. For example, a guild is founded before it is managed.</summary>
+    static readonly Api[] testedModes =
     [
-        GetNewAppURL, CheckConnect, GetVersion, GetServerTime, GetServerAccountList, LoadUserData, JustCheckConnect,
-        SendEventInfo, GetAccountList, RequestCoupon, RequestSendError, SendGameLog,
-        SearchPvP, SendPvPWin, GetUserInfo, eServerAPIType.RequestBasementDungeonEnemy, RequestWorldMapBattleFriendList, GetPvPInfo, GetMyPvPInfo,
-        GetRefreshMyPvPInfo, RankingList, StageClearRankingList, BattleLogList, GetPvPRewardInfo, DoRespect, GetRespectLog, RequestSeasonBestUser,
-        RequestOtherStageUser, RequestOtherStageUserUpdate, RequestOtherStageUserClearStageUpdate, RequestResetOtherStageUser, RequestStageProgress,
-        GetIslandInfo, GetIslandDetailInfo, DoIslandParticipant, CheckIslandCanFightWithMonster,
-        RequestIslandDomination, eServerAPIType.RequestIslandCanFightWithPlayer, eServerAPIType.SendIslandBattleWin, IncreaseIslandTicket, IslandBattleLogList,
-        RequestGuildInfo, RequestGuildList, eServerAPIType.CreateGuild, ChangeGuild, RequestGuildInfo,
-        RequestGuildRequestJoinList, RequestGuildRequestJoinDecision, RequestGuildExperienceLog, RequestChangeRepresentationHero,
-        RequestGuildResearchInfo, RequestGuildResearchLevelUp, RequestGuildResearchAbort,
-        RequestGuildDetailInfo, RequestGuildChatSend, RequestGuildChatList, GuildRankingList, SendGuildGift,
-        RequestGuildArmy, SearchGuildBattle, GetGuildBattleInfo, GetGuildBattleRewardInfo, GuildBattleLogList,
-        SaveGuildDefaultBattlePosition, SaveGuildBattlePosition, RequestGuildMemberFormation,
-        RequestGuildBattleActivityLog, RequestGuildCurrentBattleInfo, RequestGuildAttendanceInfo, CheckDoGuildBattle,
-        ConsumeGuildBattleTicket, SendGuildBattleWin, eServerAPIType.RequestLeaveGuild,
-        RequestBilling, VertifyBilling, RequestRestorePurchase, SetSendDailyPackage, AdLog,
-        eServerAPIType.RequestNeedToUpdatePriceData, RequestUpdatePriceData, RequestSaleData,
-        GetADLastRequestDate, UpdateADLastRequestDate, GetRandomADLastDate, DeleteMail,
-        GetEventList, RequestChatList, SendChatMessage, CheckAttendance, SetGetAttendanceReward,
-        RequestLastGetGiftDate, RequestCheckCanGetGift, CheckPassableQuest, DeleteAccount,
+        Api.GetNewAppURL, Api.CheckConnect, Api.GetVersion, Api.GetServerTime, Api.GetServerAccountList, Api.LoadUserData, Api.JustCheckConnect,
+        Api.SendEventInfo, Api.GetAccountList, Api.RequestCoupon, Api.RequestSendError, Api.SendGameLog,
+        Api.SearchPvP, Api.SendPvPWin, Api.GetUserInfo, Api.RequestBasementDungeonEnemy, Api.RequestWorldMapBattleFriendList, Api.GetPvPInfo, Api.GetMyPvPInfo,
+        Api.GetRefreshMyPvPInfo, Api.RankingList, Api.StageClearRankingList, Api.BattleLogList, Api.GetPvPRewardInfo, Api.DoRespect, Api.GetRespectLog, Api.RequestSeasonBestUser,
+        Api.RequestOtherStageUser, Api.RequestOtherStageUserUpdate, Api.RequestOtherStageUserClearStageUpdate, Api.RequestResetOtherStageUser, Api.RequestStageProgress,
+        Api.GetIslandInfo, Api.GetIslandDetailInfo, Api.DoIslandParticipant, Api.CheckIslandCanFightWithMonster,
+        Api.RequestIslandDomination, Api.RequestIslandCanFightWithPlayer, Api.SendIslandBattleWin, Api.IncreaseIslandTicket, Api.IslandBattleLogList,
+        Api.RequestGuildInfo, Api.RequestGuildList, Api.CreateGuild, Api.ChangeGuild, Api.RequestGuildInfo,
+        Api.RequestGuildRequestJoinList, Api.RequestGuildRequestJoinDecision, Api.RequestGuildExperienceLog, Api.RequestChangeRepresentationHero,
+        Api.RequestGuildResearchInfo, Api.RequestGuildResearchLevelUp, Api.RequestGuildResearchAbort,
+        Api.RequestGuildDetailInfo, Api.RequestGuildChatSend, Api.RequestGuildChatList, Api.GuildRankingList, Api.SendGuildGift,
+        Api.RequestGuildArmy, Api.SearchGuildBattle, Api.GetGuildBattleInfo, Api.GetGuildBattleRewardInfo, Api.GuildBattleLogList,
+        Api.SaveGuildDefaultBattlePosition, Api.SaveGuildBattlePosition, Api.RequestGuildMemberFormation,
+        Api.RequestGuildBattleActivityLog, Api.RequestGuildCurrentBattleInfo, Api.RequestGuildAttendanceInfo, Api.CheckDoGuildBattle,
+        Api.ConsumeGuildBattleTicket, Api.SendGuildBattleWin, Api.RequestLeaveGuild,
+        Api.RequestBilling, Api.VertifyBilling, Api.RequestRestorePurchase, Api.SetSendDailyPackage, Api.AdLog,
+        Api.RequestNeedToUpdatePriceData, Api.RequestUpdatePriceData, Api.RequestSaleData,
+        Api.GetADLastRequestDate, Api.UpdateADLastRequestDate, Api.GetRandomADLastDate, Api.DeleteMail,
+        Api.GetEventList, Api.RequestChatList, Api.SendChatMessage, Api.CheckAttendance, Api.SetGetAttendanceReward,
+        Api.RequestLastGetGiftDate, Api.RequestCheckCanGetGift, Api.CheckPassableQuest, Api.DeleteAccount,
     ];
 
-    /// <summary>The load server answers the first three; nobody asks for the others.</summary>
-    static readonly eServerAPIType[] elsewhere = [GetInitServerTime, GetServerList, GetMainServerURL, LoadAccountData, QuickMessage, Max];
+    /// <summary>Modes that the game server doesn't know. The load server answers the first three, and the game never sends the others.</summary>
+    static readonly Api[] unknownModes = [Api.GetInitServerTime, Api.GetServerList, Api.GetMainServerURL, Api.LoadAccountData, Api.QuickMessage, Api.Max];
 
-    /// <summary>Known, and not asked below.</summary>
-    static readonly Dictionary<eServerAPIType, string> unasked = new()
+    /// <summary>Modes that the game server knows, but that aren't tested here, each with the reason.</summary>
+    static readonly Dictionary<Api, string> untestedModes = new()
     {
-        [SaveUserData] = "SaveTests upload saves of all kinds.",
-        [RequestGuildJoin] = "Whoever has founded a guild can't join one: SecondAccountTests.",
-        [eServerAPIType.RequestSetGuildMaster] = "It takes a second member, who comes with time: SecondAccountTests.",
-        [eServerAPIType.RequestSetGuildBattleEliteSquad] = "It takes four members: SecondAccountTests.",
-        [SendContact] = "Refused at home.",
-        [ChangeDevice] = "Refused at home.",
-        [eServerAPIType.ServerTransfer] = "Refused at home.",
+        [Api.SaveUserData] = "SaveTests send saves of all kinds.",
+        [Api.RequestGuildJoin] = "A player who has founded a guild can't join one. SecondAccountTests do.",
+        [Api.RequestSetGuildMaster] = "This needs a second member. SecondAccountTests have one.",
+        [Api.RequestSetGuildBattleEliteSquad] = "This needs four members. SecondAccountTests have them.",
+        [Api.SendContact] = "The local server refuses this.",
+        [Api.ChangeDevice] = "The local server refuses this.",
+        [Api.ServerTransfer] = "The local server refuses this.",
     };
 
     [Fact]
-    public void Every_mode_is_known_and_asked_or_excused()
+    public void Every_mode_is_known_and_tested()
     {
-        eServerAPIType[] known = [.. Enum.GetValues<eServerAPIType>().Except(elsewhere)];
-        Assert.All(known, mode => Assert.NotNull(ModeTable.Find(mode)));
-        Assert.Equal(known, asked.Distinct().Concat(unasked.Keys).Order());
+        Api[] knownModes = [.. Enum.GetValues<Api>().Except(unknownModes)];
+        Assert.All(knownModes, mode => Assert.NotNull(ModeTable.Find(mode)));
+        Assert.Equal(knownModes, testedModes.Distinct().Concat(untestedModes.Keys).Order());
     }
 
+    /// <summary>No answer lacks anything that the game needs.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(5000)]
-    public async Task Every_mode_is_answered_whole(int record)
+    public async Task Every_answer_is_complete(int recordStage)
     {
-        await using AtHome home = await AtHome.StartWithPlayerAsync(record);
-        home.Time.Now += TimeSpan.FromDays(2);
-        Dictionary<eServerAPIType, object> answers = [];
-        foreach (eServerAPIType mode in asked)
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        game.Clock.Now += TimeSpan.FromDays(2);
+        Dictionary<Api, object> answers = [];
+        foreach (Api mode in testedModes)
         {
-            iJsonRecord? request = following.TryGetValue(mode, out var follow) ? follow(last => answers[last]) : requests.GetValueOrDefault(mode);
-            answers[mode] = await home.Get(mode, mode == RequestGuildList ? "" : request is null ? null : Json.Write<object>(request));
-            Assert.Empty(Missing(answers[mode], $"{mode}"));
+            answers[mode] = await game.Get<object>(mode, GetRequest(mode, answers));
+            Assert.Empty(FindNulls(answers[mode], $"{mode}"));
         }
     }
 
-    /// <summary>Members of an answer that are null: the game's screens would stumble over them.</summary>
-    static IEnumerable<string> Missing(object? value, string place)
+    /// <summary>The record for a request, the text that stands for it, or null without one.</summary>
+    static object? GetRequest(Api mode, Dictionary<Api, object> answers)
     {
-        if (value is null)
-            return mayBeNull.Any(place.EndsWith) ? [] : [place];
-        if (value is string || value.GetType().IsPrimitive || value is Enum)
-            return [];
-        if (value is IEnumerable rows)
-            return rows.Cast<object?>().SelectMany((row, i) => Missing(row, $"{place}[{i}]"));
-        return value.GetType().GetFields().SelectMany(field => Missing(field.GetValue(value), $"{place}.{field.Name}"));
+        if (mode == Api.RequestGuildList)
+            return "";    // the text to search for
+        if (dependentRequests.TryGetValue(mode, out var createRequest))
+            return createRequest(earlierMode => answers[earlierMode]);
+        return requests.GetValueOrDefault(mode);
     }
 
-    /// <summary>A mail's end is set when it arrives; islands carry a date that nobody reads; no sale has no end.</summary>
-    static readonly string[] mayBeNull = [".remainTime", ".getDate", ".finishSaleEventDate", ".startResearchTime", ".logList", ".chatNickname", ".chatMessage"];
+    /// <summary>The paths of all members of an answer that are null and must not be. The game's screens couldn't show such an answer.</summary>
+    /// <param name="path">The names that lead to the value.</param>
+    static IEnumerable<string> FindNulls(object? value, string path)
+    {
+        if (value is null)
+            return nullableMembers.Any(path.EndsWith) ? [] : [path];
+        if (value is string || value.GetType().IsPrimitive || value is Enum)
+            return [];
+        if (value is IEnumerable items)
+            return items.Cast<object?>().SelectMany((item, index) => FindNulls(item, $"{path}[{index}]"));
+        return value.GetType().GetFields().SelectMany(field => FindNulls(field.GetValue(value), $"{path}.{field.Name}"));
+    }
+
+    /// <summary>Members that may be null, because the game sets them itself, never reads them, or knows what null means.</summary>
+    static readonly string[] nullableMembers = [".remainTime", ".getDate", ".finishSaleEventDate", ".startResearchTime", ".logList", ".chatNickname", ".chatMessage"];
 }

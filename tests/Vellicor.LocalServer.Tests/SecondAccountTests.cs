@@ -1,239 +1,247 @@
-using Api = Roveru77.eServerAPIType;
-
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>Two accounts of one machine live on the same main server: at the same time, or one after the other.</summary>
+/// <summary>
+/// Two accounts on one machine that play on the same main server. In these tests, Lenka has the account of server 0, and Marek that of server 1.
+/// </summary>
 public class SecondAccountTests
 {
-    [Fact]
-    public async Task Whoever_begins_anew_is_not_taken_for_the_account_that_was_deleted()
-    {
-        await using AtHome home = await AtHome.StartAsync();
-        int lenka = await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        home.Time.Now += TimeSpan.FromHours(30);
-        await home.Get(Api.RequestGuildInfo, "{}");    // others have joined
-        await home.Get(Api.DeleteAccount);
+    const string GuildName = "LanternOak";
 
-        int marek = await home.PlayOn(server: 0, "Marek");
-        GuildListInfoClass guild = await Join(home);
-        Assert.NotEqual((lenka, "Marek"), (guild.guildMasterUserNo, guild.guildMasterNickName));
-        var joined = (UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}");
-        Assert.Equal(marek, Assert.Single(joined.guildMemerList!, member => member.userNickName == "Marek").userNo);
-        Assert.Contains(joined.guildMemerList!, member => member.userNo == joined.guildMasterNo);
-        var army = (GuildArmyInfoClass)await home.Get(Api.RequestGuildArmy, "{}");
-        Assert.Equal(joined.guildMemerList!.Length - 1, army.ally!.Length);
+    [Fact]
+    public async Task A_new_account_is_not_taken_for_a_deleted_one()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int lenka = await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        game.Clock.Now += TimeSpan.FromHours(30);
+        await game.GetGuild();    // others have joined
+        await game.Send(Api.DeleteAccount);
+
+        int marek = await game.SwitchToAccount(0, "Marek");
+        GuildListInfoClass listedGuild = await JoinGuild(game);
+        Assert.NotEqual((lenka, "Marek"), (listedGuild.guildMasterUserNo, listedGuild.guildMasterNickName));
+        UserGuildInfo guild = await game.GetGuild();
+        Assert.Equal(marek, Assert.Single(guild.guildMemerList!, member => member.userNickName == "Marek").userNo);
+        Assert.Contains(guild.guildMemerList!, member => member.userNo == guild.guildMasterNo);
+        Assert.Equal(guild.guildMemerList!.Length - 1, (await game.GetGuildTeams()).Length);
     }
 
     [Fact]
-    public async Task What_one_account_says_the_other_reads_under_its_name()
+    public async Task Both_accounts_read_each_others_chat_lines()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        int lenka = await home.PlayOn(server: 0, "Lenka");
-        await home.Get(Api.SendChatMessage, new SendChatMessageInfoClass { language = "KR", message = "Hello from Lenka" }.ToJson());
-        await home.PlayOn(server: 1, "Marek");
-        var chat = (ChatListClass)await home.Get(Api.RequestChatList, new RequestChatListClass { communityLang = "KR" }.ToJson());
-        Assert.Equal("Lenka", Assert.Single(chat.chatList!, line => line.userNo == lenka).userNickname);
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int lenka = await SwitchToLenka(game);
+        await game.Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = "KR", message = "Hello from Lenka" });
+        await SwitchToMarek(game);
+        Assert.Equal("Lenka", Assert.Single(await game.GetChat("KR"), line => line.userNo == lenka).userNickname);
     }
 
-    /// <summary>One account leads a guild. The other one is sent away from it, or has asked to join and finds it gone.</summary>
+    /// <summary>Lenka leads a guild. Marek is expelled from it, or has applied and finds that Lenka has left it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task An_account_goes_on_without_the_guild_of_the_other(bool isGone)
+    public async Task An_account_can_found_a_guild_after_losing_that_of_the_other(bool hasApplied)
     {
-        await using AtHome home = await AtHome.StartAsync();
-        int marek = await home.PlayOn(server: 1, "Marek");
-        await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: isGone);
-        await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        await home.PlayOn(server: 0, "Lenka");
-        await home.Get(Api.RequestLeaveGuild, (isGone
-            ? new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }
-            : new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = marek }).ToJson());
-        home.Time.Now += TimeSpan.FromDays(8);    // the guild's week has ended
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int marek = await SwitchToMarek(game);
+        await SwitchToLenka(game);
+        await game.CreateGuild(GuildName, needsApproval: hasApplied);
+        await SwitchToMarek(game);
+        await JoinGuild(game);
+        await SwitchToLenka(game);
+        if (hasApplied)
+            await game.LeaveGuild();
+        else
+            await game.ExpelMember(marek);
+        game.Clock.Now += TimeSpan.FromDays(8);    // the guild's week has ended
 
-        await home.PlayOn(server: 1, "Marek");
-        await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
-        Assert.Equal(0, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildNo);
-        await home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "IvyGate" }.ToJson());
+        await SwitchToMarek(game);
+        await game.GetMails(marek);
+        Assert.Equal(0, (await game.GetGuild()).guildNo);
+        await game.CreateGuild("IvyGate");
     }
 
     /// <summary>
-    /// The jewels of packages that one account shares with the other are paid for. The game asks until it has an answer, over days; and two that have
-    /// waited for the line reach the server in the same second.
+    /// One account sends the other jewels, twice within the same second. The game repeats a request until it gets an answer, even after days, but the other
+    /// account must not get the gift again.
     /// </summary>
     [Fact]
-    public async Task Gifts_for_the_other_account_arrive()
+    public async Task Gifts_arrive_once()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        int marek = await home.PlayOn(server: 1, "Marek");
-        await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        await home.PlayOn(server: 0, "Lenka");
-        SendGuildGiftInfo share = new() { userNo = marek, assetType = eAssetType.Jewel, amount = 750 };
-        string gift = new RequestSendGuildGiftClass { sendGuildGiftList = [share, share] }.ToJson();
+        const int jewels = 750;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int marek = await SwitchToMarek(game);
+        await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        await SwitchToMarek(game);
+        await JoinGuild(game);
+
+        await SwitchToLenka(game);
+        SendGuildGiftInfo gift = new() { userNo = marek, assetType = eAssetType.Jewel, amount = jewels };
+        string request = new RequestSendGuildGiftClass { sendGuildGiftList = [gift, gift] }.ToJson();
         for (int day = 0; day < 3; day++)
         {
-            foreach (string key in (string[])["first", "second"])
-            {
-                var (_, answer) = await home.Forms.Repeat(key, ("Mode", $"{(int)Api.SendGuildGift}"), ("Server", "0"), ("Slot", "0"), ("Data", gift));
-                Assert.Equal("OK", answer);
-            }
-            home.Time.Now += TimeSpan.FromDays(1);
+            foreach (string idempotencyKey in (string[])["first", "second"])
+                Assert.Equal("OK", (await game.Forms.SendWithKey(idempotencyKey, Api.SendGuildGift, request)).Text);
+            game.Clock.Now += TimeSpan.FromDays(1);
         }
 
-        await home.PlayOn(server: 1, "Marek");
-        var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
-        Assert.Equal(4, news.mailList!.Count(mail => mail!.assetList is [{ assetType: eAssetType.Jewel, amount: 750 }]));
+        await SwitchToMarek(game);
+        MailInfoClass[] mails = await game.GetMails(marek);
+        Assert.Equal(4, mails.Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel, amount: jewels }]));
     }
 
-    /// <summary>The elite squad of the season was named before, without the new master.</summary>
+    /// <summary>The elite squad of the season was chosen before, without the new master.</summary>
     [Fact]
-    public async Task Whoever_is_handed_the_guild_leads_its_elite()
+    public async Task A_new_master_leads_the_elite_squad()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        int lenka = await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        int marek = await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        home.Time.Now += TimeSpan.FromHours(30);
-        await home.PlayOn(server: 0, "Lenka");
-        int[] others = [.. ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo).Except([lenka, marek]).Take(3)];
-        await home.Get(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, .. others] }.ToJson());
-        await home.Get(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek }.ToJson());
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int lenka = await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        int marek = await SwitchToMarek(game);
+        await JoinGuild(game);
+        game.Clock.Now += TimeSpan.FromHours(30);
+        await SwitchToLenka(game);
+        int[] otherMembers = [.. (await game.GetGuildMembers()).Select(member => member.userNo).Except([lenka, marek]).Take(3)];
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, .. otherMembers] });
+        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek });
 
-        await home.PlayOn(server: 1, "Marek");
-        var found = (SearchGuildBattleResultClass)await home.Get(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite }.ToJson());
-        Assert.Equal(3, found.ally!.Length);
+        await SwitchToMarek(game);
+        Assert.Equal(3, (await game.SearchGuildBattle(eGuildBattleType.Elite)).ally!.Length);
     }
 
-    /// <summary>Both fight side by side: the strong one alone would beat all whom the other could.</summary>
+    /// <summary>Both accounts fight side by side. If only the weak one counted, the strong one would win every battle alone.</summary>
     [Fact]
-    public async Task A_beginner_beside_a_strong_account_meets_strong_guilds()
+    public async Task The_team_of_the_other_account_counts_for_the_strength_of_opponents()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        await home.PlayOn(server: 0, "Lenka");
-        await home.Grow(record: 500, power: 3_000_000);
-        await Found(home, needsApproval: false);
-        await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        SaveDataClass marek = await home.LoadSave();
-        float allies = StrengthOf([marek, .. ((GuildArmyInfoClass)await home.Get(Api.RequestGuildArmy, "{}")).ally!]);
-        var found = (SearchGuildBattleResultClass)await home.Get(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.RepresentativeHero }.ToJson());
-        Assert.InRange(StrengthOf(found.opponent!) / allies, 0.8f, 1f);
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToLenka(game);
+        await game.SaveWithTeam(recordStage: 500, battlePower: 3_000_000);
+        await game.CreateGuild(GuildName);
+        await SwitchToMarek(game);
+        await JoinGuild(game);
+        float ownSide = GetStrength([await game.LoadSave(), .. await game.GetGuildTeams()]);
+        float otherSide = GetStrength((await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
+        Assert.InRange(otherSide / ownSide, 0.8f, 1f);
 
-        static float StrengthOf(SaveDataClass[] side) => side.Sum(save => (float)AtHome.StrengthOf(new UserData(save))) / MathF.Sqrt(side.Length);
+        static float GetStrength(SaveDataClass[] teams) => teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
     }
 
     [Fact]
-    public async Task The_strongest_member_follows_a_master_who_leaves()
+    public async Task The_member_with_the_highest_record_follows_a_master_who_leaves()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        int marek = await home.PlayOn(server: 1, "Marek");
-        UserSaveDataOrgClass player = await home.Load();
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        int marek = await SwitchToMarek(game);
+        UserSaveDataOrgClass player = await game.Load();
         player.realMaxStageLevel = 5000;
-        await home.Forms.Save(player, server: 1);
-        await Join(home);
-        await home.PlayOn(server: 0, "Lenka");
-        home.Time.Now += TimeSpan.FromHours(30);
-        await home.Get(Api.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }.ToJson());
-        await home.PlayOn(server: 1, "Marek");
-        Assert.Equal(marek, ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildMasterNo);
+        await game.Forms.Save(player, server: 1);
+        await JoinGuild(game);
+        await SwitchToLenka(game);
+        game.Clock.Now += TimeSpan.FromHours(30);
+        await game.LeaveGuild();
+        await SwitchToMarek(game);
+        Assert.Equal(marek, (await game.GetGuild()).guildMasterNo);
     }
 
-    /// <summary>Both the running season and the one before. Nobody has fought for the elite.</summary>
+    /// <summary>In the present season and in the one before, for a member and for somebody else. Nobody has fought for the elite.</summary>
     [Fact]
-    public async Task A_guild_has_one_rank_whoever_looks()
+    public async Task A_guild_has_the_same_rank_for_everybody()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        int guild = ((UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}")).guildNo;
-        await home.PlayOn(server: 1, "Marek");
-        home.Time.Now += TimeSpan.FromDays(13);
-        await Places();    // also while none of its players plays
-        await home.PlayOn(server: 0, "Lenka");
-        await home.Get(Api.RequestGuildInfo, "{}");
-        string founder = await Places();
-        await home.PlayOn(server: 1, "Marek");
-        Assert.Equal(founder, await Places());
-        await home.PlayOn(server: 0, "Lenka");
-        await home.Get(Api.RequestLeaveGuild, new RequestLeaveGuild().ToJson());
-        Assert.Equal(founder, await Places());
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        int guildNo = (await game.GetGuild()).guildNo;
+        await SwitchToMarek(game);
+        game.Clock.Now += TimeSpan.FromDays(13);
+        await GetRanks();    // also while none of the guild's accounts plays
 
-        async Task<string> Places()
+        await SwitchToLenka(game);
+        await game.GetGuild();
+        string[] ranksForMember = await GetRanks();
+        await SwitchToMarek(game);
+        Assert.Equal(ranksForMember, await GetRanks());
+        await SwitchToLenka(game);
+        await game.LeaveGuild();
+        Assert.Equal(ranksForMember, await GetRanks());
+
+        async Task<string[]> GetRanks()
         {
-            List<string> places = [];
-            int[] running = ((GuildBattleInfoClass)await home.Get(Api.GetGuildBattleInfo)).seasonCount;
+            const int pageCount = 6;
+            List<string> ranks = [];
+            int[] seasons = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount;
             for (var type = eGuildBattleType.RepresentativeHero; type <= eGuildBattleType.GuildExperience; type++)
-                for (int back = 0; back < 2; back++)
-                    for (int page = 0; page < 6; page++)
-                        places.AddRange(((GuildRankingDataClass)await home.Get(Api.GuildRankingList,
-                            new RequestGuildRankingClass { battleType = type, seasonCount = running[(int)type - 1] - back, page = page }.ToJson())).rankingList!
-                            .Where(row => row.guildNo == guild).Select(row => $"{type} {back}: {row.ranking} {row.rating}"));
-            Assert.Equal(4, places.Count);
-            return string.Join(", ", places);
+                for (int seasonsAgo = 0; seasonsAgo < 2; seasonsAgo++)
+                    for (int page = 0; page < pageCount; page++)
+                    {
+                        var request = new RequestGuildRankingClass { battleType = type, seasonCount = seasons[(int)type - 1] - seasonsAgo, page = page };
+                        var ranking = await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request);
+                        ranks.AddRange(ranking.rankingList!.Where(row => row.guildNo == guildNo).Select(row => $"{type} {seasonsAgo}: {row.ranking} {row.rating}"));
+                    }
+            Assert.Equal(4, ranks.Count);
+            return [.. ranks];
         }
     }
 
-    /// <summary>Five seasons of three days have ended, and two weeks. The founder plays on for a while.</summary>
+    /// <summary>
+    /// Marek belongs to the guild for two weeks, in which five seasons of three days and two of a week end. The founder plays on for another week, in which
+    /// Marek earns nothing more.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Whoever_is_no_member_any_more_is_paid_for_the_seasons_before(bool isSentAway)
+    public async Task Former_members_get_the_rewards_of_their_seasons(bool isExpelled)
     {
-        await using AtHome home = await AtHome.StartAsync();
-        await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: false);
-        int marek = await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        home.Time.Now += TimeSpan.FromDays(14);
-        if (isSentAway)
-            await home.PlayOn(server: 0, "Lenka");
-        await home.Get(Api.RequestLeaveGuild, (isSentAway
-            ? new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = marek }
-            : new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Self }).ToJson());
-        await home.PlayOn(server: 0, "Lenka");
-        int earned = (await home.Mails()).Count(IsReward);
-        home.Time.Now += TimeSpan.FromDays(8);
-        await home.Mails();
-        await home.PlayOn(server: 1, "Marek");
-        var news = (CheckConnectClass)await home.Get(Api.CheckConnect, new RequestCheckConnectClass { userNo = marek, requestMailList = true }.ToJson());
-        Assert.Equal((7, 7), (earned, news.mailList!.Count(IsReward)));
+        const int rewardCount = 7;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int lenka = await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        int marek = await SwitchToMarek(game);
+        await JoinGuild(game);
+        game.Clock.Now += TimeSpan.FromDays(14);
+        if (isExpelled)
+        {
+            await SwitchToLenka(game);
+            await game.ExpelMember(marek);
+        }
+        else
+            await game.LeaveGuild();
 
-        static bool IsReward(MailInfoClass? mail) => mail!.title == "길드전 보상";
+        await SwitchToLenka(game);
+        Assert.Equal(rewardCount, (await game.GetMails(lenka)).Count(IsReward));
+        game.Clock.Now += TimeSpan.FromDays(8);
+        await game.GetMails(lenka);
+        await SwitchToMarek(game);
+        Assert.Equal(rewardCount, (await game.GetMails(marek)).Count(IsReward));
+
+        static bool IsReward(MailInfoClass mail) => mail.title == "길드전 보상";
     }
 
-    /// <summary>Time passes for the guild while a member plays whose account is on the same machine.</summary>
+    /// <summary>Marek is in Lenka's guild. Its life is also calculated while Marek plays, but then nobody can accept the citizens who apply.</summary>
     [Fact]
-    public async Task Nobody_gets_past_a_master_who_wants_to_be_asked()
+    public async Task Citizens_only_join_with_the_masters_approval()
     {
-        await using AtHome home = await AtHome.StartAsync();
-        int lenka = await home.PlayOn(server: 0, "Lenka");
-        await Found(home, needsApproval: true);
-        int marek = await home.PlayOn(server: 1, "Marek");
-        await Join(home);
-        home.Time.Now += TimeSpan.FromMinutes(11);
-        await home.Get(Api.RequestGuildInfo, "{}");
-        home.Time.Now += TimeSpan.FromHours(30);
-        var guild = (UserGuildInfo)await home.Get(Api.RequestGuildInfo, "{}");
-        Assert.Equal([lenka, marek], guild.guildMemerList!.Select(member => member.userNo));
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        int lenka = await SwitchToLenka(game);
+        await game.CreateGuild(GuildName, needsApproval: true);
+        int marek = await SwitchToMarek(game);
+        await JoinGuild(game);
+        game.Clock.Now += TimeSpan.FromMinutes(11);
+        await game.GetGuild();
+        game.Clock.Now += TimeSpan.FromHours(30);
+        Assert.Equal([lenka, marek], (await game.GetGuildMembers()).Select(member => member.userNo));
     }
 
-    static Task<object> Found(AtHome home, bool needsApproval) =>
-        home.Get(Api.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak", joinManual = needsApproval }.ToJson());
+    static Task<int> SwitchToLenka(GameWithServer game) => game.SwitchToAccount(0, "Lenka");
 
-    static async Task<GuildListInfoClass> Join(AtHome home)
+    static Task<int> SwitchToMarek(GameWithServer game) => game.SwitchToAccount(1, "Marek");
+
+    /// <summary>Joins the guild that the other account has founded, or applies to it.</summary>
+    static async Task<GuildListInfoClass> JoinGuild(GameWithServer game)
     {
-        GuildListInfoClass guild = ((GuildListDataClass)await home.Get(Api.RequestGuildList, "LanternOak")).guildList!.Single();
-        var answer = (RequestGuildJoinResultClass)await home.Get(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guild.no }.ToJson());
-        Assert.NotEqual(eRequestGuildJoinResult.Error, answer.result);
+        GuildListInfoClass guild = Assert.Single(await game.GetGuildList(GuildName));
+        Assert.NotEqual(eRequestGuildJoinResult.Error, (await game.JoinGuild(guild.no)).result);
         return guild;
     }
 }

@@ -1,124 +1,129 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>The machine's clock was wrong for one run.</summary>
+/// <summary>The clock of the machine was wrong while the game was played.</summary>
 public sealed class WrongClockTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+    readonly TemporaryFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
-    /// <summary>Three days in a row, and a start that seemed to be weeks later, or a day later or earlier.</summary>
+    /// <summary>The player is here on three days in a row. Then the game is started once with a wrong date.</summary>
+    /// <param name="canGetReward">Whether the player gets a reward on the wrong date.</param>
+    /// <param name="daysInRow">How many days in a row it counts as on the wrong date.</param>
     [Theory]
     [InlineData(20, true, 1)]
-    [InlineData(1, true, 4)]    // so the fourth day's reward was taken on the third
+    [InlineData(1, true, 4)]    // so the player has the reward of the fourth day already
     [InlineData(-1, false, 2)]
-    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int daysAhead, bool canGetReward, int count)
+    public async Task Days_in_a_row_go_on_when_the_clock_is_right_again(int clockErrorInDays, bool canGetReward, int daysInRow)
     {
         for (int day = 0; day < 3; day++)
-            Assert.Equal((true, day + 1), await Come(TimeSpan.FromDays(day)));
-        Assert.Equal((canGetReward, count), await Come(TimeSpan.FromDays(2 + daysAhead)));
-        Assert.Equal((false, 3), await Come(TimeSpan.FromDays(2)));
-        Assert.Equal((daysAhead != 1, 4), await Come(TimeSpan.FromDays(3)));
-        Assert.Equal((true, 5), await Come(TimeSpan.FromDays(4)));
+            Assert.Equal((true, day + 1), await Attend(day));
+        Assert.Equal((canGetReward, daysInRow), await Attend(2 + clockErrorInDays));
 
-        async Task<(bool, int)> Come(TimeSpan time)
+        Assert.Equal((false, 3), await Attend(2));
+        bool hasRewardOfFourthDay = clockErrorInDays == 1;
+        Assert.Equal((!hasRewardOfFourthDay, 4), await Attend(3));
+        Assert.Equal((true, 5), await Attend(4));
+
+        async Task<(bool CanGetReward, int DaysInRow)> Attend(int day)
         {
-            await using AtHome home = await AtHome.StartWithPlayerAsync(record: 500, folder, time);
-            var day = (CheckAttendanceResult)await home.Get(eServerAPIType.CheckAttendance);
-            if (day.canGetReward)
-                await home.Get(eServerAPIType.SetGetAttendanceReward, Json.Write(day));
-            return (day.canGetReward, day.attendanceCount);
+            await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, TimeSpan.FromDays(day));
+            var attendance = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+            if (attendance.canGetReward)
+                await game.Send(Api.SetGetAttendanceReward, Json.Write(attendance));
+            return (attendance.canGetReward, attendance.attendanceCount);
         }
     }
 
+    /// <summary>The clock was two months ahead. Everything that was done then counts as done at the next start.</summary>
     [Fact]
-    public async Task What_was_done_in_days_to_come_counts_as_done_now()
+    public async Task Nothing_waits_until_the_wrong_date()
     {
-        string research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 }.ToJson();
-        await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromDays(60)))
+        var research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 };
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, clockError: TimeSpan.FromDays(60)))
         {
-            await ahead.Get(eServerAPIType.RequestCheckCanGetGift);
-            await ahead.Get(eServerAPIType.RequestOtherStageUser);
-            await ahead.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
-            await ahead.Get(eServerAPIType.RequestGuildResearchLevelUp, research);
-            await ahead.Mails();
-            await ahead.Save(await ahead.Load());
+            await game.Send(Api.RequestCheckCanGetGift);
+            await game.GetStageMap();
+            await game.CreateGuild();
+            await game.Send(Api.RequestGuildResearchLevelUp, research);
+            await game.GetMails();
+            await game.Save(await game.Load());
         }
-        await using AtHome home = await AtHome.StartAsync(folder);
-        string people = await People(home);
-        Assert.Equal("world-2026-03-04.db", Path.GetFileName(Assert.Single(Directory.GetFiles(Path.Combine(folder, "copies")))));    // a later one would be taken for the newest
-        Assert.Equal(eServerResult.ERROR, (await home.Ask(eServerAPIType.RequestCheckCanGetGift)).Result);
 
-        home.Time.Now += TimeSpan.FromHours(5);
-        await home.Get(eServerAPIType.RequestCheckCanGetGift);
-        Assert.NotEmpty(await home.Mails());    // they were handed out, and no save holds them
-        var guild = (UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}");
-        Assert.InRange(guild.guildMemerList!.Length, 2, 20);
-        Assert.Equal(eResultLevelUpResult.Ok, ((GuildResearchLevelUpResultClass)await home.Get(eServerAPIType.RequestGuildResearchLevelUp, research)).result);    // the first one is over
+        await using GameWithServer later = await GameWithServer.StartAsync(folder.Path);
+        string mapTime = (await later.GetStageMap()).loadedStageUserDataTime;
+        // A copy with a later date would be taken for the newest.
+        string copy = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "copies")));
+        Assert.Equal("world-2026-03-04.db", Path.GetFileName(copy));
+        await later.ExpectRefusal(Api.RequestCheckCanGetGift);
 
-        home.Time.Now += TimeSpan.FromDays(1);
-        Assert.NotEqual(people, await People(home));
+        later.Clock.Now += TimeSpan.FromHours(5);
+        await later.Send(Api.RequestCheckCanGetGift);
+        Assert.NotEmpty(await later.GetMails());    // no save contains them yet, so they come again
+        Assert.InRange((await later.GetGuildMembers()).Length, 2, 20);
+        // The first research is finished, so the next one can start.
+        Assert.Equal(eResultLevelUpResult.Ok, (await later.Get<GuildResearchLevelUpResultClass>(Api.RequestGuildResearchLevelUp, research)).result);
+
+        later.Clock.Now += TimeSpan.FromDays(1);
+        Assert.NotEqual(mapTime, (await later.GetStageMap()).loadedStageUserDataTime);
     }
 
-    /// <summary>The clock was two hours ahead, as on a machine with two systems.</summary>
+    /// <summary>The clock was two hours ahead, as on a machine with two operating systems.</summary>
     [Fact]
-    public async Task Whom_the_master_sent_away_stays_away()
+    public async Task Expelled_members_stay_away()
     {
-        int[] sentAway;
-        await using (AtHome ahead = await AtHome.StartWithPlayerAsync(record: 500, folder, TimeSpan.FromHours(2)))
+        int[] expelledMembers;
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path, clockError: TimeSpan.FromHours(2)))
         {
-            await ahead.Get(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "우리길드" }.ToJson());
-            ahead.Time.Now += TimeSpan.FromHours(1);
-            sentAway = [.. (await Members(ahead)).Where(no => no != 1)];
-            foreach (int member in sentAway)
-                await ahead.Get(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = member }.ToJson());
+            await game.CreateGuild();
+            game.Clock.Now += TimeSpan.FromHours(1);
+            expelledMembers = [.. (await GetMemberNumbers(game)).Where(userNo => userNo != 1)];
+            foreach (int userNo in expelledMembers)
+                await game.ExpelMember(userNo);
         }
-        await using AtHome home = await AtHome.StartAsync(folder, ahead: TimeSpan.FromHours(1));
-        await home.Load();
-        home.Time.Now += TimeSpan.FromDays(8);
-        int[] members = await Members(home);
+
+        await using GameWithServer later = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(1));
+        await later.Load();
+        later.Clock.Now += TimeSpan.FromDays(8);
+        int[] members = await GetMemberNumbers(later);
         Assert.InRange(members.Length, 10, 20);
-        Assert.Empty(members.Intersect(sentAway));
+        Assert.Empty(members.Intersect(expelledMembers));
     }
 
-    /// <summary>With an empty battery a machine begins in a year long ago, until the network tells it the time.</summary>
+    /// <summary>A machine with an empty battery starts in a year long ago. After a while, it gets the right time from the network.</summary>
     [Fact]
-    public async Task A_world_does_not_age_by_years_when_the_machine_had_forgotten_the_time()
+    public async Task A_machine_without_a_battery_does_not_change_the_worlds_time()
     {
-        await using (AtHome first = await AtHome.StartWithPlayerAsync(record: 500, folder))
-            Assert.Equal(("2026-03-04", 6), await Today(first));
-        await using (AtHome forgetful = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(-3000)))
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500, folder.Path))
+            Assert.Equal(("2026-03-04", 6), await GetDateAndSeason(game));
+        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(-3000)))
         {
-            Assert.Equal(("2026-03-04", 6), await Today(forgetful));
-            forgetful.Time.Now += TimeSpan.FromDays(3000 + 7);
-            Assert.Equal(("2026-03-11", 7), await Today(forgetful));
+            Assert.Equal(("2026-03-04", 6), await GetDateAndSeason(game));
+            game.Clock.Now += TimeSpan.FromDays(3000 + 7);
+            Assert.Equal(("2026-03-11", 7), await GetDateAndSeason(game));
         }
-        await using AtHome home = await AtHome.StartAsync(folder, ahead: TimeSpan.FromDays(8));
-        Assert.Equal(("2026-03-12", 7), await Today(home));
+        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromDays(8)))
+            Assert.Equal(("2026-03-12", 7), await GetDateAndSeason(game));
 
-        static async Task<(string, int)> Today(AtHome home)
+        static async Task<(string, int)> GetDateAndSeason(GameWithServer game)
         {
-            string time = (string)await home.Get(eServerAPIType.GetServerTime);
-            return (time[..10], ((PvPInfoClass)await home.Get(eServerAPIType.GetPvPInfo)).seasonCount[(int)ePvPType.Season - 1]);
+            string time = await game.Get<string>(Api.GetServerTime);
+            return (time[..10], await game.GetSeason(ePvPType.Season));
         }
     }
 
-    /// <summary>They work out what has run out by now, and how long something takes.</summary>
+    /// <summary>The game's rules need the time for everything that ends after a while. They use that of the world, not that of the machine.</summary>
     [Fact]
-    public async Task The_rules_go_by_the_worlds_clock()
+    public async Task The_rules_use_the_worlds_clock()
     {
-        var time = new AtHome.Clock();
-        using var realm = new Realm(folder, time, "KR", beginAnew: false, seed: 1);
-        foreach (string now in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
+        var clock = new ManualClock();
+        using var realm = new Realm(folder.Path, clock, "KR", beginAnew: false, seed: 1);
+        foreach (string expectedTime in (string[])["2026-03-04 12:00:00", "2026-03-05 12:00:00"])
         {
-            Assert.Equal(now, await realm.Run(Util.Now));
-            time.Now += TimeSpan.FromDays(1);
+            Assert.Equal(expectedTime, await realm.Run(Util.Now));
+            clock.Now += TimeSpan.FromDays(1);
         }
     }
 
-    static async Task<int[]> Members(AtHome home) =>
-        [.. ((UserGuildInfo)await home.Get(eServerAPIType.RequestGuildInfo, "{}")).guildMemerList!.Select(member => member.userNo)];
-
-    static async Task<string> People(AtHome home) =>
-        Json.Write(((ArmyUserDataClass)await home.Get(eServerAPIType.RequestOtherStageUser)).loadedStageUserDataTime);
+    static async Task<int[]> GetMemberNumbers(GameWithServer game) => [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
 }

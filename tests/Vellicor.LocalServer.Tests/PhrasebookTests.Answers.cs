@@ -1,50 +1,11 @@
-using System.Text.RegularExpressions;
-
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What a player may write in the chat, and what others know an answer to.</summary>
-public class SmallTalkTests
+public partial class PhrasebookTests
 {
-    /// <summary>The advice that each language has, in the order of its file.</summary>
-    static readonly string[] advice = ["rebirth", "reinforcing", "guild", "stuck", "question"];
-
     /// <summary>
-    /// Who isn't sure says nothing: "confused" is no fusing, whoever is stuck in traffic needs no silver, and who praises the guild has found one.
+    /// For each language, named by a country, texts that a player may write, and the answer to them. A slash stands between texts with the same answer.
     /// </summary>
-    [Fact]
-    public void Only_what_was_asked_is_answered()
-    {
-        List<string> wrong = [];
-        Phrasebook book = null!;
-        foreach (string line in Said.ReplaceLineEndings("\n").Split('\n'))
-        {
-            if (line.Split(": ", 2) is not [var expected, var texts])
-            {
-                book = Phrasebook.GetForCountry(line);
-                continue;
-            }
-            foreach (string text in texts.Split(" / "))
-                if (AnswerTo(book, text) is var answer && answer != expected)
-                    wrong.Add($"{book.Countries[0]}: {text} ({answer}, not {expected})");
-        }
-        Assert.Empty(wrong);
-    }
-
-    static string AnswerTo(Phrasebook book, string text) => book.FindOccasion(text) switch
-    {
-        null => "nothing",
-        var answer when answer.StartsWith("polite", StringComparison.Ordinal) => "polite",
-        var answer => advice[book.Occasions.Where(occasion => Regex.IsMatch(occasion, "^(about|plea|question) ")).ToList().IndexOf(answer)],
-    };
-
-    /// <summary>Where the same words greet in the evening and take leave at night, nobody is sent to bed.</summary>
-    [Theory]
-    [InlineData("BR", "Boa noite!", "Tchau!")]
-    [InlineData("ES", "¡Buenas noches!", "¡Adiós!")]
-    public void An_evening_greeting_is_no_farewell(string country, string greeting, string farewell) =>
-        Assert.NotEqual(Phrasebook.GetForCountry(country).FindOccasion(farewell), Phrasebook.GetForCountry(country).FindOccasion(greeting));
-
-    const string Said = """
+    const string ExpectedAnswers = """
         BR
         nothing: Nossa guilda é a melhor / Que dia difícil / Trabalho até amanhã / Foi uma boa noite de sono / Fui ao mercado
         nothing: Falou com ele ontem / Valeu a pena esperar / Estou travado no trânsito / Já renasci ontem / O reforço falhou de novo

@@ -1,0 +1,128 @@
+using System.Net;
+
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>The requests that tests send, and their answers.</summary>
+sealed partial class GameWithServer
+{
+    /// <summary>Sends a request and waits for its answer.</summary>
+    /// <param name="request">The record that belongs to the mode, or a text where the game has one instead.</param>
+    public async Task<(eServerResult Result, object Data)> Request(Api mode, object? request = null)
+    {
+        world.MakeCurrent();
+        answer = null;
+        string? data = request is iJsonRecord ? Json.Write(request) : (string?)request;
+        WWWManager.Instance.CallServerAPI(this, mode, data);
+        // Otherwise the test would wait for ever: the game reports nothing about a request that it doesn't send.
+        bool isSent = answer is not null || world.GetService<IWeb>() is Web { OpenRequestCount: > 0 };
+        Assert.True(isSent, $"The game doesn't send {mode} {(data is null ? "without" : "with")} data.");
+        while (answer is null)
+        {
+            await Task.Delay(1);
+            world.Step(1f / 1000f);
+        }
+        // After waiting, the test may run on another thread, which doesn't know the game's world yet.
+        world.MakeCurrent();
+        return answer.Value;
+    }
+
+    /// <summary>Sends a request that has to succeed.</summary>
+    public async Task Send(Api mode, object? request = null) => await Get<object>(mode, request);
+
+    /// <summary>The answer to a request that has to succeed.</summary>
+    public async Task<T> Get<T>(Api mode, object? request = null)
+    {
+        var (result, data) = await Request(mode, request);
+        Assert.True(result == eServerResult.OK, $"{mode}: {data}");
+        return (T)data;
+    }
+
+    /// <summary>Sends a request that the server has to refuse.</summary>
+    public async Task ExpectRefusal(Api mode, object? request = null) => Assert.Equal(eServerResult.ERROR, (await Request(mode, request)).Result);
+
+    void iWWWResult.OnResult(Api apiType, eServerResult result, object data) => answer = (result, data);
+
+    public Task<SaveDataClass> LoadSave() => Get<SaveDataClass>(Api.LoadUserData, new RequestUserDataClass());
+
+    /// <summary>Loads the game, as at its start.</summary>
+    /// <returns>The player record of the save.</returns>
+    public async Task<UserSaveDataOrgClass> Load() => Json.Read<UserSaveDataOrgClass>((await LoadSave())._userSaveData!);
+
+    /// <param name="delay">The server gets the rest of the request when this task has ended.</param>
+    public Task<(HttpStatusCode Status, string Text)> Save(UserSaveDataOrgClass player, Task? delay = null) => Forms.Save(player, delay: delay);
+
+    /// <summary>The mails that the game gets with a heartbeat.</summary>
+    public async Task<MailInfoClass[]> GetMails(int userNo = 1)
+    {
+        var heartbeat = await Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = userNo, requestMailList = true });
+        return heartbeat.mailList!;
+    }
+
+    /// <summary>The profile of a citizen.</summary>
+    public async Task<UserData> GetProfile(int userNo) => new(await Get<SaveDataClass>(Api.GetUserInfo, new RequestUserInfoClass { userNo = userNo }));
+
+    /// <summary>The player's results and ranks in matches.</summary>
+    public Task<MyPvPInfoClass> GetPvPInfo() => Get<MyPvPInfoClass>(Api.GetMyPvPInfo);
+
+    public Task<SearchPvPResultClass> SearchMatch(ePvPType type) => Get<SearchPvPResultClass>(Api.SearchPvP, new RequestSearchPvPClass { pvpType = type });
+
+    public Task ReportWin(int matchNo) => Send(Api.SendPvPWin, new RequestSendPvPWinClass { pvpNo = matchNo });
+
+    public async Task WinMatch(ePvPType type) => await ReportWin((await SearchMatch(type)).pvpNo);
+
+    /// <summary>The number of the present season of a ranking.</summary>
+    public async Task<int> GetSeason(ePvPType type) => (await Get<PvPInfoClass>(Api.GetPvPInfo)).seasonCount[(int)type - 1];
+
+    /// <summary>The player's guild. Its number is 0 without one.</summary>
+    public Task<UserGuildInfo> GetGuild() => Get<UserGuildInfo>(Api.RequestGuildInfo, "{}");
+
+    public async Task<GuildUserInfo[]> GetGuildMembers() => (await GetGuild()).guildMemerList!;
+
+    /// <param name="needsApproval">Whether the player decides who may join.</param>
+    public Task CreateGuild(string name = "우리길드", bool needsApproval = false) =>
+        Send(Api.CreateGuild, new RequestCreateGuildClass { guildName = name, joinManual = needsApproval });
+
+    public async Task<GuildListInfoClass[]> GetGuildList(string search = "") => (await Get<GuildListDataClass>(Api.RequestGuildList, search)).guildList!;
+
+    /// <summary>Joins a guild that accepts everybody at once.</summary>
+    /// <returns>The number of the guild.</returns>
+    public async Task<int> JoinOpenGuild()
+    {
+        int guildNo = (await GetGuildList()).First(guild => !guild.guildManualJoin).no;
+        await JoinGuild(guildNo);
+        return guildNo;
+    }
+
+    public Task<RequestGuildJoinResultClass> JoinGuild(int guildNo) =>
+        Get<RequestGuildJoinResultClass>(Api.RequestGuildJoin, new RequestGuildJoinClass { guildNo = guildNo });
+
+    public Task LeaveGuild() => Send(Api.RequestLeaveGuild, new RequestLeaveGuild());
+
+    public Task ExpelMember(int userNo) =>
+        Send(Api.RequestLeaveGuild, new RequestLeaveGuild { leaveGuildType = eLeaveGuildType.Banishment, userNo = userNo });
+
+    /// <summary>The teams of all other members of the player's guild.</summary>
+    public async Task<SaveDataClass[]> GetGuildTeams() => (await Get<GuildArmyInfoClass>(Api.RequestGuildArmy, "{}")).ally!;
+
+    public Task<SearchGuildBattleResultClass> SearchGuildBattle(eGuildBattleType type) =>
+        Get<SearchGuildBattleResultClass>(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = type });
+
+    public Task<GuildCurrentBattleInfoClass> GetGuildBattleInfo() => Get<GuildCurrentBattleInfoClass>(Api.RequestGuildCurrentBattleInfo, "{}");
+
+    /// <summary>The lines of a community channel that are newer than the given one.</summary>
+    public async Task<ChatInfo[]> GetChat(string channel, int lastNo = 0) =>
+        (await Get<ChatListClass>(Api.RequestChatList, new RequestChatListClass { communityLang = channel, lastChatNo = lastNo })).chatList ?? [];
+
+    /// <summary>The lines of the guild's chat that are newer than the given one.</summary>
+    public async Task<ChatInfo[]> GetGuildChat(int guildNo, int lastNo = 0) =>
+        (await Get<ChatListClass>(Api.RequestGuildChatList, new RequestGuildChatListClass { guildNo = guildNo, lastChatNo = lastNo })).chatList ?? [];
+
+    public Task<IslandAllInfoClass> GetIslands() => Get<IslandAllInfoClass>(Api.GetIslandInfo);
+
+    /// <summary>The first page of an island's holders.</summary>
+    public async Task<IslandUserInfo[]> GetIslandHolders(int island) =>
+        (await Get<IslandDetailInfoClass>(Api.GetIslandDetailInfo, new RequestIslandInfo { level = island, page = 1 })).userList!;
+
+    /// <summary>The citizens on the player's stage map.</summary>
+    public Task<ArmyUserDataClass> GetStageMap() => Get<ArmyUserDataClass>(Api.RequestOtherStageUser);
+}

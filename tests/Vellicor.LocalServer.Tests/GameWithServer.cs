@@ -1,0 +1,154 @@
+using System.Net;
+using Microsoft.AspNetCore.Http;
+
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>A game with its local server, as on a player's machine. The game sends its requests with its own routine.</summary>
+sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
+{
+    /// <summary>The worlds of all tests have the same citizens.</summary>
+    const long Seed = 1;
+
+    const int MaxHeroLevel = 1000;
+    const int MaxStars = 5;
+
+    /// <summary>The level of the heroes who only defend an island.</summary>
+    const int GuardLevel = 78;
+
+    readonly TemporaryFolder? ownFolder;
+    LocalGameServer server = null!;
+    World world = null!;
+
+    /// <summary>The answer to the latest request. Null until it has arrived.</summary>
+    (eServerResult Result, object Data)? answer;
+
+    GameWithServer(string? folder)
+    {
+        ownFolder = folder is null ? new TemporaryFolder() : null;
+        Folder = folder ?? ownFolder!.Path;
+    }
+
+    /// <summary>The folder in which the world lies.</summary>
+    public string Folder { get; }
+
+    public ManualClock Clock { get; } = new();
+
+    /// <summary>Sends forms that the game itself would never send.</summary>
+    public FormClient Forms { get; private set; } = null!;
+
+    public string Address => server.Address;
+    public bool IsRestored => server.IsRestored;
+
+    /// <summary>Starts the server, and the game up to its title screen.</summary>
+    /// <param name="folder">Where the world lies. By default, in a new folder that is deleted with the game.</param>
+    /// <param name="interceptor">Handles each request before the server does.</param>
+    /// <param name="clockError">How far the machine's clock is ahead.</param>
+    public static async Task<GameWithServer> StartAsync(string? folder = null,
+        Func<HttpContext, Func<Task>, Task>? interceptor = null, int mainServer = 20, TimeSpan clockError = default)
+    {
+        var game = new GameWithServer(folder);
+        game.Clock.Now += clockError;
+        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, interceptor, Seed);
+        game.world = new World(typeof(WWWManager).Assembly);
+        game.world.SetService<IWeb>(new Web(game.world));
+        game.world.SetService(new ServerAddress(game.server.Address));
+        game.world.Settings.SetInt("MainServer", mainServer);
+        DataManager.SetMainServer();
+        ItemData.Instance.Init();
+        string mainServerAddress = await game.Get<string>(Api.GetMainServerURL);
+        DataManager.SetServerURL(mainServerAddress, forceChange: false, changeByAuto: false);
+        DataManager.Instance.userData = new UserData();
+        game.Forms = new FormClient(DataManager.URL);
+        return game;
+    }
+
+    /// <summary>Starts a game in which the player has cleared this stage and has a team that fits it.</summary>
+    public static async Task<GameWithServer> StartWithPlayerAsync(int recordStage, string? folder = null, TimeSpan clockError = default)
+    {
+        GameWithServer game = await StartAsync(folder, clockError: clockError);
+        UserSaveDataOrgClass player = await game.Load();
+        game.world.MakeCurrent();
+        player.realMaxStageLevel = recordStage;
+        UserCharacterData heroes = new UserData().userCharacterData;
+        foreach (UserCharacterInfo hero in heroes.GetAllocatedCharacterList(Formation.AllBattles))
+        {
+            hero.level = Math.Min(recordStage, MaxHeroLevel);
+            hero.reinforceLevel = recordStage / MaxHeroLevel;
+            hero.grade = GetUsualStars(recordStage);
+        }
+        await game.Forms.Save(player, heroes.ToJson());
+        return game;
+    }
+
+    /// <summary>Saves a player who has cleared this stage, with a team of at least this battle power.</summary>
+    /// <param name="guardCount">How many further heroes defend an island.</param>
+    /// <returns>The strength of the team.</returns>
+    public async Task<long> SaveWithTeam(int recordStage, long battlePower, int guardCount = 0)
+    {
+        UserSaveDataOrgClass player = await Load();
+        player.realMaxStageLevel = Math.Max(player.realMaxStageLevel, recordStage);
+        world.MakeCurrent();
+        var userData = new UserData();
+        List<UserCharacterInfo> team = userData.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles);
+        for (int level = 1; userData.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles) < battlePower; level += 1 + level / 50)
+            foreach (UserCharacterInfo hero in team)
+            {
+                hero.level = Math.Min(level, MaxHeroLevel);
+                hero.reinforceLevel = Math.Max(0, level - MaxHeroLevel);
+                hero.grade = GetUsualStars(recordStage);
+            }
+
+        UserCharacterInfo[] guards = [.. userData.userCharacterData.GetCharacterList().Except(team).Take(guardCount)];
+        for (int i = 0; i < guards.Length; i++)
+        {
+            guards[i].purchased = true;
+            guards[i].islandPosition = eUnitPosition.A + i;
+            guards[i].level = GuardLevel;
+        }
+        long strength = GetStrength(userData);
+        var (status, _) = await Forms.Save(player, userData.userCharacterData.ToJson());
+        Assert.Equal(HttpStatusCode.OK, status);
+        world.MakeCurrent();
+        return strength;
+    }
+
+    /// <summary>Goes on with another account of this machine, or creates it. Saves it with this name and a record of 500.</summary>
+    /// <param name="serverNumber">The server of the account within the main server.</param>
+    /// <returns>The user number.</returns>
+    public async Task<int> SwitchToAccount(int serverNumber, string nickname)
+    {
+        const int recordStage = 500;
+        world.MakeCurrent();
+        DataManager.SetServer(serverNumber);
+        DataManager.Instance.userData.userSaveData.no = 0;
+        UserSaveDataOrgClass player = await Load();
+        world.MakeCurrent();
+        DataManager.Instance.userData.userSaveData.no = player.no;
+        player.nickName = nickname;
+        player.realMaxStageLevel = recordStage;
+        var (_, text) = await Forms.Save(player, server: serverNumber);
+        Assert.Equal("OK", text);
+        return player.no;
+    }
+
+    /// <summary>The strength of a player's team. What it deals and what it bears count alike, as in a battle.</summary>
+    public static long GetStrength(UserData player)
+    {
+        float power = player.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles);
+        float attack = player.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles)
+            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
+        return (long)MathF.Sqrt(attack * (power - attack));
+    }
+
+    public static long GetStrength(SaveDataClass save) => GetStrength(new UserData(save));
+
+    public async ValueTask DisposeAsync()
+    {
+        Forms.Dispose();
+        world.Dispose();
+        await server.StopAsync();
+        ownFolder?.Dispose();
+    }
+
+    static int GetUsualStars(int recordStage) => Math.Min(MaxStars, 1 + (int)MathF.Log10(recordStage));
+}

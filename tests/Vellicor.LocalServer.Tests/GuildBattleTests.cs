@@ -1,0 +1,300 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>Battles between guilds, their seasons, formations and elite squads.</summary>
+public class GuildBattleTests
+{
+    /// <summary>Starts a game in which the player has founded a guild an hour ago. By then it has enough members for a battle.</summary>
+    static async Task<GameWithServer> StartWithGuildAsync(int recordStage = 500)
+    {
+        GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage);
+        await game.CreateGuild();
+        game.Clock.Now += TimeSpan.FromHours(1);
+        return game;
+    }
+
+    [Fact]
+    public async Task A_battle_starts_with_its_ticket_and_is_in_the_log_when_it_is_over()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
+        Assert.Equal((0, 0, 0), await CountBattles());
+        int matchNo = (await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).pvpNo;
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        Assert.Equal((0, 0, 0), await CountBattles());
+
+        game.Clock.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal((0, 1, 1), await CountBattles());    // without a reported win, the battle counts as lost
+        await ReportWin(game, matchNo);
+        Assert.Equal((1, 0, 1), await CountBattles());
+
+        async Task<(int Won, int Lost, int InLog)> CountBattles()
+        {
+            GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
+            GuildBattleLogInfoClass[] log = await GetBattleLog(game, eBattleLogType.Attack);
+            return (results.totalWin, results.totalLose, log.Count(battle => battle.attacker!.userNo == 1));
+        }
+    }
+
+    /// <summary>The game saves as soon as a battle starts. If no save knows the battle, the game has ended before it.</summary>
+    [Theory]
+    [InlineData(false, 5, 0)]
+    [InlineData(true, 4, 1)]
+    public async Task A_ticket_comes_back_if_its_battle_did_not_take_place(bool isSaved, int ticketsLeft, int lostBattles)
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        UserSaveDataOrgClass player = await game.Load();
+        await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        if (isSaved)
+            await game.Save(player);
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        await game.Load();
+        Assert.Equal(ticketsLeft, (await game.GetGuild()).battleTicketCount);
+        Assert.Equal(lostBattles, (await game.GetGuildBattleInfo()).totalLose);
+    }
+
+    /// <summary>The player uses a ticket in the morning, and can join another guild on the same evening.</summary>
+    [Fact]
+    public async Task Another_guild_brings_no_new_tickets()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);
+        await game.JoinOpenGuild();
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        await game.LeaveGuild();
+        game.Clock.Now += TimeSpan.FromHours(11);
+        await game.JoinOpenGuild();
+        Assert.Equal(4, (await game.GetGuild()).battleTicketCount);
+    }
+
+    /// <summary>The only match and the only guild battle of a season count as lost at first. But no save knows them, so they are undone.</summary>
+    [Fact]
+    public async Task Undone_battles_leave_no_trace_in_the_rankings()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromDays(2);
+        await ChooseEliteSquad(game);
+        await game.SearchMatch(ePvPType.Season);
+        await game.SearchGuildBattle(eGuildBattleType.Elite);
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal((true, true), await AreRanked());
+        await game.Load();
+        Assert.Equal((false, false), await AreRanked());
+
+        async Task<(bool IsPlayerRanked, bool IsGuildRanked)> AreRanked()
+        {
+            int playerRank = (await game.GetPvPInfo()).ranking[(int)ePvPType.Season];
+            int guildRank = (await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite];
+            return (playerRank != CommonDefinition.NOT_RANKED, guildRank != CommonDefinition.NOT_RANKED);
+        }
+    }
+
+    /// <summary>When the player joins a guild, its results aren't calculated any more, but stored. It must not lose its rank by that.</summary>
+    [Theory]
+    [InlineData(eGuildBattleType.RepresentativeHero)]
+    [InlineData(eGuildBattleType.Elite)]
+    [InlineData(eGuildBattleType.GuildExperience)]
+    public async Task A_guild_keeps_its_rank_when_the_player_joins_it(eGuildBattleType type)
+    {
+        const int pageCount = 5;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        game.Clock.Now += TimeSpan.FromDays(16.5);
+        int season = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount[(int)type - 1];
+        HashSet<int> openGuilds = [.. (await game.GetGuildList()).Where(guild => !guild.guildManualJoin).Select(guild => guild.no)];
+        int[] ranking = await GetRanking(season), earlierRanking = await GetRanking(season - 2);
+        int guildNo = ranking.First(openGuilds.Contains);
+        await game.JoinGuild(guildNo);
+        await game.GetGuild();
+        CheckRank(ranking, await GetRanking(season));
+        CheckRank(earlierRanking, await GetRanking(season - 2));
+
+        // Stored guilds come first among those with the same rating, so the guild can move up a little.
+        void CheckRank(int[] rankingBefore, int[] rankingNow)
+        {
+            int rankBefore = Array.IndexOf(rankingBefore, guildNo);
+            Assert.InRange(Array.IndexOf(rankingNow, guildNo), Math.Max(0, rankBefore - 8), rankBefore + 3);
+        }
+
+        async Task<int[]> GetRanking(int season)
+        {
+            List<int> guilds = [];
+            for (int page = 0; page < pageCount; page++)
+            {
+                var request = new RequestGuildRankingClass { battleType = type, seasonCount = season, page = page };
+                guilds.AddRange((await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request)).rankingList!.Select(row => row.guildNo));
+            }
+            return [.. guilds];
+        }
+    }
+
+    /// <summary>Members fight on while the player is away. In four weeks, ten seasons of three days end, and four of a week.</summary>
+    [Fact]
+    public async Task A_player_who_was_away_gets_the_rewards_of_all_seasons()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromHours(20);
+        await game.GetGuild();
+        game.Clock.Now += TimeSpan.FromDays(28);
+        Assert.Equal(10 + 4, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+    }
+
+    /// <summary>The log doesn't change when the player grows stronger.</summary>
+    [Fact]
+    public async Task Attacks_stay_in_the_log_as_they_were()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromDays(2);
+        HashSet<string> attacks = await GetAttacks();
+        Assert.InRange(attacks.Count, 15, 60);
+        await game.SaveWithTeam(recordStage: 5000, battlePower: 1_000_000);
+        game.Clock.Now += TimeSpan.FromHours(5);
+        Assert.Superset(attacks, await GetAttacks());
+
+        async Task<HashSet<string>> GetAttacks()
+        {
+            var attacksOnPlayer = await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence });
+            GuildBattleLogInfoClass[] attacksOnGuild = await GetBattleLog(game, eBattleLogType.Defence);
+            return
+            [
+                .. attacksOnPlayer.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"),
+                .. attacksOnGuild.Select(battle => $"{battle.date} {battle.attacker!.userNo} {battle.result}"),
+            ];
+        }
+    }
+
+    /// <summary>The game saves the attack formation with each search. Somebody who joined while its window was open isn't in it, but takes a free slot.</summary>
+    [Fact]
+    public async Task New_members_take_free_slots_of_a_saved_formation()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        int[] firstMembers = await GetMemberNumbers(game);
+        game.Clock.Now += TimeSpan.FromHours(3.05);
+        await game.GetGuild();    // two citizens have joined
+        int[] savedFormation = [0, .. firstMembers[1..]];    // the player doesn't fight
+        await game.Send(Api.SaveGuildBattlePosition, new GuildArmyPositionInfoClass { positionList = savedFormation });
+        int[] formation = await GetFormation();
+        Assert.Equal(savedFormation[1..], formation[1..savedFormation.Length]);
+        Assert.Equal(2, formation.Except([0, .. firstMembers]).Count());
+
+        game.Clock.Now += TimeSpan.FromDays(8);
+        int[] members = await GetMemberNumbers(game);
+        formation = await GetFormation();
+        Assert.Equal(members.Except(firstMembers[..1]).Order(), formation.Where(userNo => userNo != 0).Order());
+
+        async Task<int[]> GetFormation() => (await game.Get<GuildArmyInfoClass>(Api.RequestGuildArmy, "{}")).position!.positionList!;
+    }
+
+    /// <param name="minDefences">Successful defences among the last thirty attacks.</param>
+    [Theory]
+    [InlineData(20, 12, 27)]
+    [InlineData(5, 0, 2)]
+    public async Task A_guild_needs_enough_defenders(int defenderCount, int minDefences, int maxDefences)
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromDays(8);
+        int[] weakestMembers =
+        [
+            .. (await game.GetGuildMembers()).OrderBy(member => member.realMaxClearStage).Take(defenderCount).Select(member => member.userNo),
+        ];
+        await game.Send(Api.SaveGuildDefaultBattlePosition, new GuildArmyPositionInfoClass { positionList = weakestMembers });
+        game.Clock.Now += TimeSpan.FromDays(10);
+        GuildBattleLogInfoClass[] attacks = await GetBattleLog(game, eBattleLogType.Defence);
+        Assert.InRange(attacks.Count(attack => attack.result == eBattleResult.Win), minDefences, maxDefences);
+    }
+
+    [Fact]
+    public async Task The_elite_squad_of_another_master_fights()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        await game.JoinOpenGuild();
+        game.Clock.Now += TimeSpan.FromDays(9);
+        Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 150);
+        Assert.Contains(await GetBattleLog(game, eBattleLogType.Attack), battle => battle.battleType == eGuildBattleType.Elite);
+    }
+
+    /// <summary>In a guild that the player leads, only the player fights for the elite, with five tickets on each of the season's four days.</summary>
+    [Fact]
+    public async Task A_player_who_wins_every_battle_of_the_elite_is_among_the_first()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        for (int day = 0; day < 4; day++)
+        {
+            game.Clock.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
+            if (day == 0)
+                await ChooseEliteSquad(game);
+            await WinBattlesOfDay(game, eGuildBattleType.Elite);
+        }
+        Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 5);
+    }
+
+    /// <summary>
+    /// A master who is a citizen chooses a squad as soon as the guild has five members. At the next choice, its members have won battles, and the master
+    /// praises them during the next visit.
+    /// </summary>
+    [Fact]
+    public async Task Another_master_chooses_an_elite_squad_and_praises_its_victories()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        game.Clock.Now = new(2026, 3, 7, 12, 0, 0, TimeSpan.Zero);
+        await game.CreateGuild("Oak");
+        game.Clock.Now += TimeSpan.FromMinutes(3);
+        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = (await game.GetGuildMembers())[^1].userNo });
+        Assert.Equal((0, false), await GetSquad());
+        game.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal((4, false), await GetSquad());
+        game.Clock.Now += TimeSpan.FromDays(4);
+        Assert.Equal((4, false), await GetSquad());
+        game.Clock.Now += TimeSpan.FromHours(6);
+        Assert.Equal((4, true), await GetSquad());
+
+        async Task<(int Size, bool IsPraised)> GetSquad()
+        {
+            UserGuildInfo guild = await game.GetGuild();
+            ChatInfo[] chat = await game.GetGuildChat(guild.guildNo);
+            return (guild.eliteSquad!.Length, chat.Any(line => line.message!.Contains("지난 시즌", StringComparison.Ordinal)));
+        }
+    }
+
+    /// <summary>The player wins with every ticket, and then joins another guild, whose master chooses the elite squad on the next day.</summary>
+    [Fact]
+    public async Task Victories_for_another_guild_do_not_count_for_the_elite_squad()
+    {
+        await using GameWithServer game = await StartWithGuildAsync(recordStage: 100);
+        for (int day = 0; day < 3; day++)
+        {
+            game.Clock.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
+            await WinBattlesOfDay(game, eGuildBattleType.RepresentativeHero);
+        }
+        await game.LeaveGuild();
+        game.Clock.Now += TimeSpan.FromHours(13);
+        await game.JoinOpenGuild();
+        game.Clock.Now += TimeSpan.FromDays(1);
+        int userNo = (await game.Load()).no;
+        Assert.DoesNotContain(userNo, (await game.GetGuild()).eliteSquad!);
+    }
+
+    /// <summary>Chooses the player, who is the master, and three other members.</summary>
+    static async Task ChooseEliteSquad(GameWithServer game)
+    {
+        int[] squad = (await GetMemberNumbers(game))[..CommonDefinition.MAX_ELITE_MEMBER];
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = squad });
+    }
+
+    static async Task WinBattlesOfDay(GameWithServer game, eGuildBattleType type)
+    {
+        for (int ticket = 0; ticket < CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY; ticket++)
+        {
+            int matchNo = (await game.SearchGuildBattle(type)).pvpNo;
+            await game.Send(Api.ConsumeGuildBattleTicket);
+            await ReportWin(game, matchNo);
+        }
+    }
+
+    static Task ReportWin(GameWithServer game, int matchNo) => game.Send(Api.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = matchNo });
+
+    static async Task<int[]> GetMemberNumbers(GameWithServer game) => [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
+
+    static async Task<GuildBattleLogInfoClass[]> GetBattleLog(GameWithServer game, eBattleLogType type) =>
+        (await game.Get<GuildBattleLogDataClass>(Api.GuildBattleLogList, new RequestGuildBattleLogClass { logType = type })).battleLogList!;
+}

@@ -1,0 +1,136 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>The islands, whose places the player can win and lose.</summary>
+public class IslandTests
+{
+    [Fact]
+    public async Task A_place_is_won_by_a_battle_and_can_be_lost()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        var island = new RequestIslandInfo { level = 2 };
+        await game.ExpectRefusal(Api.RequestIslandDomination, island);    // there was no battle
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        Assert.True((await game.Get<IslandDominationResultClass>(Api.RequestIslandDomination, island)).appliedFreeShield);
+        Assert.Equal([false, true, false, false, false, false], (await game.GetIslands()).islandList!.Select(info => info!.isMine));
+
+        game.Clock.Now += TimeSpan.FromDays(4);
+        bool isLost = (await game.GetIslands()).myIslandInfo!.finishedDominationTime.Length > 0;
+        IslandBattleLogInfoClass[] attacks = await GetAttacks(game);
+        Assert.Equal(isLost, attacks[0].result == eBattleResult.Lose);
+        // The free shield has protected the place for half a day.
+        Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > new DateTime(2026, 3, 5)));
+    }
+
+    /// <summary>There are three free tickets a day. The server doesn't know a bought one, because the request that told of it got lost, but the save does.</summary>
+    [Fact]
+    public async Task Each_battle_costs_a_ticket()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        var island = new RequestIslandInfo { level = 3 };
+        for (int ticket = 0; ticket < 3; ticket++)
+            await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.ExpectRefusal(Api.CheckIslandCanFightWithMonster, island);
+
+        player.islandTicketPurchase = 1;
+        await game.Save(player);
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.ExpectRefusal(Api.CheckIslandCanFightWithMonster, island);
+    }
+
+    /// <summary>A battle that began before midnight doesn't take place, so its ticket is given back on the next day.</summary>
+    [Fact]
+    public async Task A_returned_ticket_is_added_to_those_of_the_new_day()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        int ticketsPerDay = await GetTickets();
+        await game.Send(Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 2 });
+        game.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal(ticketsPerDay, await GetTickets());
+        await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { increaseCount = 1 });
+        Assert.Equal(ticketsPerDay + 1, await GetTickets());
+
+        async Task<int> GetTickets() => (await game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1 })).islandTicket;
+    }
+
+    /// <summary>
+    /// Only heroes that don't fight elsewhere can defend an island. Their opponents are about as strong as they are, until they are really good. Then they hold
+    /// the place for days, even if the player's best team grows much stronger meanwhile.
+    /// </summary>
+    /// <param name="minRatio">The power of an opponent on the easiest island, compared with the player's guards.</param>
+    /// <param name="holdsIsland">Whether the player still has the place after three days. Null if that is a matter of luck.</param>
+    [Theory]
+    [InlineData(0, 10f, 100_000f, false)]
+    [InlineData(1, 0.55f, 1.35f, null)]
+    [InlineData(9, 0.05f, 0.5f, true)]
+    public async Task Islands_fit_the_team_that_fights_there(int guardCount, float minRatio, float maxRatio, bool? holdsIsland)
+    {
+        const int islandLevel = 1;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(recordStage: 500, battlePower: 100_000, guardCount);
+        float playerPower = GetIslandPower(await game.LoadSave());
+        await game.Send(Api.DoIslandParticipant);
+        int holder = (await game.GetIslandHolders(islandLevel)).First(holder => holder.finishedShieldTime.Length == 0).userNo;
+        var battle = await game.Get<IslandRequestedBattleVsPlayerClass>(Api.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = holder });
+        Assert.InRange(GetIslandPower(battle.opponent!) / playerPower, minRatio, maxRatio);
+
+        await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo, islandLevel = islandLevel, opponentNo = holder });
+        await game.SaveWithTeam(recordStage: 2000, battlePower: 3_000_000, guardCount);
+        game.Clock.Now += TimeSpan.FromDays(3);
+        bool stillHoldsIsland = (await game.GetIslands()).myIslandInfo!.hasDomination;
+        Assert.Equal(holdsIsland ?? stillHoldsIsland, stillHoldsIsland);
+
+        static long GetIslandPower(SaveDataClass save) =>
+            Strength.Of(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+    }
+
+    /// <summary>The members of a guild are about as strong as the player, so they would be found first as opponents.</summary>
+    [Fact]
+    public async Task Members_of_the_same_guild_never_fight_each_other()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(recordStage: 500, battlePower: 100_000, guardCount: 9);
+        await game.JoinOpenGuild();
+        int[] members = [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
+        var island = new RequestIslandInfo { level = 1 };
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.Send(Api.RequestIslandDomination, island);
+        game.Clock.Now += TimeSpan.FromDays(4.4);
+        await game.GetIslands();
+
+        IslandBattleLogInfoClass[] attacks = await GetAttacks(game);
+        Assert.InRange(attacks.Length, 12, 24);
+        CheckPausesDiffer([.. attacks.Select(attack => attack.date!.ToDateTime())]);
+        var defences = await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence });
+        List<int> opponents = [.. attacks.Select(attack => attack.userNo), .. defences.battleLogList!.Select(battle => battle.userNo)];
+        for (int floor = 1; floor <= 20; floor++)
+        {
+            var request = new RequestBasementDungeonEnemy { myRealMaxClearStage = 500, stage = floor };
+            SaveDataClass enemy = (await game.Get<SearchPvPResultClass>(Api.RequestBasementDungeonEnemy, request)).opponent!;
+            opponents.Add(new UserData(enemy).GetUserNo());
+        }
+        Assert.Empty(opponents.Intersect(members));
+    }
+
+    /// <summary>Attacks don't come at regular times. At most two pauses may be equal by chance.</summary>
+    static void CheckPausesDiffer(DateTime[] timesFromLatest)
+    {
+        int differentPauses = timesFromLatest.Zip(timesFromLatest.Skip(1), (later, earlier) => later - earlier).Distinct().Count();
+        Assert.InRange(differentPauses, timesFromLatest.Length - 2, timesFromLatest.Length);
+    }
+
+    [Fact]
+    public async Task Holders_of_islands_can_also_fight_in_matches()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(recordStage: 500);
+        int holderNo = (await game.GetIslandHolders(1))[0].userNo;
+        var request = new RequestUserInfoClass { userNo = holderNo, userInfoType = eUserInfoType.Island };
+        var holder = new UserData(await game.Get<SaveDataClass>(Api.GetUserInfo, request));
+        Assert.NotEmpty(holder.userCharacterData.GetAllocatedCharacterList(Formation.Island));
+        Assert.NotEmpty(holder.userCharacterData.GetAllocatedCharacterList(Formation.InUse));
+    }
+
+    static async Task<IslandBattleLogInfoClass[]> GetAttacks(GameWithServer game) =>
+        (await game.Get<IslandBattleLogDataClass>(Api.IslandBattleLogList)).battleLogList!;
+}

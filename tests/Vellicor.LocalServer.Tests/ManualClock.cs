@@ -1,0 +1,9 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>A machine's clock that only moves when a test sets it.</summary>
+public sealed class ManualClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+    public override DateTimeOffset GetUtcNow() => Now;
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+}
