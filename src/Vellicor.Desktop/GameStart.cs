@@ -8,72 +8,72 @@ namespace Vellicor.Desktop;
 static class GameStart
 {
     /// <summary>Frames for the last save when the window was closed from outside.</summary>
-    const int LastFrames = 600;
+    const int MaxQuitFrames = 600;
 
     /// <summary>From the title to the end of the program.</summary>
-    public static void Play(UserFolders folders)
+    public static void Run(UserFolders folders)
     {
-        folders.Own();
+        folders.FixPermissions();
         using var log = new LogFile(folders.Data);
-        using ProgramWindow? window = Open(folders);
+        using ProgramWindow? window = OpenWindow(folders);
         if (window is null)
             return;
-        using var session = new SessionEnd(() => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()), window.Close, CloseUnseen);
-        using (Begin(window, folders))
-            Run(window);
-        NoteEnd();    // the system may end the program as soon as it is let go
+        using var session = new SessionEndHandler(() => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()), window.Close, QuitWithoutWindow);
+        using (StartGame(window, folders))
+            RunUntilClosed(window);
+        LogEnd();    // the system may end the program as soon as it is let go
     }
 
     /// <summary>
     /// Null without a desktop, without OpenGL, as in some virtual machines, or when the program's file was taken out of its folder.
     /// The player has been told then, and the program ends in failure.
     /// </summary>
-    public static ProgramWindow? Open(UserFolders? folders = null)
+    public static ProgramWindow? OpenWindow(UserFolders? folders = null)
     {
         try
         {
-            if (NoWindow.HasDesktop())
+            if (WindowFailure.CanOpenWindow())
                 return new ProgramWindow(folders);
-            NoWindow.Tell(failure: null);
+            WindowFailure.Report(failure: null);
         }
         catch (Exception failure) when (failure is NoSuitableGraphicsDeviceException || failure.GetBaseException() is DllNotFoundException)
         {
-            NoWindow.Tell(failure);
+            WindowFailure.Report(failure);
         }
         Environment.ExitCode = 1;
         return null;
     }
 
     /// <summary>Until the player quits, or the system ends the program: what was played is saved then, too.</summary>
-    public static void Run(ProgramWindow window)
+    public static void RunUntilClosed(ProgramWindow window)
     {
         window.Run();
         if (Quitting.IsOver)
             return;
         GameManager.Instance.Quit();
-        window.Run(LastFrames);
+        window.Run(MaxQuitFrames);
     }
 
     /// <summary>The same without a window.</summary>
-    public static void CloseUnseen()
+    public static void QuitWithoutWindow()
     {
         const uint frameTime = 10;
         Log.Info("The screen is gone: the game is saved and ends.");
         World world = World.Current;
         GameManager.Instance.Quit();
-        for (int frame = 0; frame < LastFrames && !Quitting.IsOver; frame++)
+        for (int frame = 0; frame < MaxQuitFrames && !Quitting.IsOver; frame++)
         {
             Sdl.Delay(frameTime);
             world.Step(frameTime / 1000f);
         }
         world.Settings.Save();
-        NoteEnd();
+        LogEnd();
     }
 
     /// <summary>Where this line is missing, the game never opened, was killed, or crashed outside its own code.</summary>
-    static void NoteEnd() => Log.Info("The game has ended.");
+    static void LogEnd() => Log.Info("The game has ended.");
 
-    public static World Begin(ProgramWindow window, UserFolders folders)
+    public static World StartGame(ProgramWindow window, UserFolders folders)
     {
         var world = new World(typeof(GameScene).Assembly)
         {
@@ -84,9 +84,9 @@ static class GameStart
         world.ExceptionHandler = UnhandledFailure.Handle;
         window.Show(world);
         world.SetService<IWeb>(new Web(world));
-        window.Closing = () => GameManager.Instance.Quit();
-        GameScene.Start(world, new HomeServer(world, Path.Combine(folders.Data, "World")));
-        world.Root.AddComponent<Thrift>();
+        window.CloseRequested = () => GameManager.Instance.Quit();
+        GameScene.Start(world, new LocalServerHost(world, Path.Combine(folders.Data, "World")));
+        world.Root.AddComponent<MemoryTrimmer>();
         return world;
     }
 }

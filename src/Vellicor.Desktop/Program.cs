@@ -1,11 +1,11 @@
 using Vellicor.Desktop;
 
-Thrift.LimitNativeHeaps();
+MemoryTrimmer.ConfigureAllocator();
 if (args.Contains("--benchmark"))
 {
-    Measure.ShowOutput();
+    Benchmark.ShowOutput();
     GameBenchmark.Run();
     BattleBenchmark.Run();
     return;
 }
-GameStart.Play(UserFolders.Usual());
+GameStart.Run(UserFolders.GetDefault());

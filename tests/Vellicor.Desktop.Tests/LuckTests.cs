@@ -11,13 +11,13 @@ public sealed class LuckTests(Screen screen)
         string home = Directory.CreateTempSubdirectory("luck").FullName;
         var folders = new UserFolders(home, home);
         string first = Start(), second = Start();
-        window.Closing = null;
+        window.CloseRequested = null;
         Directory.Delete(home, recursive: true);
         Assert.NotEqual(first, second);
 
         string Start()
         {
-            using World world = GameStart.Begin(window, folders);
+            using World world = GameStart.StartGame(window, folders);
             window.RunUntil(StartManager.Instance.CheckBackToMainServer);
             return string.Join(' ', Enumerable.Range(0, 30).Select(_ => ItemData.Instance.GetRandomMine().itemID));
         }

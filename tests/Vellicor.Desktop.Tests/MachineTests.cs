@@ -66,13 +66,13 @@ public sealed class MachineTests
         string home = Directory.CreateTempSubdirectory("machine").FullName, folder = Path.Combine(home, "World"), file = Path.Combine(folder, "world.db");
         var folders = new UserFolders(home, home);
         Directory.Delete(home);
-        folders.Own();    // the first start
+        folders.FixPermissions();    // the first start
         Directory.CreateDirectory(folder);
         File.WriteAllText(file, "");
         string[] all = [file, folder, home];
         foreach (string entry in all)
             File.SetAttributes(entry, FileAttributes.ReadOnly);
-        folders.Own();
+        folders.FixPermissions();
         Assert.DoesNotContain(all, entry => File.GetAttributes(entry).HasFlag(FileAttributes.ReadOnly));
         const UnixFileMode others = (UnixFileMode)0b111_111;
         foreach (string entry in all)

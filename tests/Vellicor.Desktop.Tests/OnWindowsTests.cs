@@ -17,13 +17,13 @@ public sealed partial class OnWindowsTests(Screen screen)
         using var world = new World();
         window.Show(world);
         window.Run(2);
-        Sdl.Hear(SdlEventType.Window, wanted: true);
+        Sdl.EnableEvents(SdlEventType.Window, wanted: true);
         nint handle = Handle;
         long lived = world.FrameCount;
         PostMessage(handle, command, move, 0);
         using var letGo = new Timer(_ => PostMessage(handle, keyDown, escape, 0), null, dueTime: 1000, period: 0);
         window.Run(1);
-        Sdl.Hear(SdlEventType.Window, wanted: false);
+        Sdl.EnableEvents(SdlEventType.Window, wanted: false);
         Assert.InRange(world.FrameCount - lived, 5, long.MaxValue);
     });
 
@@ -36,7 +36,7 @@ public sealed partial class OnWindowsTests(Screen screen)
         window.Show(world);
         window.Run(2);
         _ = Associate(Handle, 0, asInNewWindow);
-        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusGained }));
+        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusGained }));
         window.Run(1);
         Assert.Equal(0, GetInputHelp(Handle));
 

@@ -108,36 +108,36 @@ public sealed class WindowTests(Screen screen)
         Assert.Equal(1, clicks);
 
         field.Focus();
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, "ㅎ"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Backspace });
         window.Run(1);
         Assert.Equal(("", "ㅎ"), (field.Text, field.Label.Text));
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "한"),
-            SdlEvent.Typed(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, ""), SdlEvent.CreateText(SdlEventType.TextInput, "한"),
+            SdlEvent.CreateText(SdlEventType.TextInput, "x"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Backspace });
         window.Run(1);
         Assert.Equal("한", field.Text);
 
         int sent = 0;
         field.Submitted = () => sent++;
         var enter = new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Enter };
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "글"), enter);    // belongs to the input help
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, "글"), enter);    // belongs to the input help
         window.Run(1);
         Assert.Equal((0, "한글"), (sent, field.Label.Text));
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "글"), enter);
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, ""), SdlEvent.CreateText(SdlEventType.TextInput, "글"), enter);
         window.Run(1);
         Assert.Equal((1, "한글"), (sent, field.Text));
         field.Focus();
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 100, Y = 1230 });
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, "!"), new SdlEvent { Type = SdlEventType.MouseDown, Button = 1, X = 100, Y = 1230 });
         window.Run(1);
         Assert.Equal("한글!", field.Text);    // what was seen in the field stays there
         Assert.False(field.IsFocused);
 
         // The input help gives the same letters when the next field asks for text.
         field.Focus();
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, ""), SdlEvent.Typed(SdlEventType.TextInput, "!"));
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, ""), SdlEvent.CreateText(SdlEventType.TextInput, "!"));
         window.Run(1);
         Assert.Equal("한글!", field.Text);
-        Happen(SdlEvent.Typed(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back },
-            new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Back });
+        Happen(SdlEvent.CreateText(SdlEventType.TextInput, "!"), new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Backspace },
+            new SdlEvent { Type = SdlEventType.KeyDown, Key = SdlKey.Backspace });
         window.Run(1);
         Assert.Equal("한글", field.Text);
     });
@@ -150,12 +150,12 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         InputField field = AddField(world);
         field.Focus();
-        Happen(SdlEvent.Typed(SdlEventType.TextEditing, "간"));
+        Happen(SdlEvent.CreateText(SdlEventType.TextEditing, "간"));
         window.Run(1);
-        Happen(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusLost }, SdlEvent.Typed(SdlEventType.TextEditing, ""));
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusLost }, SdlEvent.CreateText(SdlEventType.TextEditing, ""));
         window.Run(1);
         Assert.Equal("간", field.Text);
-        Happen(SdlEvent.Typed(SdlEventType.TextInput, "간"));    // some input helps finish them late
+        Happen(SdlEvent.CreateText(SdlEventType.TextInput, "간"));    // some input helps finish them late
         window.Run(1);
         Assert.Equal("간", field.Text);
     });
@@ -179,7 +179,7 @@ public sealed class WindowTests(Screen screen)
         window.Run(1);
         Assert.Equal("aold", world.GetService<IClipboard>().Text);
 
-        static SdlEvent Pressed(SdlKey key, ushort held) => new() { Type = SdlEventType.KeyDown, Key = key, HeldKeys = held };
+        static SdlEvent Pressed(SdlKey key, ushort held) => new() { Type = SdlEventType.KeyDown, Key = key, Modifiers = held };
     });
 
     [Theory]
@@ -194,7 +194,7 @@ public sealed class WindowTests(Screen screen)
         world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
         InputField field = AddField(world);
         field.Focus();
-        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)letter, KeyPlace = placeOfV, HeldKeys = leftControl });
+        Happen(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)letter, ScanCode = placeOfV, Modifiers = leftControl });
         window.Run(1);
         Assert.Equal("old", field.Text);
     });
@@ -209,9 +209,9 @@ public sealed class WindowTests(Screen screen)
         Assert.Equal(new Vector2(1f, 0f), After(Down(SdlKey.D), Up(SdlKey.Up)));    // the system repeats a held key
         Assert.Equal(Vector2.Zero, After(Down(SdlKey.Left)));
         Assert.Equal(-Vector2.UnitX, After(Up(SdlKey.D)));
-        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowChange = focusLost }));
-        Assert.Equal(-Vector2.UnitX, After(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)'q', KeyPlace = 4 }));    // French
-        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.KeyUp, Key = (SdlKey)'q', KeyPlace = 4 }));
+        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusLost }));
+        Assert.Equal(-Vector2.UnitX, After(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)'q', ScanCode = 4 }));    // French
+        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.KeyUp, Key = (SdlKey)'q', ScanCode = 4 }));
         AddField(world).Focus();
         Assert.Equal(Vector2.Zero, After(Down(SdlKey.W)));
 
@@ -235,7 +235,7 @@ public sealed class WindowTests(Screen screen)
         using var world = new World();
         window.Show(world);
         world.SetService<IMachine>(new HeadlessDesktop { IsOnBattery = isOnBattery });
-        Happen(new SdlEvent { Type = SdlEventType.Window, WindowChange = change });
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = change });
         window.Run(1);
         Assert.Equal(mayGoDark, Sdl.IsScreenSaverEnabled() != 0);
     });
@@ -244,10 +244,10 @@ public sealed class WindowTests(Screen screen)
     public Task Closing_the_window_asks_the_game_first() => screen.Show(window =>
     {
         int asked = 0;
-        window.Closing = () => asked++;
+        window.CloseRequested = () => asked++;
         Happen(new SdlEvent { Type = SdlEventType.Quit });
         window.Run(3);
-        window.Closing = null;
+        window.CloseRequested = null;
         Assert.Equal(1, asked);
         Happen(new SdlEvent { Type = SdlEventType.Quit });
         window.Run();    // ends by itself
@@ -260,7 +260,7 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         window.Run(2);
         long drawn = window.FrameCount, lived = world.FrameCount;
-        window.RunUnseen(seconds: 0.3);
+        window.RunMinimised(seconds: 0.3);
         Assert.Equal(drawn, window.FrameCount);
         // Thirty frames a second at most, and however slow the machine is, more than one.
         Assert.InRange(world.FrameCount - lived, 2, 11);
@@ -275,8 +275,8 @@ public sealed class WindowTests(Screen screen)
         AddField(world).Text = "Vellicor";
         foreach (float size in (float[])[300f, 100f, 50f])    // each gets pixels of its own
             AddSprite(world, "fade down", new Rect(100f, 900f, size, size), Color.White);
-        window.RunFree(120);
-        Assert.InRange(Memory.TakenBy(() => window.RunFree(100)), 0, 1000);
+        window.RunWithoutWaiting(120);
+        Assert.InRange(Memory.TakenBy(() => window.RunWithoutWaiting(100)), 0, 1000);
     });
 
     [Fact]
@@ -289,7 +289,7 @@ public sealed class WindowTests(Screen screen)
         var figures = new Atlas("Unit");
         List<Sprite> crowd = [.. Enum.GetNames<eUnitID>().Take(units).SelectMany(FramesOf).Select(AddFigure)];
         RunPainted(untilPainted);
-        long taken = window.TextureBytes;
+        long taken = window.TextureMemory;
         for (int i = 0; i < crowd.Count; i++)
             crowd[i].Object.SetActive(i % (crowd.Count / few) == 0);
         using SKBitmap before = Picture(window, Width, Height);
@@ -297,15 +297,15 @@ public sealed class WindowTests(Screen screen)
         using SKBitmap after = Picture(window, Width, Height);
         // Elsewhere in a texture the same pixels are mixed a hair differently.
         Assert.InRange(before.Bytes.Zip(after.Bytes, (one, other) => Math.Abs(one - other)).Max(), 0, 1);
-        Assert.InRange(window.TextureBytes, 1, taken - 1);
+        Assert.InRange(window.TextureMemory, 1, taken - 1);
 
         // The painters keep pace, however busy the machine is.
         void RunPainted(int frames)
         {
             for (; frames > 0; frames--)
             {
-                window.RunFree(1);
-                while (window.IsPainting)
+                window.RunWithoutWaiting(1);
+                while (window.IsRasterizing)
                     Sdl.Delay(1);
             }
         }

@@ -28,7 +28,7 @@ public static class Pictures
     /// <summary>What is wrong with the scenes in a wider font than this machine has. It takes no window to see that.</summary>
     public static IReadOnlyList<string> FaultsInWiderFont(string language)
     {
-        var images = new Images();
+        var images = new ImageLibrary();
         var faults = new List<string>();
         foreach (string name in Gallery.Names)
         {

@@ -14,13 +14,13 @@ if (args is ["--icon", var place])
 }
 if (args is not ["--pictures" or "--speed" or "--film", ..])
 {
-    using ProgramWindow? screen = GameStart.Open(UserFolders.Usual("Vellicor Gallery"));
+    using ProgramWindow? screen = GameStart.OpenWindow(UserFolders.GetDefault("Vellicor Gallery"));
     if (screen is null)
         return 1;
     new Browser(screen).Run();
     return 0;
 }
-using ProgramWindow? window = GameStart.Open();
+using ProgramWindow? window = GameStart.OpenWindow();
 if (window is null)
     return 1;
 switch (args)

@@ -13,13 +13,13 @@ static class Speed
         foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
         {
             using World world = Gallery.Open(name, window.Show);
-            window.RunFree(SettlingFrames);
-            for (int frame = SettlingFrames; frame < MostSettlingFrames && window.IsPainting; frame++)
-                window.RunFree(1);
-            Measure.Print(name, Measure.Median(Enumerable.Range(0, Frames).Select(_ => Measure.FrameTime(window))), "milliseconds", most: Measure.MostFrameTime);
-            double bytes = Measure.Median(Enumerable.Range(0, Frames).Select(_ => Measure.Bytes(() => window.RunFree(1))));
+            window.RunWithoutWaiting(SettlingFrames);
+            for (int frame = SettlingFrames; frame < MostSettlingFrames && window.IsRasterizing; frame++)
+                window.RunWithoutWaiting(1);
+            Benchmark.Print(name, Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureFrame(window))), "milliseconds", most: Benchmark.MaxFrameTime);
+            double bytes = Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1))));
             if (bytes > 0.0)
-                Measure.Print(name, bytes, "bytes", most: 0.0);
+                Benchmark.Print(name, bytes, "bytes", most: 0.0);
         }
     }
 }

@@ -15,14 +15,14 @@ static class BattleBenchmark
         eUnitID.Whitecleric, eUnitID.Druid, eUnitID.Necromancer, eUnitID.Ranger,
     ];
 
-    public static void Run() => Measure.Print("Nine fight nine, against real time", MeasureSpeed(), "times", least: 2000.0);
+    public static void Run() => Benchmark.Print("Nine fight nine, against real time", MeasureSpeed(), "times", least: 2000.0);
 
     /// <summary>How much faster than real time they fight; the waits between two stages don't count.</summary>
     public static double MeasureSpeed()
     {
         using var world = new World(typeof(GameScene).Assembly) { FixedStepTime = Step };
         BeginBattle(world);
-        double fastest = Enumerable.Range(0, Rounds).Min(_ => Measure.Fighting(StepsInRound, () => Measure.Milliseconds(() => world.Step(Step))).Sum());
+        double fastest = Enumerable.Range(0, Rounds).Min(_ => Benchmark.MeasureFighting(StepsInRound, () => Benchmark.MeasureTime(() => world.Step(Step))).Sum());
         return StepsInRound * Step * 1000.0 / fastest;
     }
 

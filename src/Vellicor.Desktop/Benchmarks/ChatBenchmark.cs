@@ -17,13 +17,13 @@ static class ChatBenchmark
             .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, new ChatListClass { chatList = [.. Enumerable.Range(1, Lines).Select(Line)] });
         chat.SetShow(show: true, (int)eChatType.Normal);
         ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
-        window.RunFree(1);
+        window.RunWithoutWaiting(1);
         double[] frames = [.. Enumerable.Range(0, Frames).Select(frame =>
         {
             list.JumpTo(list.MaxOffset * frame / Frames);
-            return Measure.FrameTime(window);
+            return Benchmark.MeasureFrame(window);
         })];
-        Measure.Print($"A frame of a chat with {Lines} lines that scroll takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);
+        Benchmark.Print($"A frame of a chat with {Lines} lines that scroll takes", Benchmark.GetMedian(frames), "milliseconds", most: Benchmark.MaxFrameTime);
         chat.OnClick_Close();
     }
 

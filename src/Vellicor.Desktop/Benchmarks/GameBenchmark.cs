@@ -18,7 +18,7 @@ static class GameBenchmark
         var folders = new UserFolders(Path.Combine(home, "data"), Path.Combine(home, "cache"));
         using (var window = new ProgramWindow(folders))
         {
-            using (World world = GameStart.Begin(window, folders))
+            using (World world = GameStart.StartGame(window, folders))
             {
                 MeasureStart(window);
                 MeasureBattle(window, world);
@@ -35,21 +35,21 @@ static class GameBenchmark
     static void MeasureStart(ProgramWindow window)
     {
         window.Run(frames: 1);
-        Measure.Print("The window is seen after", SinceStart(), "seconds", most: 2.0);
+        Benchmark.Print("The window is seen after", SinceStart(), "seconds", most: 2.0);
         window.RunUntil(StartManager.Instance.CheckBackToMainServer);
-        Measure.Print("The title can be touched after", SinceStart(), "seconds", most: 3.0);
+        Benchmark.Print("The title can be touched after", SinceStart(), "seconds", most: 3.0);
         long touch = Stopwatch.GetTimestamp();
         StartManager.Instance.OnClick_TouchToStart();
         window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetAllyList().Count > 0);
-        Measure.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touch).TotalSeconds, "seconds", most: 3.0);
+        Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touch).TotalSeconds, "seconds", most: 3.0);
     }
 
     static void MeasureBattle(ProgramWindow window, World world)
     {
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
-        Measure.Print("A frame of a battle takes", Measure.Median(Measure.Fighting(Frames, () => Measure.FrameTime(window))), "milliseconds", most: Measure.MostFrameTime);
-        Measure.Print("Its step takes", Measure.Median(Measure.Fighting(Frames, () => 1000.0 * Measure.Milliseconds(() => Step(world)))), "microseconds", most: 500.0);
+        Benchmark.Print("A frame of a battle takes", Benchmark.GetMedian(Benchmark.MeasureFighting(Frames, () => Benchmark.MeasureFrame(window))), "milliseconds", most: Benchmark.MaxFrameTime);
+        Benchmark.Print("Its step takes", Benchmark.GetMedian(Benchmark.MeasureFighting(Frames, () => 1000.0 * Benchmark.MeasureTime(() => Step(world)))), "microseconds", most: 500.0);
     }
 
     /// <summary>Nothing may pile up. Before each look at the memory the game is watched for a while, so that all pictures are there.</summary>
@@ -65,28 +65,28 @@ static class GameBenchmark
             lived = hours;
             // The music hasn't hurried: it would go on with its old track, while the next one has long been made.
             SoundManager.Instance.PlayBGM();
-            window.RunFree(WatchedFrames);
-            Measure.Print($"After {time} the game takes", Measure.OwnMemory() / Megabyte, "megabytes", most: 250.0);
-            Measure.Print("of which textures are", window.TextureBytes / Megabyte, "megabytes", most: 100.0);
-            Measure.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
+            window.RunWithoutWaiting(WatchedFrames);
+            Benchmark.Print($"After {time} the game takes", Benchmark.GetOwnMemory() / Megabyte, "megabytes", most: 250.0);
+            Benchmark.Print("of which textures are", window.TextureMemory / Megabyte, "megabytes", most: 100.0);
+            Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
         }
-        Measure.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
-        Measure.Print("A frame without new figures allocates", Measure.Median(AllocatedBytes(window)), "bytes", most: 0.0);
-        Measure.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
+        Benchmark.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
+        Benchmark.Print("A frame without new figures allocates", Benchmark.GetMedian(AllocatedBytes(window)), "bytes", most: 0.0);
+        Benchmark.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
 
-        double StepTime() => Measure.Median(Measure.Fighting(10 * Frames, () => Measure.Milliseconds(() => Step(world))));
+        double StepTime() => Benchmark.GetMedian(Benchmark.MeasureFighting(10 * Frames, () => Benchmark.MeasureTime(() => Step(world))));
     }
 
     /// <summary>Whoever comes onto the field for the first time has to be painted; those frames don't count.</summary>
     static IEnumerable<double> AllocatedBytes(ProgramWindow window) =>
-        Measure.Fighting(5 * Frames, () => Measure.Bytes(() => window.RunFree(1))).Where(_ => window.HasAllPictures);
+        Benchmark.MeasureFighting(5 * Frames, () => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1))).Where(_ => window.HasAllPictures);
 
     /// <summary>Plays unseen and as fast as it goes.</summary>
     static void Live(World world, double hours)
     {
         for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStepTime)
         {
-            Measure.KeepPlaying();
+            Benchmark.KeepPlaying();
             Step(world);
         }
     }
@@ -103,9 +103,9 @@ static class GameBenchmark
     {
         const double seconds = 5.0;
         // Figures that were ordered before are still being painted.
-        window.RunUnseen(seconds);
+        window.RunMinimised(seconds);
         TimeSpan before = Environment.CpuUsage.TotalTime;
-        window.RunUnseen(seconds);
+        window.RunMinimised(seconds);
         return 100.0 * (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
     }
 

@@ -43,9 +43,9 @@ static class LargestBattlesBenchmark
             for (int step = 0; step < stepsBetweenLooks; step++)
                 window.World!.Step(window.World.FixedStepTime);
             LetPaint(window);
-            frames.Add(Measure.FrameTime(window));
+            frames.Add(Benchmark.MeasureFrame(window));
         }
-        Measure.Print($"A frame of {battle} takes", Measure.Median(frames), "milliseconds", most: Measure.MostFrameTime);
+        Benchmark.Print($"A frame of {battle} takes", Benchmark.GetMedian(frames), "milliseconds", most: Benchmark.MaxFrameTime);
         Game.GiveUp();
         DungeonInfoUI.Instance.DoExit();
         window.RunUntil(() => Game.GetCurrentGameType() == eGameType.Stage);
@@ -56,7 +56,7 @@ static class LargestBattlesBenchmark
     {
         int frames = 0;
         do
-            window.RunFree(1);
+            window.RunWithoutWaiting(1);
         while (!window.HasAllPictures && ++frames < MostPaintingFrames);
     }
 

@@ -28,10 +28,10 @@ static class MarksBenchmark
         {
             bag.RemoveItem(bag.GetItemDataList()[0]);
             bag.AddNewItem(Piece(gear[find * 11 % gear.Length]));
-            return Math.Max(Measure.Milliseconds(() => _ = Advisor.Instance.HasJustPlanned), Measure.Milliseconds(() => InventoryUI.Instance.HasMark()));    // two frames
+            return Math.Max(Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned), Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark()));    // two frames
         })];
-        Measure.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces and {Mails} mails takes",
-            Measure.Median(looks), "milliseconds", most: 1.0);
+        Benchmark.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces and {Mails} mails takes",
+            Benchmark.GetMedian(looks), "milliseconds", most: 1.0);
     }
 
     static ItemInfo Piece(ItemInfo kind)

@@ -17,14 +17,14 @@ static class SceneBenchmark
         using var world = new World();
         window.Show(world);
         SceneObject cells = FillScreen(world);
-        window.RunFree(Frames);
+        window.RunWithoutWaiting(Frames);
         var (scene, bare) = (double.MaxValue, double.MaxValue);
         for (int round = 0; round < Rounds; round++)
         {
-            scene = Math.Min(scene, Measure.Milliseconds(() => window.RunFree(Frames)));
-            bare = Math.Min(bare, Measure.Milliseconds(() => window.RunBare(Frames)));
+            scene = Math.Min(scene, Benchmark.MeasureTime(() => window.RunWithoutWaiting(Frames)));
+            bare = Math.Min(bare, Benchmark.MeasureTime(() => window.RedrawQuads(Frames)));
         }
-        Measure.Print($"{window.QuadCount} quads through the scene against a bare loop", scene / bare, "times", most: 1.3);
+        Benchmark.Print($"{window.QuadCount} quads through the scene against a bare loop", scene / bare, "times", most: 1.3);
 
         cells.Destroy();
         ScrollPanel list = AddList(world);
@@ -33,9 +33,9 @@ static class SceneBenchmark
         {
             list.JumpTo(0f);
             list.GlideTo(list.MaxOffset);
-            scrolling = Math.Min(scrolling, Measure.Milliseconds(() => window.RunFree(Frames)));
+            scrolling = Math.Min(scrolling, Benchmark.MeasureTime(() => window.RunWithoutWaiting(Frames)));
         }
-        Measure.Print($"A list of {ListRows} rows scrolls at", 1000.0 * Frames / scrolling, "frames a second", least: 60.0);
+        Benchmark.Print($"A list of {ListRows} rows scrolls at", 1000.0 * Frames / scrolling, "frames a second", least: 60.0);
     }
 
     static SceneObject FillScreen(World world)

@@ -30,10 +30,10 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>Draws the canvas on the current target.</summary>
-    public void Draw(DrawList list, Fitting fitting) => Draw(list, fitting, fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height)));
+    public void Draw(DrawList list, CanvasFit fitting) => Draw(list, fitting, fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height)));
 
     /// <param name="seen">The part of the target on which anything shows, in pixels.</param>
-    public void Draw(DrawList list, Fitting fitting, Rect seen)
+    public void Draw(DrawList list, CanvasFit fitting, Rect seen)
     {
         Place(list.Quads, fitting);
         device.BlendState = BlendState.AlphaBlend;
@@ -56,7 +56,7 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>Finds the pixels of every quad and puts its corners in place.</summary>
-    void Place(ReadOnlySpan<Quad> quads, Fitting fitting)
+    void Place(ReadOnlySpan<Quad> quads, CanvasFit fitting)
     {
         if (corners.Length < 4 * quads.Length)
             corners = new VertexPositionColorTexture[4 * Math.Max(quads.Length, corners.Length / 2)];
@@ -66,9 +66,9 @@ sealed class Batcher : IDisposable
         foreach (ref readonly Quad listed in quads)
         {
             Quad quad = listed;
-            var image = (PrintedImage)quad.Image;
+            var image = (VectorImage)quad.Image;
             float zoom = ZoomOf(quad);
-            if ((printer.Find(image, zoom) ?? FindStandIn(image, zoom, ref quad)) is not { } print)
+            if ((printer.FindRaster(image, zoom) ?? FindStandIn(image, zoom, ref quad)) is not { } print)
                 continue;
             if (print.Texture != texture)
             {
@@ -76,8 +76,8 @@ sealed class Batcher : IDisposable
                     runs.Add((texture, count));
                 texture = print.Texture;
             }
-            if (image.Mover is { } mover && print.Image == image)
-                mover.Seen = image;
+            if (image.Figure is { } mover && print.Image == image)
+                mover.LatestFrame = image;
             Vector2 shift = fitting.Offset;
             if (image.IsLetter && zoom is > 0.999f and < 1.001f)
                 shift += ToWholePixels((quad.TopLeft - new Vector2(quad.SourceBox.X, quad.SourceBox.Y)) * fitting.Scale);
@@ -89,13 +89,13 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>Another frame of the same figure, put where it belongs; null for still pictures and for figures never seen.</summary>
-    Print? FindStandIn(PrintedImage image, float zoom, ref Quad quad)
+    Raster? FindStandIn(VectorImage image, float zoom, ref Quad quad)
     {
-        if (image.Mover?.Seen is not { } seen || seen == image || printer.Find(seen, zoom) is not { } print)
+        if (image.Figure?.LatestFrame is not { } seen || seen == image || printer.FindRaster(seen, zoom) is not { } print)
             return null;
         Vector2 across = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
         Vector2 origin = quad.TopLeft - across * quad.SourceBox.X - down * quad.SourceBox.Y;
-        Rect part = quad.SourceBox = CutLike(quad.SourceBox, image.Bounds, seen.Bounds);
+        Rect part = quad.SourceBox = ClipLike(quad.SourceBox, image.Bounds, seen.Bounds);
         if (part.IsEmpty)
             return null;
         quad.TopLeft = origin + across * part.X + down * part.Y;
@@ -106,7 +106,7 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>Where an edge of the panel cuts the frame, it cuts the other one as well.</summary>
-    internal static Rect CutLike(Rect shown, Rect whole, Rect other)
+    internal static Rect ClipLike(Rect shown, Rect whole, Rect other)
     {
         const float rounding = 0.01f;
         float left = MathF.Min(shown.X, shown.Right), right = MathF.Max(shown.X, shown.Right);      // mirrored figures have a negative width
@@ -131,7 +131,7 @@ sealed class Batcher : IDisposable
 
     static Vector2 ToWholePixels(Vector2 place) => new(MathF.Floor(place.X + 0.5f) - place.X, MathF.Floor(place.Y + 0.5f) - place.Y);
 
-    static void Write(in Quad quad, Print print, float scale, Vector2 shift, Span<VertexPositionColorTexture> corners)
+    static void Write(in Quad quad, Raster print, float scale, Vector2 shift, Span<VertexPositionColorTexture> corners)
     {
         float left = quad.SourceBox.X * print.TextureScaleX + print.TextureX, right = quad.SourceBox.Right * print.TextureScaleX + print.TextureX;
         float top = quad.SourceBox.Y * print.TextureScaleY + print.TextureY, bottom = quad.SourceBox.Bottom * print.TextureScaleY + print.TextureY;

@@ -12,7 +12,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed partial class LogFile : ILog, IDisposable
 {
-    const int Most = 100_000;
+    const int MaxLength = 100_000;
 
     readonly string folder;
 
@@ -71,11 +71,11 @@ sealed partial class LogFile : ILog, IDisposable
                 string version = typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
                 Put($"Vellicor {version} on {RuntimeInformation.OSDescription}");
             }
-            if (file.Length > Most)
+            if (file.Length > MaxLength)
             {
                 // What came first stays, and what comes last finds room.
-                file.SetLength(Most / 2);
-                file.Position = Most / 2;
+                file.SetLength(MaxLength / 2);
+                file.Position = MaxLength / 2;
                 counts.Clear();
             }
             Put(line);

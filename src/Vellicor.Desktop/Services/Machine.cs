@@ -16,7 +16,7 @@ sealed class Machine : IMachine
     /// <param name="folders">Where the id is kept; null makes a new one each time.</param>
     public Machine(UserFolders? folders)
     {
-        Id = folders is null ? NewId() : KeptId(Path.Combine(folders.Data, "machine-id"));
+        Id = folders is null ? CreateId() : LoadOrCreateId(Path.Combine(folders.Data, "machine-id"));
         UnreadableFiles = folders is null ? [] : FindClosedFiles(folders.Data);
         (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
         Language = ChooseLanguage(language, LetterBook.CanDraw);
@@ -52,7 +52,7 @@ sealed class Machine : IMachine
     static (string, string) Told(string language, string region) =>
         (language == "zh" ? region is "TW" or "HK" or "MO" ? "zh-Hant" : "zh-Hans" : language, region);
 
-    static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdBytes));
+    static string CreateId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdBytes));
 
     /// <summary>The folder itself when nobody may look into it.</summary>
     static string[] FindClosedFiles(string folder)
@@ -81,10 +81,10 @@ sealed class Machine : IMachine
     }
 
     /// <param name="tries">Another start may just be writing it: whichever of them has the player's world, the next one must know its id.</param>
-    static string KeptId(string file, int tries = 20)
+    static string LoadOrCreateId(string file, int tries = 20)
     {
         const uint pause = 25;
-        string id = NewId();
+        string id = CreateId();
         try
         {
             bool isThere = File.Exists(file);
@@ -98,7 +98,7 @@ sealed class Machine : IMachine
         catch (IOException) when (tries > 0)
         {
             Sdl.Delay(pause);
-            return KeptId(file, tries - 1);
+            return LoadOrCreateId(file, tries - 1);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -6,7 +6,7 @@ namespace Vellicor.Desktop;
 public sealed record UserFolders(string Data, string Cache)
 {
     /// <summary>Where this system wants them.</summary>
-    public static UserFolders Usual(string program = "Vellicor")
+    public static UserFolders GetDefault(string program = "Vellicor")
     {
         string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
         return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, program) : data, "Pictures"));
@@ -16,19 +16,19 @@ public sealed record UserFolders(string Data, string Cache)
     /// Keys to accounts stand in the data: nobody else on this machine reads them. Files that were copied back from a disc are read-only: what is
     /// played from then on could never be saved.
     /// </summary>
-    public void Own()
+    public void FixPermissions()
     {
         var data = new DirectoryInfo(Data);
         Try(data, data.Create);
         if (!data.Exists)
             return;
-        Try(data, () => Own(data));
+        Try(data, () => FixPermissions(data));
         var all = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         foreach (FileSystemInfo entry in data.EnumerateFileSystemInfos("*", all))
-            Try(entry, () => Own(entry));
+            Try(entry, () => FixPermissions(entry));
     }
 
-    static void Own(FileSystemInfo entry)
+    static void FixPermissions(FileSystemInfo entry)
     {
         if (!OperatingSystem.IsWindows())
             entry.UnixFileMode = entry is DirectoryInfo ? PrivateFile.OwnerOnly | UnixFileMode.UserExecute : PrivateFile.OwnerOnly;

@@ -1,14 +1,14 @@
 namespace Vellicor.Desktop;
 
 /// <summary>One source of a sound. It takes a speaker only while it is heard.</summary>
-sealed class Voice(Speakers speakers, Recording recording, float length) : IVoice
+sealed class Voice(Mixer speakers, SynthesizedSound recording, float length) : IVoice
 {
     float volume = 1f;
 
-    public Recording Recording => recording;
+    public SynthesizedSound Recording => recording;
 
     /// <summary>What it is heard from, or null.</summary>
-    public Speaker? Speaker { get; set; }
+    public MixerChannel? Channel { get; set; }
 
     public float Volume
     {
@@ -16,14 +16,14 @@ sealed class Voice(Speakers speakers, Recording recording, float length) : IVoic
         set
         {
             volume = value;
-            if (Speaker is not null)
-                Speaker.Volume = value;
+            if (Channel is not null)
+                Channel.Volume = value;
         }
     }
 
     public float Pan { get; set; }
 
-    public bool IsPlaying => Speaker is not null || speakers.IsWaiting(this);
+    public bool IsPlaying => Channel is not null || speakers.IsWaiting(this);
 
     public float Length => length;
 

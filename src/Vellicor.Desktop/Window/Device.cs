@@ -19,26 +19,26 @@ sealed class Device : Xna.Game
     }
 
     /// <summary>Draws a frame.</summary>
-    public Action Drawing { get; set; } = () => { };
+    public Action FrameDrawing { get; set; } = () => { };
 
-    public PresentationParameters Output => GraphicsDevice.PresentationParameters;
+    public PresentationParameters Presentation => GraphicsDevice.PresentationParameters;
 
     /// <summary>Pictures a second of the screen on which the window lies; 0 when the system doesn't know.</summary>
-    public int ScreenRate => Sdl.GetMode(Sdl.GetScreen(Window.Handle), out Sdl.ScreenMode mode) == 0 ? mode.Rate : 0;
+    public int RefreshRate => Sdl.GetScreenMode(Sdl.GetScreenOfWindow(Window.Handle), out Sdl.ScreenMode mode) == 0 ? mode.RefreshRate : 0;
 
     /// <summary>Makes window and device; the window stays hidden.</summary>
-    public void Open(int width, int height)
+    public void OpenWindow(int width, int height)
     {
         (manager.PreferredBackBufferWidth, manager.PreferredBackBufferHeight) = (width, height);
         SuppressDraw();
         RunOneFrame();
         Window.Title = "Vellicor";
         Window.AllowUserResizing = true;
-        Sdl.SetLeastSize(Window.Handle, LeastWidth, LeastHeight);
+        Sdl.SetMinimumSize(Window.Handle, LeastWidth, LeastHeight);
     }
 
     /// <summary>Shows frames as fast as they come, for measuring.</summary>
-    public void RunFree()
+    public void DisableVSync()
     {
         if (!manager.SynchronizeWithVerticalRetrace)
             return;
@@ -49,12 +49,12 @@ sealed class Device : Xna.Game
     /// <summary>The window has a new size.</summary>
     public void Resize(int width, int height)
     {
-        (Output.BackBufferWidth, Output.BackBufferHeight) = (width, height);
+        (Presentation.BackBufferWidth, Presentation.BackBufferHeight) = (width, height);
         GraphicsDevice.Viewport = new Viewport(0, 0, width, height);
     }
 
     /// <summary>Waits until nothing is being drawn any more. Without a graphics card, a window that is closed meanwhile may hang for ever.</summary>
-    public static unsafe void FinishDrawing() => ((delegate* unmanaged<void>)Sdl.GetProcedure("glFinish"))();
+    public static unsafe void WaitForOpenGL() => ((delegate* unmanaged<void>)Sdl.GetOpenGLFunction("glFinish"))();
 
-    protected override void Draw(Xna.GameTime gameTime) => Drawing();
+    protected override void Draw(Xna.GameTime gameTime) => FrameDrawing();
 }

@@ -26,10 +26,10 @@ public sealed partial class ProgramWindow
     public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
     {
         using var target = new RenderTarget2D(device.GraphicsDevice, width, height);
-        var whole = new Fitting(width, height);
+        var whole = new CanvasFit(width, height);
         do
         {
-            while (textures.IsPainting)
+            while (textures.IsRasterizing)
                 Sdl.Delay(1);
             device.GraphicsDevice.SetRenderTarget(target);
             textures.BeginFrame(whole.Scale, wholly: true);
@@ -53,28 +53,28 @@ public sealed partial class ProgramWindow
 
     void DrawFrame()
     {
-        Fitting fitting = Fitting;
+        CanvasFit fitting = Fitting;
         steadyFrames = fitting.Scale == latestScale ? steadyFrames + 1 : 0;
         latestScale = fitting.Scale;
         if (sharpness == 0f || steadyFrames >= SteadyFrames)
             sharpness = fitting.Scale;
         textures.BeginFrame(sharpness);
-        images.Clips.PrepareNext(textures);
+        images.Animations.PrepareNextFrame(textures);
         Draw(fitting);
         if (++frames % SweepInterval != 0)
             return;
-        textures.Sweep();
-        textures.JoinPages();
-        images.ForgetLetters();
+        textures.RemoveUnused();
+        textures.MergePages();
+        images.RemoveUnusedLetters();
     }
 
-    void Draw(Fitting fitting)
+    void Draw(CanvasFit fitting)
     {
         device.GraphicsDevice.Clear(bars);
         if (World is null)
             return;
-        World.RunGuarded(list, static list => World.Current.Draw(list));
-        letterbox.Draw(list.Quads, fitting);
-        batcher.Draw(list, fitting);
+        World.RunGuarded(drawList, static list => World.Current.Draw(list));
+        letterbox.Draw(drawList.Quads, fitting);
+        batcher.Draw(drawList, fitting);
     }
 }

@@ -6,34 +6,34 @@ public sealed partial class ProgramWindow
 {
     const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusGained = 12, FocusLost = 13;
 
-    readonly TypedKeys typedKeys = new();
+    readonly KeyEventSorter typedKeys = new();
     readonly List<SdlEvent> heard = [];
 
     /// <summary>Direction keys that are down, and where they point together.</summary>
     readonly HashSet<SdlKey> heldKeys = [];
     Vector2 heldWay;
 
-    internal bool IsInFront { get; private set; }
+    internal bool HasFocus { get; private set; }
 
     void ReadEvents()
     {
         World?.MakeCurrent();
         foreach (SdlEvent past in heard)
-            if (past.Type == SdlEventType.LongEditing)
+            if (past.Type == SdlEventType.LongTextEditing)
                 Sdl.Free(past.LongText);
         heard.Clear();
-        while (Sdl.TakeEvent(out SdlEvent next))
+        while (Sdl.TryGetEvent(out SdlEvent next))
         {
-            if (next is { Type: SdlEventType.Window, WindowChange: >= Moved and <= Restored })
+            if (next is { Type: SdlEventType.Window, WindowEvent: >= Moved and <= Restored })
                 framesToRest = RestFrames;
             if (next.Type != SdlEventType.System)
                 heard.Add(next);
-            else if (XKeys.Read(next) is { } press)
+            else if (X11Keys.ReadKeyPress(next) is { } press)
                 heard.Add(press);
         }
         // Windows itself says a key again that has finished a word and still counts.
         bool isInOrder = World is not { FocusedField: not null } || OperatingSystem.IsWindows();
-        foreach (SdlEvent next in isInOrder ? heard : typedKeys.Order(heard, World!.IsComposing))
+        foreach (SdlEvent next in isInOrder ? heard : typedKeys.Sort(heard, World!.IsComposing))
         {
             if (World is { } world)
                 world.RunGuarded(next, Take);
@@ -47,27 +47,27 @@ public sealed partial class ProgramWindow
         switch (next.Type)
         {
             case SdlEventType.Quit: AskToClose(); break;
-            case SdlEventType.Window when next.WindowChange == SizeChanged: Resize(next.NewWidth, next.NewHeight); break;
-            case SdlEventType.Window when next.WindowChange == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
-            case SdlEventType.Window when next.WindowChange == FocusGained: TakeKeys(); break;
-            case SdlEventType.Window when next.WindowChange == FocusLost: LeaveKeys(); break;
+            case SdlEventType.Window when next.WindowEvent == SizeChanged: Resize(next.NewWidth, next.NewHeight); break;
+            case SdlEventType.Window when next.WindowEvent == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
+            case SdlEventType.Window when next.WindowEvent == FocusGained: TakeKeys(); break;
+            case SdlEventType.Window when next.WindowEvent == FocusLost: LeaveKeys(); break;
             case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
             case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
             case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
             case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
-            case SdlEventType.TextEditing or SdlEventType.LongEditing: World?.Compose(next.Text); break;
+            case SdlEventType.TextEditing or SdlEventType.LongTextEditing: World?.Compose(next.Text); break;
             case SdlEventType.TextInput: World?.Type(next.Text); break;
             case SdlEventType.KeyDown when World is not { IsComposing: true }: PressKey(next); break;
-            case SdlEventType.KeyUp: Steer(next.PlacedKey, isHeld: false); break;
+            case SdlEventType.KeyUp: Steer(next.PhysicalKey, isHeld: false); break;
         }
     }
 
     void AskToClose()
     {
-        if (Closing is null)
+        if (CloseRequested is null)
             Close();
         else
-            Closing();
+            CloseRequested();
     }
 
     Vector2 PlaceOf(in SdlEvent happened) => Fitting.ToCanvas(new Vector2(happened.X, happened.Y));
@@ -79,7 +79,7 @@ public sealed partial class ProgramWindow
         else if (World?.FocusedField is { } field && EditKeyOf(pressed) is { } key)
             field.Press(key, selects: pressed.HasShiftKey);
         else if (World?.FocusedField is null)
-            Steer(pressed.PlacedKey, isHeld: true);
+            Steer(pressed.PhysicalKey, isHeld: true);
     }
 
     void Steer(SdlKey key, bool isHeld)
@@ -101,19 +101,19 @@ public sealed partial class ProgramWindow
     void Resize(int width, int height)
     {
         device.Resize(width, height);
-        services.TellTextEntry();
+        services.UpdateTextInput();
     }
 
     void TakeKeys()
     {
-        IsInFront = true;
-        services.TellTextEntry();
+        HasFocus = true;
+        services.UpdateTextInput();
     }
 
     /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>
     void LeaveKeys()
     {
-        IsInFront = false;
+        HasFocus = false;
         World?.CommitComposition();
         heldKeys.Clear();
         heldWay = Vector2.Zero;
@@ -122,7 +122,7 @@ public sealed partial class ProgramWindow
 
     static EditKey? EditKeyOf(in SdlEvent pressed) => pressed.Key switch
     {
-        SdlKey.Back => EditKey.Backspace,
+        SdlKey.Backspace => EditKey.Backspace,
         SdlKey.Delete => EditKey.Delete,
         SdlKey.Left => EditKey.Left,
         SdlKey.Right => EditKey.Right,
@@ -130,7 +130,7 @@ public sealed partial class ProgramWindow
         SdlKey.Down => EditKey.Down,
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
-        SdlKey.Enter or SdlKey.PadEnter => pressed.HasShiftKey ? EditKey.NewLine : EditKey.Enter,
+        SdlKey.Enter or SdlKey.KeypadEnter => pressed.HasShiftKey ? EditKey.NewLine : EditKey.Enter,
         SdlKey.A when pressed.HasCommandKey => EditKey.SelectAll,
         SdlKey.X when pressed.HasCommandKey => EditKey.Cut,
         SdlKey.C when pressed.HasCommandKey => EditKey.Copy,

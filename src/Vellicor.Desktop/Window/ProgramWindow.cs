@@ -13,21 +13,21 @@ public sealed partial class ProgramWindow : IDisposable
     readonly TextureCache textures;
     readonly Batcher batcher;
     readonly LetterboxBackground letterbox;
-    readonly Images images = new();
-    readonly DrawList list = new();
+    readonly ImageLibrary images = new();
+    readonly DrawList drawList = new();
     readonly WindowPlacement? placement;
     readonly WindowServices services;
-    readonly Speakers speakers = new();
+    readonly Mixer mixer = new();
     readonly Machine machine;
-    readonly Pace pace = new();
+    readonly FramePacer pace = new();
     TimeSpan latestFrame;
     volatile bool isClosed;
 
     /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
     public ProgramWindow(UserFolders? folders = null)
     {
-        Sdl.Prepare();
-        device = new Device { Drawing = DrawFrame };
+        Sdl.SetHints();
+        device = new Device { FrameDrawing = DrawFrame };
         placement = folders is null ? null : new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
         OpenWindow();
         textures = new TextureCache(device.GraphicsDevice, folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId()));
@@ -44,22 +44,22 @@ public sealed partial class ProgramWindow : IDisposable
     public World? World { get; private set; }
 
     /// <summary>The player wants to close the window. The game may ask first; without this the window just closes.</summary>
-    public Action? Closing { get; set; }
+    public Action? CloseRequested { get; set; }
 
-    internal Fitting Fitting => new(device.Output.BackBufferWidth, device.Output.BackBufferHeight);
+    internal CanvasFit Fitting => new(device.Presentation.BackBufferWidth, device.Presentation.BackBufferHeight);
 
     /// <summary>Gives a world all that the window has and shows it from now on. Call it before the scene is built.</summary>
     public void Show(World world)
     {
         if (World != world)
         {
-            speakers.StopAll();
+            mixer.StopAll();
             services.TextInputArea = null;
         }
         World = world;
         world.SetService<IImageSource>(images);
         world.SetService<ITextMeasure>(images);
-        world.SetService<ISounds>(speakers);
+        world.SetService<ISounds>(mixer);
         world.SetService<IMachine>(machine);
         world.SetService<IWindow>(services);
         world.SetService<IClipboard>(services);
@@ -72,27 +72,27 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>The same until something has happened; asked before each frame.</summary>
     public void RunUntil(Func<bool> isOver)
     {
-        latestFrame = SleeplessClock.Now;
+        latestFrame = BootClock.Elapsed;
         while (!isClosed && !isOver())
         {
             FetchEvents();
-            LiveOn();
+            RunFrame();
             ShowWindow();
-            pace.Wait(services.MaxFrameRate, device.ScreenRate, services.IsMinimised);
+            pace.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
         isClosed = false;
     }
 
-    void LiveOn()
+    void RunFrame()
     {
-        TimeSpan now = SleeplessClock.Now;
+        TimeSpan now = BootClock.Elapsed;
         float time = (float)(now - latestFrame).TotalSeconds;
         latestFrame = now;
         ReadEvents();
         KeepScreenOn();
         NotePlace();
         World?.Step(time);
-        speakers.Update(time);
+        mixer.Update(time);
         if (services.IsMinimised)
             device.SuppressDraw();
         device.RunOneFrame();
@@ -104,17 +104,17 @@ public sealed partial class ProgramWindow : IDisposable
     public void Dispose()
     {
         Sdl.HideWindow(device.Window.Handle);
-        speakers.End();
+        mixer.FadeOutAndStop();
         batcher.Dispose();
         textures.Dispose();
-        Device.FinishDrawing();
+        Device.WaitForOpenGL();
         device.Dispose();
     }
 
     /// <summary>Who only watches the heroes touches nothing, and sees them all the same. Behind other windows and on battery the system decides.</summary>
     void KeepScreenOn()
     {
-        if (IsInFront && World?.GetService<IMachine>().IsOnBattery != true)
+        if (HasFocus && World?.GetService<IMachine>().IsOnBattery != true)
             Sdl.DisableScreenSaver();
         else
             Sdl.EnableScreenSaver();

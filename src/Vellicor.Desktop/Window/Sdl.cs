@@ -11,10 +11,10 @@ static unsafe partial class Sdl
     [Flags]
     public enum WindowState : uint { Hidden = 0x08, Minimised = 0x40, Maximised = 0x80 }
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Load);
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, LoadLibrary);
 
     /// <summary>What must be said before a window is made.</summary>
-    public static void Prepare()
+    public static void SetHints()
     {
         const int overVariables = 2;
         // Windows would stretch the picture on high-density screens.
@@ -38,7 +38,7 @@ static unsafe partial class Sdl
     }
 
     /// <summary>Loads the very file that MonoGame brings.</summary>
-    static nint Load(string name, Assembly assembly, DllImportSearchPath? path)
+    static nint LoadLibrary(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library)
             return 0;
@@ -57,40 +57,40 @@ static unsafe partial class Sdl
     private static partial int SetVariable(string name, string value, int overwrite);
 
     [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
-    private static partial int Begin(uint parts);
+    private static partial int InitSubSystem(uint parts);
 
     /// <summary>Lets the system say what has happened.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_PumpEvents")]
-    public static partial void FetchEvents();
+    public static partial void PumpEvents();
 
     [LibraryImport(Library, EntryPoint = "SDL_PeepEvents")]
     private static partial int PeepEvents(out SdlEvent events, int most, int action, uint first, uint last);
 
     /// <summary>The next one of those that were fetched.</summary>
-    public static bool TakeEvent(out SdlEvent next)
+    public static bool TryGetEvent(out SdlEvent next)
     {
         const int take = 2;
         return PeepEvents(out next, 1, take, 0, 0xFFFF) > 0;
     }
 
     /// <summary>Whether events of this type come.</summary>
-    public static void Hear(SdlEventType type, bool wanted) => _ = SetEventState(type, wanted ? 1 : 0);
+    public static void EnableEvents(SdlEventType type, bool wanted) => _ = SetEventState(type, wanted ? 1 : 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_EventState")]
     private static partial byte SetEventState(SdlEventType type, int state);
 
     /// <summary>Calls a function with each event, before SDL goes on with what has caused it.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
-    public static partial void AddWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
+    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
-    public static partial void RemoveWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
+    public static partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
-    public static partial int GetHeldKeys();
+    public static partial int GetModifiers();
 
     [LibraryImport(Library, EntryPoint = "SDL_SetModState")]
-    public static partial void SetHeldKeys(int keys);
+    public static partial void SetModifiers(int keys);
 
     [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
     public static partial int PushEvent(in SdlEvent added);
@@ -135,29 +135,29 @@ static unsafe partial class Sdl
     public static partial WindowState GetWindowState(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
-    public static partial void SetLeastSize(nint window, int width, int height);
+    public static partial void SetMinimumSize(nint window, int width, int height);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
-    public static partial int GetBorders(nint window, out int top, out int left, out int bottom, out int right);
+    public static partial int GetBorderSizes(nint window, out int top, out int left, out int bottom, out int right);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
-    private static partial int CountScreens();
+    private static partial int GetScreenCount();
 
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
-    public static partial int GetRoom(int screen, out Box room);
+    public static partial int GetUsableArea(int screen, out Box room);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
-    public static partial int GetScreen(nint window);
+    public static partial int GetScreenOfWindow(nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
-    public static partial int GetMode(int screen, out ScreenMode mode);
+    public static partial int GetScreenMode(int screen, out ScreenMode mode);
 
     [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int ShowBox(uint kind, string title, string text, nint window);
+    public static partial int ShowMessageBox(uint kind, string title, string text, nint window);
 
     /// <summary>A function of OpenGL.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial nint GetProcedure(string name);
+    public static partial nint GetOpenGLFunction(string name);
 
     [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
     public static partial void StartTextInput();
@@ -180,7 +180,7 @@ static unsafe partial class Sdl
     public static void Free(nint memory) => Free((void*)memory);
 
     [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int OpenPage(string address);
+    public static partial int OpenUrl(string address);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
     private static partial byte** GetPreferredLocalesRaw();
@@ -205,15 +205,15 @@ static unsafe partial class Sdl
     }
 
     /// <summary>False where no window can open.</summary>
-    public static bool BeginVideo()
+    public static bool InitVideo()
     {
         const uint video = 0x20;
-        return Begin(video) == 0;
+        return InitSubSystem(video) == 0;
     }
 
     /// <summary>What the screens have beside the system's own bars, the main one first.</summary>
-    public static Box[] GetRooms() =>
-        [.. Enumerable.Range(0, Math.Max(0, CountScreens())).Select(screen => GetRoom(screen, out Box room) == 0 ? room : default)];
+    public static Box[] GetUsableAreas() =>
+        [.. Enumerable.Range(0, Math.Max(0, GetScreenCount())).Select(screen => GetUsableArea(screen, out Box room) == 0 ? room : default)];
 
     /// <param name="pixels">RGBA, not premultiplied.</param>
     public static void SetIcon(nint window, ReadOnlySpan<byte> pixels, int size)
@@ -253,7 +253,7 @@ static unsafe partial class Sdl
     public struct ScreenMode
     {
         public uint Format;
-        public int Width, Height, Rate;
+        public int Width, Height, RefreshRate;
         nint driverData;
     }
 }

@@ -14,7 +14,7 @@ enum SdlEventType : uint
     TextEditing = 0x302,
     TextInput = 0x303,
     /// <summary>Unfinished letters that have no room in the event.</summary>
-    LongEditing = 0x305,
+    LongTextEditing = 0x305,
     MouseMotion = 0x400,
     MouseDown = 0x401,
     MouseUp = 0x402,
@@ -23,8 +23,8 @@ enum SdlEventType : uint
 
 enum SdlKey
 {
-    Back = 8, Enter = 13, Escape = 27, Delete = 127, A = 'a', C = 'c', D = 'd', S = 's', V = 'v', W = 'w', X = 'x',
-    Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, Down = 0x40000051, Up = 0x40000052, PadEnter = 0x40000058,
+    Backspace = 8, Enter = 13, Escape = 27, Delete = 127, A = 'a', C = 'c', D = 'd', S = 's', V = 'v', W = 'w', X = 'x',
+    Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, Down = 0x40000051, Up = 0x40000052, KeypadEnter = 0x40000058,
 }
 
 /// <summary>An event as SDL hands it over: what the bytes mean depends on the type.</summary>
@@ -41,16 +41,16 @@ unsafe struct SdlEvent
 
     [FieldOffset(0)] public SdlEventType Type;
     /// <summary>Of a system's event.</summary>
-    [FieldOffset(8)] public nint Message;
-    [FieldOffset(12)] public byte WindowChange;
+    [FieldOffset(8)] public nint SystemMessage;
+    [FieldOffset(12)] public byte WindowEvent;
     [FieldOffset(12)] fixed byte text[TextLength];
     /// <summary>Of long unfinished letters; whoever takes the event frees them.</summary>
     [FieldOffset(16)] public nint LongText;
     [FieldOffset(16)] public byte Button;
     /// <summary>Of a key on the board, whatever the layout writes there; letters are counted from A as on an American one.</summary>
-    [FieldOffset(16)] public int KeyPlace;
+    [FieldOffset(16)] public int ScanCode;
     [FieldOffset(20)] SdlKey key;
-    [FieldOffset(24)] public ushort HeldKeys;
+    [FieldOffset(24)] public ushort Modifiers;
     [FieldOffset(20)] public int X;
     [FieldOffset(24)] public int Y;
     [FieldOffset(16)] public int NewWidth;
@@ -58,34 +58,34 @@ unsafe struct SdlEvent
     /// <summary>Lines of the wheel, parts of them too.</summary>
     [FieldOffset(32)] public float WheelY;
     /// <summary>What the key in a system's event writes, in Latin-1.</summary>
-    [FieldOffset(48)] public byte Letter;
+    [FieldOffset(48)] public byte LatinLetter;
 
     /// <summary>Where the layout writes no Latin letters, as in Russian or Thai, a key counts as the letter that an American one has there.</summary>
     public SdlKey Key
     {
-        readonly get => key >= FirstBeyondLatin ? PlacedKey : key;
+        readonly get => key >= FirstBeyondLatin ? PhysicalKey : key;
         set => key = value;
     }
 
     /// <summary>Letters by their place alone, in any layout: W, A, S and D lie together only on some.</summary>
-    public readonly SdlKey PlacedKey => KeyPlace - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
+    public readonly SdlKey PhysicalKey => ScanCode - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
 
-    public readonly bool HasShiftKey => (HeldKeys & ShiftKeys) != 0;
+    public readonly bool HasShiftKey => (Modifiers & ShiftKeys) != 0;
     /// <summary>On Windows, control and Alt together are AltGr, which writes letters.</summary>
-    public readonly bool HasCommandKey => (HeldKeys & CommandKeys) != 0 && (HeldKeys & AltKeys) == 0;
+    public readonly bool HasCommandKey => (Modifiers & CommandKeys) != 0 && (Modifiers & AltKeys) == 0;
 
     public readonly string Text
     {
         get
         {
-            if (Type == SdlEventType.LongEditing)
+            if (Type == SdlEventType.LongTextEditing)
                 return Marshal.PtrToStringUTF8(LongText) ?? "";
             fixed (byte* first = text)
                 return Marshal.PtrToStringUTF8((nint)first) ?? "";
         }
     }
 
-    public static SdlEvent Typed(SdlEventType type, string text)
+    public static SdlEvent CreateText(SdlEventType type, string text)
     {
         var typed = new SdlEvent { Type = type };
         Encoding.UTF8.GetBytes(text, new Span<byte>(typed.text, TextLength - 1));

@@ -8,12 +8,12 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
     public int MaxFrameRate { get; set; }
 
     /// <summary>A window that hasn't opened yet isn't minimised: scenes may live before anybody sees them.</summary>
-    public bool IsMinimised => ActsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+    public bool IsMinimised => PretendsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
 
-    public bool HasFocus => window.IsInFront;
+    public bool HasFocus => window.HasFocus;
 
     /// <summary>For measuring where nothing can minimise a window.</summary>
-    internal bool ActsMinimised { get; set; }
+    internal bool PretendsMinimised { get; set; }
 
     public Rect? TextInputArea
     {
@@ -21,10 +21,10 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
         set
         {
             textEntry = value;
-            XKeys.Watch(isTyping: value is not null);
+            X11Keys.SetWatching(isTyping: value is not null);
             if (value is not null)
                 Sdl.StartTextInput();
-            TellTextEntry();
+            UpdateTextInput();
         }
     }
 
@@ -32,7 +32,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
     /// Windows and macOS listen only while the window has the keys, and take the place only once a text is typed. So it is told again when
     /// the window gets the keys, or another size.
     /// </summary>
-    public void TellTextEntry()
+    public void UpdateTextInput()
     {
         if (textEntry is not { } box)
         {
@@ -50,7 +50,7 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
     }
 
     /// <summary>On Linux SDL doesn't notice that the program is missing which finds the right one.</summary>
-    public bool Open(Uri address) => (!OperatingSystem.IsLinux() || HasOpener) && Sdl.OpenPage(address.AbsoluteUri) == 0;
+    public bool Open(Uri address) => (!OperatingSystem.IsLinux() || HasOpener) && Sdl.OpenUrl(address.AbsoluteUri) == 0;
 
     static bool HasOpener => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xdg-open")));
 
