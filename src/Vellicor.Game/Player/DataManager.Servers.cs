@@ -21,7 +21,7 @@ public sealed partial class DataManager
     /// <summary>The page that all requests to the game server go to.</summary>
     public static string URL => servers.game is { } game ? $"{game}/{SERVER}.aspx" : GetLoadServerURL();
 
-    static string BASE_SERVER_URL => World.Current.GetService<ServerAddress>().Base;
+    static string BASE_SERVER_URL => World.Current.GetService<ServerAddress>().BaseAddress;
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
 
@@ -62,8 +62,8 @@ public sealed partial class DataManager
 
     /// <summary>Encryption, once there, is never given up.</summary>
     public static bool CanMoveTo(string url) =>
-        ServerAddress.TryRead(url) is { } next
-            && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.TryRead(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
+        ServerAddress.Parse(url) is { } next
+            && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.Parse(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
 
     /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
     /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>

@@ -20,14 +20,14 @@ sealed class SaveReport
     /// <summary>The save's part: of which purchases and claims it holds the goods, and what it can't know of.</summary>
     public string ToJson()
     {
-        (goods.claims, goods.doubts) = (WWWManager.Instance.Claims.Given, WWWManager.Instance.Unanswered);
+        (goods.claims, goods.doubts) = (WWWManager.Instance.Claims.GrantedKeys, WWWManager.Instance.UnansweredKeys);
         return goods.ToJson();
     }
 
     /// <summary>A save goes to the server with what is here now.</summary>
     public void CountAsSent(UserSaveData player)
     {
-        (sentPurchases, sentClaims) = (goods.restorePurchaseList ?? [], WWWManager.Instance.Claims.Given ?? []);
+        (sentPurchases, sentClaims) = (goods.restorePurchaseList ?? [], WWWManager.Instance.Claims.GrantedKeys ?? []);
         (sender, sentStages) = (player, player.newStageClearCount);
     }
 
@@ -37,7 +37,7 @@ sealed class SaveReport
         RestorePurchaseInfo[] left = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
         goods.restorePurchaseList = left.Length == 0 ? null : left;
         IAPManager.Instance.Forget(sentPurchases.Select(purchase => purchase.billingNo));
-        WWWManager.Instance.Claims.Forget(sentClaims);
+        WWWManager.Instance.Claims.Remove(sentClaims);
         sender?.newStageClearCount -= sentStages;
         sender = null;
     }

@@ -68,7 +68,7 @@ public sealed partial class UserData
         if (IsChecking)
             return;
         if (!isSaved)
-            Toast.Show(ServerAddress.IsChosen
+            Toast.Show(ServerAddress.IsSetByPlayer
                 ? "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."
                 : "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.");
         else if (needToShowResult)

@@ -1,21 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>The other players on the stage map may be exchanged once a day.</summary>
+/// <summary>The time until the player may exchange the list of other players on the stage map, which is possible once a day.</summary>
 public static class ArmyUserDataRenewal
 {
-    /// <summary>Seconds until then. They exceed a day when the list claims to come from the future.</summary>
+    /// <summary>Seconds until the list may be exchanged. More than a day when the list was loaded with a clock that ran ahead.</summary>
     public static long GetRemainSec(this ArmyUserDataClass list) => list.loadedStageUserDataTime.Length == 0
         ? 0
         : Math.Max(0, ArmyUserDataClass.ONE_DAY_SEC - Util.GetDiffSec(Util.Now(), list.loadedStageUserDataTime));
 
-    /// <summary>"5h", "12m", "30s". A whole day reads like its last full hour.</summary>
+    /// <summary>The remaining time as "5h", "12m" or "30s". A whole day is shown as "23h".</summary>
     public static string GetRemainTime(this ArmyUserDataClass list)
     {
-        long left = list.GetRemainSec() % ArmyUserDataClass.ONE_DAY_SEC;
-        return Util.GetRemainTimeInfoShortText2(left > 0 ? left : ArmyUserDataClass.ONE_DAY_SEC - 1);
+        long seconds = list.GetRemainSec() % ArmyUserDataClass.ONE_DAY_SEC;
+        return Util.GetRemainTimeInfoShortText2(seconds > 0 ? seconds : ArmyUserDataClass.ONE_DAY_SEC - 1);
     }
 
-    /// <summary>The part of the day that has passed, 0 to 1.</summary>
+    /// <summary>The elapsed part of the wait, from 0 to 1.</summary>
     public static float GetRemainProgress(this ArmyUserDataClass list) =>
         1f - Math.Clamp((float)list.GetRemainSec() / ArmyUserDataClass.ONE_DAY_SEC, 0f, 1f);
 

@@ -1,26 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>A table that stays the same while the game runs: asked for once, and again by whoever needs it while it isn't there.</summary>
-sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> take) : iWWWResult where T : class
+/// <summary>Loads a table from the server that stays the same while the game runs. After a failure, the next call of Load tries again.</summary>
+/// <param name="store">Called with the loaded table.</param>
+sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> store) : iWWWResult where T : class
 {
-    bool isAsking;
-    Action? answered;
+    bool isRequesting;
+    Action? finished;
 
-    /// <param name="answered">Told when the table is there, and when it can't be had. Of several only the last one is told.</param>
-    public void Load(Action? answered)
+    /// <param name="finished">Called when the table was loaded or the request has failed. If several callers wait, only the last one is called.</param>
+    public void Load(Action? finished)
     {
-        this.answered = answered;
-        if (isAsking)
+        this.finished = finished;
+        if (isRequesting)
             return;
-        isAsking = true;
+        isRequesting = true;
         WWWManager.Instance.CallServerAPI(this, apiType);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        isAsking = false;
+        isRequesting = false;
         if (result == eServerResult.OK && data is T answer)
-            take(answer);
-        answered?.Invoke();
+            store(answer);
+        finished?.Invoke();
     }
 }

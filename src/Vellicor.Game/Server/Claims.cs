@@ -1,23 +1,24 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Requests by which the server grants what the game hands out itself, or does what the game pays for. Each is on the disk before it is sent, and
-/// stays there until a confirmed save holds goods or price. What is still open at the next start is asked for again under its key: the server
-/// gives the same answer, unless a save has told it that the goods are there.
+/// Requests by which the server grants something that the game hands out, or does something that the game charges for. A claim is written to the
+/// disk before it is sent, and stays there until the server has confirmed a save that contains the goods or the price. Claims that are still open
+/// at the next start are sent again under their old keys, and the server repeats its answers.
 /// </summary>
 public sealed class Claims
 {
     /// <summary>
-    /// Claims and mails that have been answered in this run, with what was granted. Whoever asks twice may be answered twice, however late; and the
-    /// second answer may get lost, or refuse what a save holds already.
+    /// The answers to all claims of this run by their keys, or null for a refusal. A claim that was sent twice may be answered twice: then the first
+    /// answer counts, since the second may refuse what the player has already got. Also contains the keys of received mails, without an answer.
     /// </summary>
-    readonly Dictionary<string, object?> ended = [];
+    readonly Dictionary<string, object?> answers = [];
 
-    /// <summary>Those of them that have changed the player's record, until a confirmed save holds it.</summary>
-    readonly HashSet<string> given = [];
+    /// <summary>The keys of claims and mails that have changed the player's record since the last confirmed save.</summary>
+    readonly HashSet<string> grantedKeys = [];
 
     static string Key => Util.GetServerKey() + nameof(Claims);
 
+    /// <summary>The claims in the settings file. Setting them writes the file at once.</summary>
     static List<Claim> StoredClaims
     {
         get => StoredRecord.Read<List<Claim>>(Key) ?? [];
@@ -28,16 +29,20 @@ public sealed class Claims
         }
     }
 
-    /// <summary>Asked for, and without an answer so far.</summary>
-    internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !given.Contains(claim.key));
+    /// <summary>The player's claims that haven't been answered yet.</summary>
+    internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !grantedKeys.Contains(claim.key));
 
-    /// <summary>Keys of those whose goods the next save holds; null when there are none.</summary>
-    internal string[]? Given => given.Count > 0 ? [.. given] : null;
+    /// <summary>The keys of all claims and mails whose goods the next save contains; null when there are none.</summary>
+    internal string[]? GrantedKeys => grantedKeys.Count > 0 ? [.. grantedKeys] : null;
 
-    /// <summary>The key of a claim. Whoever asks for the same again means the same.</summary>
-    internal string GetOrAddKey(eServerAPIType apiType, string? data) =>
-        Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data)?.key ?? AddClaim(apiType, data);
+    /// <summary>The key to send a claim under. A request with the same data as an open claim counts as its repetition and gets the same key.</summary>
+    internal string GetOrAddKey(eServerAPIType apiType, string? data)
+    {
+        Claim? sameClaim = Open.FirstOrDefault(claim => claim.apiType == apiType && claim.data == data);
+        return sameClaim?.key ?? AddClaim(apiType, data);
+    }
 
+    /// <returns>The key of the new claim.</returns>
     internal string AddClaim(eServerAPIType apiType, string? data)
     {
         var claim = new Claim { userNo = DataManager.GetUserNo(), apiType = apiType, data = data, key = Guid.NewGuid().ToString("N") };
@@ -45,60 +50,72 @@ public sealed class Claims
         return claim.key;
     }
 
-    /// <summary>The server doesn't count yet what it will be told.</summary>
-    internal bool IsOpen(eServerAPIType apiType) => Find(apiType) is not null;
+    /// <summary>Whether a claim of this kind waits for its answer.</summary>
+    internal bool IsOpen(eServerAPIType apiType) => FindOpen(apiType) is not null;
 
-    /// <summary>The oldest of this kind that is still open.</summary>
-    internal Claim? Find(eServerAPIType apiType) => Open.FirstOrDefault(claim => claim.apiType == apiType);
+    /// <summary>The oldest claim of this kind that waits for its answer.</summary>
+    internal Claim? FindOpen(eServerAPIType apiType) => Open.FirstOrDefault(claim => claim.apiType == apiType);
 
     /// <summary>
-    /// The player hears that it has failed: it isn't asked for again, and an answer that still comes takes no price. Whoever says instead that it
-    /// isn't known yet leaves the claim open.
+    /// Ends all open claims of this kind without an answer, because the player is told that they have failed. They aren't sent again, and an answer
+    /// that still comes charges nothing.
     /// </summary>
-    internal void GiveUp(eServerAPIType apiType)
+    internal void Abandon(eServerAPIType apiType)
     {
         string[] keys = [.. Open.Where(claim => claim.apiType == apiType).Select(claim => claim.key)];
         foreach (string key in keys)
-            ended.TryAdd(key, null);
-        Forget(keys);
+            answers.TryAdd(key, null);
+        Remove(keys);
     }
 
-    /// <returns>False when nobody knows yet whether it was granted.</returns>
+    /// <summary>Handles the end of a claim: hands out what the server grants, and replaces a repeated answer by the first one.</summary>
+    /// <returns>False when the server hasn't answered, so that the claim stays open.</returns>
     internal bool TryFinish(ServerCall call, ref eServerResult result, ref object answer)
     {
-        if (ended.TryGetValue(call.Key!, out object? granted))
+        string key = call.Key!;
+        if (answers.TryGetValue(key, out object? firstAnswer))
         {
-            if (granted is not null)
-                (result, answer) = (eServerResult.OK, granted);
+            if (firstAnswer is not null)
+            {
+                result = eServerResult.OK;
+                answer = firstAnswer;
+            }
             return true;
         }
-        if (result != eServerResult.OK && answer is not Refused)
+
+        bool isGranted = result == eServerResult.OK;
+        if (!isGranted && answer is not Refused)
             return false;
-        ended[call.Key!] = result == eServerResult.OK ? answer : null;
-        if (result == eServerResult.OK && call.Mode.Grant!(call.Data, answer))
+
+        answers[key] = isGranted ? answer : null;
+        bool hasChangedPlayer = isGranted && call.Mode.Grant!(call.Data, answer);
+        if (hasChangedPlayer)
         {
-            given.Add(call.Key!);
+            grantedKeys.Add(key);
             DataManager.Instance.SaveNow();
         }
         else
-            Forget([call.Key!]);
+        {
+            Remove([key]);
+        }
         return true;
     }
 
-    /// <summary>The server has sent a mail. It comes again until a save names its key, whether it lies in the box by then or was opened.</summary>
-    /// <returns>False when it is here already.</returns>
-    internal bool TryAddMail(string mail) => ended.TryAdd(mail, null) && given.Add(mail);
+    /// <summary>Notes the key of a mail from the server. The server sends the mail again until a save names this key.</summary>
+    /// <returns>False when the mail has already been received.</returns>
+    internal bool TryAddMail(string mailKey) => answers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
 
-    /// <summary>A confirmed save holds the goods, or there are none.</summary>
-    internal void Forget(string[] keys)
+    /// <summary>Removes claims that are done: a confirmed save contains their goods, or there were none.</summary>
+    internal void Remove(string[] keys)
     {
         if (keys.Length == 0)
             return;
         StoredClaims = StoredClaims.FindAll(claim => !keys.Contains(claim.key));
-        given.ExceptWith(keys);
+        grantedKeys.ExceptWith(keys);
     }
 }
 
+/// <summary>A claim as the settings file keeps it.</summary>
 sealed class Claim
 {
     public int userNo;

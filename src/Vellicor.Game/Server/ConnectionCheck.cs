@@ -2,34 +2,38 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Asks whether the server is there, before something is paid for that it has to know at once. Silence is a no, and a no is told.</summary>
+/// <summary>Checks whether the server answers before the player pays for something that the server must hear of at once. If it doesn't, the player is told.</summary>
 public sealed class ConnectionCheck : iWWWResult
 {
-    const float MaxTime = 5f;
+    /// <summary>Seconds after which a silent server counts as unreachable.</summary>
+    const float TimeLimit = 5f;
 
     eServerResult answer = eServerResult.NONE;
 
     public bool Succeeded => answer == eServerResult.OK;
 
-    /// <summary>To be waited for. An answer that comes after it counts no more.</summary>
+    /// <summary>Asks the server and waits for its answer, at most until the time limit. An answer that comes later doesn't count.</summary>
     public IEnumerator coRequest()
     {
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
-        for (float time = 0f; time < MaxTime && answer == eServerResult.NONE; time += World.Current.FrameTime)
+        for (float elapsed = 0f; elapsed < TimeLimit && answer == eServerResult.NONE; elapsed += World.Current.FrameTime)
             yield return null;
         if (!Succeeded)
             Toast.Show(eToastMessage.NeedToConnect);
     }
 
-    /// <summary>Goes on only when the server is there. Until then the button is locked; a window that is opened anew has to unlock it.</summary>
-    public static IEnumerator coRunWhenConnected(KitButton button, Action then)
+    /// <summary>
+    /// Runs an action if the server answers. The button is locked until then. If its window is closed meanwhile, this routine ends, so the window
+    /// has to unlock the button when it opens again.
+    /// </summary>
+    public static IEnumerator coRunWhenConnected(KitButton button, Action action)
     {
         var connection = new ConnectionCheck();
         button.IsLocked = true;
         yield return connection.coRequest();
         button.IsLocked = false;
         if (connection.Succeeded)
-            then();
+            action();
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => answer = result;

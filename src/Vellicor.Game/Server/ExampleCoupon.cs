@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The code that the coupon window shows as an example. The server for playing alone takes it, once an account.</summary>
+/// <summary>The coupon code that the coupon window shows as an example. The built-in server accepts it once for each account.</summary>
 public static class ExampleCoupon
 {
     public const string Code = "HERO26";

@@ -1,36 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>Forms that may be posted again, so that a repeated question is packed only once.</summary>
+/// <summary>The latest forms of each mode. A request that is repeated with the same data needn't be compressed again.</summary>
 sealed class FormCache
 {
-    const int Longest = 5;
+    const int MaxFormsPerMode = 5;
 
     readonly Dictionary<eServerAPIType, List<(string? Data, WWWForm Form)>> forms = [];
-    (int, int, int, int, int) owner;
+
+    /// <summary>The account and guild that the cached forms were made for.</summary>
+    (int MainServer, int Server, int Slot, int UserNo, int GuildNo) owner;
 
     public WWWForm? Find(eServerAPIType apiType, string? data)
     {
-        ForgetOthers();
-        return forms.TryGetValue(apiType, out var kept) ? kept.Find(entry => entry.Data == data).Form : null;
+        ClearForOtherAccount();
+        return forms.TryGetValue(apiType, out var formsOfMode) ? formsOfMode.Find(entry => entry.Data == data).Form : null;
     }
 
-    /// <summary>The oldest form of the mode gives way.</summary>
+    /// <summary>Adds a form, and removes the mode's oldest one when there are too many.</summary>
     public void Add(eServerAPIType apiType, string? data, WWWForm form)
     {
-        if (!forms.TryGetValue(apiType, out var kept))
-            forms[apiType] = kept = [];
-        if (kept.Count >= Longest)
-            kept.RemoveAt(0);
-        kept.Add((data, form));
+        if (!forms.TryGetValue(apiType, out var formsOfMode))
+            forms[apiType] = formsOfMode = [];
+        if (formsOfMode.Count >= MaxFormsPerMode)
+            formsOfMode.RemoveAt(0);
+        formsOfMode.Add((data, form));
     }
 
-    /// <summary>Forms speak for one account and its guild.</summary>
-    void ForgetOthers()
+    /// <summary>Clears the cache when the player has changed the account or the guild, which most forms name.</summary>
+    void ClearForOtherAccount()
     {
-        var now = (DataManager.GetMainServer(), DataManager.GetServer(), DataManager.GetSlot(), DataManager.GetUserNo(), FormFields.CurrentGuild());
-        if (owner == now)
+        var currentOwner = (DataManager.GetMainServer(), DataManager.GetServer(), DataManager.GetSlot(), DataManager.GetUserNo(), FormFields.GetGuildNo());
+        if (owner == currentOwner)
             return;
-        owner = now;
+        owner = currentOwner;
         forms.Clear();
     }
 }

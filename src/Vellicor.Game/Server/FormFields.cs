@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>The fields that forms are made of.</summary>
+/// <summary>The fields that the forms of requests consist of. Their names are those that the server reads.</summary>
 static class FormFields
 {
     public static readonly FormField
@@ -15,10 +15,10 @@ static class FormFields
         Request = new("Request", _ => ""),
         CafeServerVersion = new("CafeServerVersion", _ => Number(WWWManager.CAFE_SERVER_VERSION)),
         MainServer = new("MainServer", _ => StoredMainServer()) { Varies = true },
-        // The islands belong to a whole main server.
+        // Islands are shared by both servers of a main server, so these requests name the main server.
         MainServerAsServer = new("Server", _ => StoredMainServer()),
-        // The guild's own affairs: its number stands where the player's is elsewhere.
-        GuildNo = new("UserNo", _ => Number(CurrentGuild())),
+        // Some requests of a guild send its number in the field for the player's.
+        GuildNo = new("UserNo", _ => Number(GetGuildNo())),
 
         Envelope = new("Data", _ => DataManager.Instance.userData.GetSaveData().ToJson()) { Varies = true },
         NewAppData = new("Data", _ => new RequestNewAppURLClass { package = Global.PACKAGE, clientOS = Util.GetOS() }.ToJson()),
@@ -52,11 +52,11 @@ static class FormFields
             new("Message", call => Message(call).message ?? ""),
         ];
 
-    /// <summary>Some pages know a mode by name.</summary>
+    /// <summary>The mode's name, for pages that don't know modes by their numbers.</summary>
     public static FormField ModeName(string name) => new("Mode", _ => name);
 
-    /// <summary>Number of the player's guild; 0 without one, and before the player's record is there.</summary>
-    public static int CurrentGuild() => DataManager.Instance.userData?.userGuildData.guildInfo.guildNo ?? 0;
+    /// <summary>The number of the player's guild, or 0 without one or before the player's record is loaded.</summary>
+    public static int GetGuildNo() => DataManager.Instance.userData?.userGuildData.guildInfo.guildNo ?? 0;
 
     static string StoredMainServer() => Number(World.Current.Settings.GetInt("MainServer"));
 

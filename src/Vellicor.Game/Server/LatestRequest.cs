@@ -1,32 +1,36 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks the server for what a window shows. Only the answer to the last question counts, and only while the window is open.</summary>
+/// <summary>Requests what a window shows. Only the answer to the latest request counts, and only while the window is open.</summary>
 public sealed class LatestRequest(Component window)
 {
-    Pending? last;
+    PendingRequest? latest;
 
-    /// <param name="failed">Also when the player is offline.</param>
+    /// <param name="answered">Called with the answer.</param>
+    /// <param name="failed">Called when the request has failed, also when the player is offline.</param>
     public void Request<T>(eServerAPIType mode, string? data, Action<T> answered, Action failed) where T : class
     {
-        Pending asked = last = new((asked, result, answer) =>
+        var request = new PendingRequest((ended, result, answer) =>
         {
-            if (asked != last)
+            if (ended != latest)
                 return;
-            last = null;
-            if (!window.Exists() || !window.Object.IsActive)
+            latest = null;
+
+            bool isWindowOpen = window.Exists() && window.Object.IsActive;
+            if (!isWindowOpen)
                 return;
             if (result == eServerResult.OK)
                 answered((T)answer);
             else
                 failed();
         });
-        WWWManager.Instance.CallServerAPI(asked, mode, data);
+        latest = request;
+        WWWManager.Instance.CallServerAPI(request, mode, data);
     }
 
-    /// <summary>The answer isn't wanted any more.</summary>
-    public void Forget() => last = null;
+    /// <summary>Ignores the answer to the running request.</summary>
+    public void Forget() => latest = null;
 
-    sealed class Pending(Action<Pending, eServerResult, object> ended) : iWWWResult
+    sealed class PendingRequest(Action<PendingRequest, eServerResult, object> ended) : iWWWResult
     {
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => ended(this, result, data);
     }

@@ -1,21 +1,28 @@
 namespace Vellicor.Game;
 
-/// <summary>Where this run of the game finds its load server: the one inside the program, or the address in the player's settings.</summary>
-/// <param name="Base">Scheme, host, port and path, without a stroke at the end.</param>
-public sealed record ServerAddress(string Base)
+/// <summary>The address of the load server for this run of the game: of the built-in server, or of the one in the player's settings.</summary>
+/// <param name="BaseAddress">Scheme, host, port and path, without a slash at the end.</param>
+public sealed record ServerAddress(string BaseAddress)
 {
-    /// <summary>The player has named another game server than the one inside the program.</summary>
-    public static bool IsChosen => World.Current.Settings.GetText("ServerAddress").Length > 0;
+    /// <summary>Whether the player's settings name another game server than the built-in one.</summary>
+    public static bool IsSetByPlayer => World.Current.Settings.GetText("ServerAddress").Length > 0;
 
-    /// <summary>False for whatever a request can't be sent to.</summary>
-    public static bool IsWellFormed(string address) => TryRead(address) is not null;
+    /// <summary>Whether requests can be sent to this address.</summary>
+    public static bool IsWellFormed(string address) => Parse(address) is not null;
 
-    /// <summary>Null for all that is none. With a second scheme, as in "http://https://", the first would be taken for the server's name.</summary>
-    public static Uri? TryRead(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? page) && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
-            && address.Split("://").Length == 2 ? page : null;
+    /// <summary>The address as a URI, or null when it isn't a valid http or https address.</summary>
+    public static Uri? Parse(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri))
+            return null;
 
-    /// <summary>A server on this machine answers without any network.</summary>
+        bool isWeb = uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps;
+        // Otherwise "http://https://example.com" would lead to a host named "https".
+        bool hasOneScheme = address.Split("://").Length == 2;
+        return isWeb && hasOneScheme ? uri : null;
+    }
+
+    /// <summary>Whether a request can reach this address. A server on this machine needs no network.</summary>
     public static bool IsReachable(string address) =>
-        TryRead(address) is { IsLoopback: true } || World.Current.GetService<IMachine>().IsOnline;
+        Parse(address) is { IsLoopback: true } || World.Current.GetService<IMachine>().IsOnline;
 }

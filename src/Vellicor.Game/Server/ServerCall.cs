@@ -1,14 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>One request, from the call to the answer.</summary>
+/// <summary>One request, from the call to its answer.</summary>
 sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string? key)
 {
     public ServerMode Mode { get; } = mode;
     public iWWWResult Caller { get; } = caller;
+
     /// <summary>The JSON text that the caller passed, or null.</summary>
     public string? Data { get; } = data;
-    /// <summary>By it the server knows the request again; null when it may be done as often as it is asked.</summary>
+
+    /// <summary>The key by which the server recognises a repeated request, or null for requests that may be done as often as they arrive.</summary>
     public string? Key { get; } = key;
+
+    /// <summary>The routine that waits for the answer.</summary>
     public Routine? Routine { get; set; }
     public eServerAPIType ApiType => Mode.ApiType;
 }

@@ -1,49 +1,49 @@
 namespace Vellicor.Game;
 
-/// <summary>How callers start a mode: with the JSON text of a record, or without.</summary>
-enum Called { Plain, WithJson }
+/// <summary>Whether a request is called with the JSON text of a record. Some modes can be called both ways.</summary>
+enum RequestData { NoData, WithJson }
 
-/// <summary>Requests of which only the latest is answered.</summary>
-enum Latest { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
+/// <summary>Kinds of requests of which only the latest is answered: a new one stops the one that is still running.</summary>
+enum LatestOnly { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 
-/// <summary>A field of a form: its name, and where the value comes from.</summary>
+/// <summary>A field of a request's form: its name, and the method that reads its value.</summary>
 sealed record FormField(string Name, Func<ServerCall, string> Value)
 {
-    /// <summary>It isn't always the same for the same player and data.</summary>
+    /// <summary>Whether the value can change while player and data stay the same.</summary>
     public bool Varies { get; init; }
 }
 
-/// <summary>Everything in which one request differs from the others.</summary>
-/// <param name="Read">Makes what the caller gets of the answer's text.</param>
-sealed record ServerMode(eServerAPIType ApiType, Called Called, FormField[] Fields, Func<string, object> Read)
+/// <summary>Everything in which one kind of request differs from the others.</summary>
+/// <param name="Read">Turns the answer's text into the object that the caller gets. Throws a FormatException or JsonException when it can't.</param>
+sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] Fields, Func<string, object> Read)
 {
-    /// <summary>The page to post to; the game server's own when none is given.</summary>
+    /// <summary>The address of the page that the form is posted to. By default the game server's only page.</summary>
     public Func<string> Page { get; init; } = () => DataManager.URL;
 
-    /// <summary>The load server reads its fields as they are; all others are packed.</summary>
+    /// <summary>Whether the form's values are compressed. Only the load server expects them as they are.</summary>
     public bool IsPacked { get; init; } = true;
 
-    /// <summary>Its last forms are posted again for the same player and data, so that they need not be packed again.</summary>
-    public bool KeepsForm { get; } = !Fields.Any(field => field.Varies);
+    /// <summary>Whether a form may be posted again for the same player and data, which saves compressing it again.</summary>
+    public bool CanReuseForm { get; } = !Fields.Any(field => field.Varies);
 
-    public Latest Latest { get; init; }
+    public LatestOnly LatestOnly { get; init; }
 
-    /// <summary>It pays, gives or begins something, which must not happen twice when the answer was lost.</summary>
+    /// <summary>Whether the request pays, gives or starts something. It must not happen twice when the answer was lost.</summary>
     public bool IsDeed { get; init; }
 
     /// <summary>
-    /// Hands out what the server grants with this answer to these data, or takes the price of what it has done; false when that is nothing. Such a
-    /// request is a claim: it lives until a save holds goods or price. The caller hears of it afterwards.
+    /// Hands out what the server has granted, or takes the price of what it has done. Gets the request's data and the answer, and returns false when
+    /// there is nothing to hand out or take. Such a request is a claim: it is repeated until a save contains the goods or the price.
     /// </summary>
     public Func<string?, object, bool>? Grant { get; init; }
 
-    /// <summary>It changes what <see cref="IsNews"/> tells, as deeds and gifts do.</summary>
-    public bool IsChange { get => field || IsDeed || Grant is not null; init; }
+    /// <summary>Whether the request changes the player's state on the server. All deeds and claims do.</summary>
+    public bool ChangesState { get => field || IsDeed || Grant is not null; init; }
 
-    /// <summary>The game takes over how things stand. Where they have changed since it asked, it asks again.</summary>
-    public bool IsNews { get; init; }
+    /// <summary>Whether the answer tells the player's state on the server. If the state has changed since the request, the game requests it again.</summary>
+    public bool ReadsState { get; init; }
 
-    /// <summary>Tells the caller, and does what else the end of this request asks for.</summary>
-    public Action<WWWManager, ServerCall, eServerResult, object> Finish { get; init; } = (_, call, result, data) =>
-        call.Caller.OnResult(call.ApiType, result, data);
+    /// <summary>Ends a request. By default this only tells the caller.</summary>
+    public Action<WWWManager, ServerCall, eServerResult, object> Finish { get; init; } =
+        (_, call, result, data) => call.Caller.OnResult(call.ApiType, result, data);
 }

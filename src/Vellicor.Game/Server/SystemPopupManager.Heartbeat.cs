@@ -5,20 +5,29 @@ using Version = Roveru77.Version;
 
 namespace Vellicor.Game;
 
-/// <summary>The heartbeat: shows the server every few seconds that the player is here, and takes its news.</summary>
+/// <summary>The heartbeat: a request every few seconds that shows the server that the player is online. Its answer brings mails, notices and other news.</summary>
 public sealed partial class SystemPopupManager : SingletonMono_Destroyable<SystemPopupManager>, iWWWResult
 {
+    /// <summary>Seconds from an answer to the next heartbeat.</summary>
     const float CHECK_CONNECT_DELAY = 6f;
 
+    /// <summary>The notices that this run of the game has already shown.</summary>
     readonly List<int> receivedPopupIDList = [];
+
+    /// <summary>Seconds since the last heartbeat.</summary>
     float sumTimeForCheckConnect;
-    bool finishCheck, canSendCheckConnect = true;
+
+    /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
+    bool finishCheck;
+
+    /// <summary>False while the answer to a heartbeat is missing.</summary>
+    bool canSendCheckConnect = true;
     int checkConnectCount;
     CheckConnectClass? lastRecvData;
     Routine? ieDeleteMail;
 
-    /// <summary>Mails came, and the server doesn't know yet that they are safe: it would send them again.</summary>
-    bool areMailsOpen;
+    /// <summary>Whether mails have arrived and the server hasn't been told yet that they are saved. Until then it would send them again.</summary>
+    bool areMailsUnconfirmed;
 
     public void Init()
     {
@@ -33,14 +42,16 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     public void RetryToConnect() => CheckConnect(forceCheck: false);
 
-    /// <summary>The versions and notices of the start have been looked at.</summary>
+    /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
     public bool IsFinishCheck() => finishCheck;
 
     public int GetCheckConnectCount() => checkConnectCount;
 
+    /// <summary>Whether the store has a sale now.</summary>
     public bool DoSaleEvent() =>
         lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
 
+    /// <summary>Whether the sale goes on for more than nine days. Despite the name, a month isn't needed.</summary>
     public bool IsSaleRemainOverOneMonth() =>
         lastRecvData is { doSaleEvent: true } && Util.GetDiffDay(lastRecvData.finishSaleEventDate, Util.Now()) > 9;
 
@@ -65,7 +76,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             CheckConnect(forceCheck: false);
     }
 
-    /// <param name="forceCheck">Also while the answer to an earlier one is still on its way.</param>
+    /// <summary>Sends a heartbeat.</summary>
+    /// <param name="forceCheck">Whether to send it even while the answer to an earlier one is missing.</param>
     public void CheckConnect(bool forceCheck)
     {
         sumTimeForCheckConnect = 0f;
@@ -75,13 +87,14 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
                 return;
             canSendCheckConnect = false;
         }
+
         var request = new RequestCheckConnectClass
         {
             package = Global.PACKAGE,
             userID = DataManager.GetUserID(),
             clientOS = Util.GetOS(),
             lang = Locale.Instance.GetCurrentSupportLanguage(),
-            requestMailList = finishCheck && !areMailsOpen && GameManager.inited,
+            requestMailList = finishCheck && !areMailsUnconfirmed && GameManager.inited,
             checkCanConnect = forceCheck,
             lastChatNo = World.Settings.GetInt(LastChatKey),
             lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
@@ -91,6 +104,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             request.userNo = DataManager.GetUserNo();
             request.communityLang = ChatManager.GetSavedActiveLanguage();
         }
+
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
         if (finishCheck)
             checkConnectCount++;
@@ -100,22 +114,26 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     {
         if (apiType == eServerAPIType.DeleteMail)
         {
-            areMailsOpen = result != eServerResult.OK;
-            if (areMailsOpen)
+            areMailsUnconfirmed = result != eServerResult.OK;
+            if (areMailsUnconfirmed)
                 CallAfter(CHECK_CONNECT_DELAY, DeleteMail);
         }
         if (apiType != eServerAPIType.CheckConnect)
             return;
+
         canSendCheckConnect = true;
-        if (result != eServerResult.OK)
-            return;
-        var news = (CheckConnectClass)data;
+        if (result == eServerResult.OK)
+            HandleAnswer((CheckConnectClass)data);
+    }
+
+    void HandleAnswer(CheckConnectClass news)
+    {
         lastRecvData = news;
         if (GameManager.inited)
-            TakeNews(news);
+            ApplyState(news);
         else
-            TakeTime(news.serverTime);
-        TakeMails(news.mailList);
+            SetServerTime(news.serverTime);
+        ReceiveMails(news.mailList);
         if (news.serverVersion is not null)
             Global.LATEST_VERSION = news.serverVersion;
         if (isShow)
@@ -123,50 +141,58 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (news.systemPopup == None)
             CheckVersion(news);
         else
-            TakeNotice(news);
+            HandleNotice(news);
     }
 
-    static void TakeTime(string serverTime)
+    static void SetServerTime(string serverTime)
     {
-        if (serverTime.IsTime(out DateTime told))
-            TimeManager.serverTime = told;
+        if (serverTime.IsTime(out DateTime time))
+            TimeManager.serverTime = time;
     }
 
-    void TakeNews(CheckConnectClass news)
+    /// <summary>Updates what the game shows of the server's state: time, island tickets, lost islands, chat and the sale.</summary>
+    void ApplyState(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
         TimeManager.Instance.CheckAgainst(news.serverTime);
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);
-        // Server and game count differently while one of them hasn't heard yet of a ticket that was given or came back.
-        if (!MessageBoxManager.Instance.HasRunning && !WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket))
-            (player.userSaveData.islandTicket, player.userSaveData.islandParticipantTicket) = (news.islandTicket, news.islandParticipantTicket);
+
+        // While a window is paying a ticket, or the server hasn't heard of a new one, its counts of tickets are older than the game's.
+        bool areTicketsCurrent = !MessageBoxManager.Instance.HasRunning && !WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
+        if (areTicketsCurrent)
+        {
+            player.userSaveData.islandTicket = news.islandTicket;
+            player.userSaveData.islandParticipantTicket = news.islandParticipantTicket;
+        }
         WorldMapIsland.Instance.UpdateTicketLabel();
         WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);
+
         if (news.serverURL.Length > 0)
-            MoveTo(news.serverURL);
-        TakeChatLine(news);
+            SwitchServer(news.serverURL);
+        ShowNewestChatLine(news);
         if (DoSaleEvent())
             Banner.Offer();
     }
 
-    /// <summary>The server names another one without its scheme: that stays.</summary>
-    void MoveTo(string serverURL)
+    /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>
+    void SwitchServer(string serverURL)
     {
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
         DataManager.SetServerURL($"{(isEncrypted ? "https" : "http")}://{serverURL}", forceChange: true, changeByAuto: false);
     }
 
-    /// <summary>One line at most goes into the ticker, the guild's first.</summary>
-    void TakeChatLine(CheckConnectClass news)
+    /// <summary>Shows the newest chat line in the ticker, and marks the chat button. A line of the guild goes before one of the community.</summary>
+    void ShowNewestChatLine(CheckConnectClass news)
     {
         bool isGuildNew = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
         if (isGuildNew && WorldMapGuild.Instance.IsShowGuildMenuMain())
         {
-            GuildChatManager.Instance.UpdateChatList();    // the player reads it there
+            GuildChatManager.Instance.UpdateChatList();    // the player has the guild's chat open
             return;
         }
+
         bool isCommunityNew = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
         if ((isGuildNew || isCommunityNew) && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
             TipMassageManager.Instance.ShowChatMessage(isGuildNew ? eChatType.Guild : eChatType.Normal, news.chatNickname ?? "", news.chatMessage ?? "");
@@ -182,48 +208,57 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         }
     }
 
-    /// <summary>What comes before the player's record is there comes again.</summary>
-    void TakeMails(MailInfoClass?[]? mails)
+    /// <summary>Puts new mails into the mailbox. Mails that arrive before the player's record is loaded are ignored: the server sends them again.</summary>
+    void ReceiveMails(MailInfoClass?[]? mails)
     {
-        if (mails is not { Length: > 0 } || !GameManager.inited || areMailsOpen)
+        if (mails is not { Length: > 0 } || !GameManager.inited || areMailsUnconfirmed)
             return;
-        areMailsOpen = true;
-        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>().Where(mail => mail.claim is null || WWWManager.Instance.Claims.TryAddMail(mail.claim)))
-            Util.SendMail(mail.title, mail.assetList);
+
+        areMailsUnconfirmed = true;
+        foreach (MailInfoClass mail in mails.OfType<MailInfoClass>())
+        {
+            bool isNew = mail.claim is null || WWWManager.Instance.Claims.TryAddMail(mail.claim);
+            if (isNew)
+                Util.SendMail(mail.title, mail.assetList);
+        }
         ieDeleteMail?.Stop();
         ieDeleteMail = StartRoutine(coDeleteMail());
     }
 
-    /// <summary>The server forgets the mails only when a save that holds them is safe.</summary>
+    /// <summary>Lets the server delete the mails once it has confirmed a save that contains them.</summary>
     IEnumerator coDeleteMail()
     {
-        int before = WWWManager.Instance.LastSave;
+        int previousSave = WWWManager.Instance.LastSaveNumber;
         DataManager.Instance.SaveNow();
-        yield return Wait.Until(() => WWWManager.Instance.ConfirmedSave > before);
+        yield return Wait.Until(() => WWWManager.Instance.ConfirmedSaveNumber > previousSave);
         DeleteMail();
     }
 
     void DeleteMail() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.DeleteMail);
 
+    /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
+        const int updateNoticeID = 1;
+
         if (finishCheck)
             return;
-        eVersionCompareResultType verdict = Judge(news.serverVersion);
-        if (IsTooOld(news) || verdict == HaveToDownload)
+        eVersionCompareResultType comparison = CompareWithServer(news.serverVersion);
+        if (IsTooOld(news) || comparison == HaveToDownload)
         {
             ShowUpdate(MustUpdate);
             return;
         }
-        if (verdict == ShallYouDownload)
+        if (comparison == ShallYouDownload)
         {
-            receivedPopupIDList.Add(1);
+            receivedPopupIDList.Add(updateNoticeID);
             ShowUpdate(ShallUpdate);
         }
         finishCheck = true;
     }
 
-    void TakeNotice(CheckConnectClass news)
+    /// <summary>Shows a notice of the server. Some of them end the game or prevent playing, so the player's record is saved before.</summary>
+    void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
         if (!finishCheck && kind == ShallUpdate && IsTooOld(news))
@@ -232,9 +267,13 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             return;
         }
         finishCheck = kind != Block;
-        if (kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok || receivedPopupIDList.Contains(news.systemPopupID))
+
+        bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
+        if (isAlreadyUpdated || receivedPopupIDList.Contains(news.systemPopupID))
             return;
-        if (kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance)
+
+        bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
+        if (canPlayOn)
         {
             if (!GameManager.inited)
                 return;
@@ -245,15 +284,17 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             if (GameManager.inited && kind is MustUpdate or NeedToReLogin or Block or ServerMaintance)
                 DataManager.Instance.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
         }
+
         receivedPopupIDList.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
     }
 
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
 
-    static bool IsTooOld(CheckConnectClass news) => Judge(news.serverMinVersion) is HaveToDownload or ShallYouDownload;
+    /// <summary>Whether the server accepts only newer versions of the game.</summary>
+    static bool IsTooOld(CheckConnectClass news) => CompareWithServer(news.serverMinVersion) is HaveToDownload or ShallYouDownload;
 
-    static eVersionCompareResultType Judge(Version? server) => server is null ? Ok : Global.CLIENT_VERSION.CompareVersion(server);
+    static eVersionCompareResultType CompareWithServer(Version? server) => server is null ? Ok : Global.CLIENT_VERSION.CompareVersion(server);
 
     static string LastChatKey => $"{DataManager.GetMainServer()}LastQuickMessageNo";
     static string LastGuildChatKey => $"{DataManager.GetMainServer()}LastGuildMessageNo";

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A form as it is posted.</summary>
+/// <summary>The fields of a request in the order in which they are posted.</summary>
 sealed class WWWForm
 {
     readonly List<KeyValuePair<string, string>> fields = [];
@@ -9,7 +9,7 @@ sealed class WWWForm
 
     public void AddField(string name, string value) => fields.Add(new(name, value));
 
-    /// <summary>Length of the form's body in bytes: names and packed values only have letters that take one.</summary>
+    /// <summary>The length of the posted form in bytes.</summary>
     public long Length
     {
         get

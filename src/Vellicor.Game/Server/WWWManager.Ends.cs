@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-// What some requests do at their end besides telling the caller.
+// What happens at the end of some requests before their callers are told.
 public sealed partial class WWWManager
 {
     internal static void EndSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
-        // Only the latest save is answered.
+        // Older saves are stopped when a new one starts, so the answer belongs to the latest.
         if (result == eServerResult.OK)
-            manager.ConfirmedSave = manager.LastSave;
+            manager.ConfirmedSaveNumber = manager.LastSaveNumber;
         call.Caller.OnResult(call.ApiType, result, data);
     }
 
@@ -17,15 +17,18 @@ public sealed partial class WWWManager
     internal static void EndGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
         manager.EndWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
-    /// <summary>A lost report of a won match goes out once more, and its number is kept so that it stays at that. Then the caller is told.</summary>
-    void EndWin(ServerCall call, eServerResult result, object data, string key, Func<int> match)
+    /// <summary>Sends a lost report of a won match once more. After the second try, and after each success, only the caller is told.</summary>
+    /// <param name="repeatedMatchKey">The setting that remembers for which match the report was already repeated.</param>
+    void EndWin(ServerCall call, eServerResult result, object data, string repeatedMatchKey, Func<int> getMatchNo)
     {
-        if (result == eServerResult.OK || World.Settings.GetInt(key) == match() || !CheckConnect(this, call.ApiType))
+        bool mayRepeat = result != eServerResult.OK && World.Settings.GetInt(repeatedMatchKey) != getMatchNo();
+        if (!mayRepeat || !CheckConnect(this, call.ApiType))
         {
             call.Caller.OnResult(call.ApiType, result, data);
             return;
         }
-        World.Settings.SetInt(key, match());
+
+        World.Settings.SetInt(repeatedMatchKey, getMatchNo());
         Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
     }
 }

@@ -3,46 +3,54 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>Asks the server, for everyone: takes the call, posts the mode's form and tells the caller how it ended.</summary>
+/// <summary>Sends all requests to the game server, and tells each caller how its request ended.</summary>
 public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 {
     public const int CAFE_SERVER_VERSION = 1;
 
-    /// <summary>Seconds after which an answer is no longer waited for.</summary>
+    /// <summary>Seconds after which a request without an answer has failed.</summary>
     const float TimeLimit = 30f;
 
-    /// <summary>Seconds from the first lost answer to the next try. Each further one is waited for twice as long.</summary>
+    /// <summary>Seconds until a request whose answer was lost is sent again. The wait doubles with each repetition.</summary>
     const float RepeatDelay = 1f;
 
-    /// <summary>Seconds until what the server may have granted is asked for again.</summary>
-    const float ClaimDelay = 30f;
+    /// <summary>Seconds after which a claim that the server hasn't answered is sent again.</summary>
+    const float OpenClaimsInterval = 30f;
 
     readonly FormCache forms = new();
-    readonly OpenDeeds openDeeds = new();
-    readonly ServerCall?[] latest = new ServerCall?[Enum.GetValues<Latest>().Length];
+    readonly UncertainDeeds uncertainDeeds = new();
+
+    /// <summary>The running request of each kind of which only the latest is answered.</summary>
+    readonly ServerCall?[] latestCalls = new ServerCall?[Enum.GetValues<LatestOnly>().Length];
     long totalSentByte, totalReceivedByte;
-    int changes;
+
+    /// <summary>Counts the requests that have changed the player's state on the server, so that an older answer about this state is recognised.</summary>
+    int stateVersion;
 
     public Claims Claims { get; } = new();
 
-    /// <summary>Number of the last save that was sent in this run.</summary>
-    public int LastSave { get; private set; }
+    /// <summary>How many saves this run of the game has sent to the server.</summary>
+    public int LastSaveNumber { get; private set; }
 
-    /// <summary>Number of the last one that the server has confirmed.</summary>
-    public int ConfirmedSave { get; private set; }
+    /// <summary>The number of the latest save that the server has confirmed.</summary>
+    public int ConfirmedSaveNumber { get; private set; }
+
+    /// <summary>The keys of all deeds that the server may have done without the game knowing it, or null when there are none.</summary>
+    internal string[]? UnansweredKeys => uncertainDeeds.UnansweredKeys;
 
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => CallServerAPI(caller, apiType, jsonData: null);
 
-    /// <summary>What isn't asked for in this way, or with data that can't be read, is only logged: nobody is asked, and nobody told.</summary>
-    /// <param name="jsonData">Null for a mode that is called without any.</param>
+    /// <summary>Sends a request. When the mode isn't called this way or the data can't be read, nothing is sent, and the fault is only logged.</summary>
+    /// <param name="jsonData">The request's record as JSON, or null for a mode that needs none.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
         if (!CheckConnect(caller, apiType))
             return;
+
         try
         {
             if (ServerModes.Find(apiType, jsonData) is { } mode)
-                Start(new ServerCall(mode, caller, jsonData, KeyOf(mode, jsonData)));
+                Start(new ServerCall(mode, caller, jsonData, GetKey(mode, jsonData)));
             else
                 Log.Error($"{apiType} isn't called {(jsonData is null ? "without" : "with")} data. It wasn't sent.");
         }
@@ -52,54 +60,68 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         }
     }
 
-    /// <summary>The server must hear this sometime, be it after the next start. Nobody waits for the answer.</summary>
+    /// <summary>Sends a request that must reach the server, if need be after the next start of the game. Nobody hears of its answer.</summary>
     public void Send(eServerAPIType apiType, string jsonData)
     {
         Claims.AddClaim(apiType, jsonData);
-        ClaimAgain();
+        SendOpenClaims();
     }
 
-    /// <summary>This was asked for, and may have been done and paid: the answer was lost. Whoever asks again gets it.</summary>
-    public bool IsInDoubt(eServerAPIType apiType, string? jsonData = null) => openDeeds.Has(apiType, jsonData);
+    /// <summary>
+    /// Whether the answer to this request was lost, so that the server may have done and charged it. Whoever sends the same request again gets the lost answer.
+    /// </summary>
+    public bool IsUncertain(eServerAPIType apiType, string? jsonData = null) => uncertainDeeds.Contains(apiType, jsonData);
 
-    /// <summary>Something has put an end to what these may have done. The next one is no repetition.</summary>
-    internal void EndDoubts(Func<eServerAPIType, string?, bool> which) => openDeeds.Forget(which);
+    /// <summary>Lets the next requests of these kinds count as new ones, and not as repetitions of a request whose answer was lost.</summary>
+    internal void ForgetUncertain(Func<eServerAPIType, string?, bool> which) => uncertainDeeds.Forget(which);
 
-    /// <summary>Keys of all that is in doubt, or under way.</summary>
-    internal string[]? Unanswered => openDeeds.Unanswered;
-
-    /// <summary>The manager calls for itself when it sends a lost report or claim again; nobody waits for that answer.</summary>
+    /// <summary>Ignores the answers to requests that the manager itself has sent again.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     public string GetTotalSentByte() => totalSentByte.GetByteUnit();
     public string GetTotalReceivedByte() => totalReceivedByte.GetByteUnit();
     public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
-    string? KeyOf(ServerMode mode, string? data) =>
-        mode.Grant is not null ? Claims.GetOrAddKey(mode.ApiType, data) : mode.IsDeed ? openDeeds.GetKey(mode.ApiType, data) : null;
-
-    [StartUp(StartStep.Game, StartOrder.LostGoods)]
-    static void StartUp() => Instance.StartRoutine(Instance.coClaimAgain());
-
-    /// <summary>Goods need a player and a guild: both are known once the first battle has begun.</summary>
-    IEnumerator coClaimAgain()
+    /// <summary>The key by which the server recognises a repeated request, or null for requests that may be repeated freely.</summary>
+    string? GetKey(ServerMode mode, string? data)
     {
-        yield return Wait.Until(() => GameManager.allInited);
-        ClaimAgain();
+        if (mode.Grant is not null)
+            return Claims.GetOrAddKey(mode.ApiType, data);
+
+        return mode.IsDeed ? uncertainDeeds.GetKey(mode.ApiType, data) : null;
     }
 
-    internal void ClaimAgain()
+    [StartUp(StartStep.Game, StartOrder.LostGoods)]
+    static void StartUp() => Instance.StartRoutine(Instance.coSendOpenClaims());
+
+    /// <summary>Sends the claims that the last run of the game has left open. What they grant needs a player and a guild, so this waits for both.</summary>
+    IEnumerator coSendOpenClaims()
+    {
+        yield return Wait.Until(() => GameManager.allInited);
+        SendOpenClaims();
+    }
+
+    internal void SendOpenClaims()
     {
         foreach (Claim claim in Claims.Open.ToArray())
             if (ServerModes.Find(claim.apiType, claim.data) is { Grant: not null } mode)
                 Start(new ServerCall(mode, this, claim.data, claim.key));
     }
 
-    /// <summary>Refuses a call at once when the player is offline. While the game starts, each request finds out for itself.</summary>
+    void SendOpenClaimsLater()
+    {
+        CancelDelayedCalls(SendOpenClaims);
+        CallAfter(OpenClaimsInterval, SendOpenClaims);
+    }
+
+    /// <summary>
+    /// Whether a request can be sent. Otherwise tells the player and the caller. While the game is starting, requests are always sent and fail by themselves.
+    /// </summary>
     bool CheckConnect(iWWWResult caller, eServerAPIType apiType)
     {
         if (!GameManager.inited || ServerAddress.IsReachable(DataManager.URL))
             return true;
+
         Toast.Show(eToastMessage.NeedToConnect);
         caller.OnResult(apiType, eServerResult.ERROR, "");
         return false;
@@ -107,74 +129,89 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void Start(ServerCall call)
     {
-        if (call.Mode.Latest != Latest.No)
+        if (call.Mode.LatestOnly != LatestOnly.No)
         {
-            ref ServerCall? held = ref latest[(int)call.Mode.Latest];
-            held?.Routine?.Stop();
-            held = call;
+            int kind = (int)call.Mode.LatestOnly;
+            latestCalls[kind]?.Routine?.Stop();
+            latestCalls[kind] = call;
         }
-        if (call.Mode.Latest == Latest.Save)
-            LastSave++;
+        if (call.Mode.LatestOnly == LatestOnly.Save)
+            LastSaveNumber++;
         call.Routine = StartRoutine(coRequest(call));
     }
 
+    /// <summary>Posts the request, repeats it while its answers get lost, and ends it with an answer or after the time limit.</summary>
     IEnumerator coRequest(ServerCall call)
     {
         WebCall request = GetWWW(call);
-        if (call.Mode.IsChange)
-            changes++;    // at its end once more: nobody knows when the server has heard of it
-        int known = changes;
-        float waited = 0f, silence = 0f, delay = RepeatDelay;
+        // Nobody knows when the server does what is requested: the state counts as changed now, and again when the answer comes.
+        if (call.Mode.ChangesState)
+            stateVersion++;
+        int requestedVersion = stateVersion;
+
+        float elapsed = 0f, sinceLost = 0f;
+        float repeatDelay = RepeatDelay;
         do
         {
             yield return null;
-            waited += CappedFrameTime;
-            if (MustRepeat(call, request) && (silence += CappedFrameTime) >= delay)
-                (request, silence, delay) = (GetWWW(call), 0f, delay * 2f);
+            elapsed += CappedFrameTime;
+            if (!ShouldRepeat(call, request))
+                continue;
+            sinceLost += CappedFrameTime;
+            if (sinceLost < repeatDelay)
+                continue;
+            request = GetWWW(call);
+            sinceLost = 0f;
+            repeatDelay *= 2f;
         }
-        while ((!request.IsDone || MustRepeat(call, request)) && waited < TimeLimit);
-        request.Cancel();    // unless it is done
-        ref ServerCall? held = ref latest[(int)call.Mode.Latest];
-        if (held == call)
-            held = null;
-        if (call.Mode.IsNews && known != changes && string.IsNullOrEmpty(request.Error))
+        while ((!request.IsDone || ShouldRepeat(call, request)) && elapsed < TimeLimit);
+        request.Cancel();    // does nothing to a request that is done
+
+        int kind = (int)call.Mode.LatestOnly;
+        if (latestCalls[kind] == call)
+            latestCalls[kind] = null;
+
+        bool isOutdated = call.Mode.ReadsState && requestedVersion != stateVersion;
+        if (isOutdated && string.IsNullOrEmpty(request.Error))
             Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
         else
             FinishCall(call, request);
     }
 
-    /// <summary>What the manager asks for by itself has a next try anyway.</summary>
-    bool MustRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
+    /// <summary>Whether the answer was lost and the request has a key to be sent again under. The manager's own requests have their next try anyway.</summary>
+    bool ShouldRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
 
     void FinishCall(ServerCall call, WebCall request)
     {
-        var (result, answer) = Read(call, request);
-        if (call.Mode.IsChange && result == eServerResult.OK)
-            changes++;
+        var (result, answer) = ReadAnswer(call, request);
+        if (call.Mode.ChangesState && result == eServerResult.OK)
+            stateVersion++;
+
         if (call.Mode.Grant is not null)
         {
             if (!Claims.TryFinish(call, ref result, ref answer))
-                ClaimLater();
+                SendOpenClaimsLater();
         }
         else if (call.Key is not null)
-            openDeeds.Finish(call, isAnswered: result == eServerResult.OK || answer is Refused);
+        {
+            uncertainDeeds.Finish(call, isAnswered: result == eServerResult.OK || answer is Refused);
+        }
         call.Mode.Finish(this, call, result, answer);
     }
 
-    void ClaimLater()
+    /// <summary>The answer's record with OK; otherwise the server's refusal, or the text of what failed.</summary>
+    (eServerResult, object) ReadAnswer(ServerCall call, WebCall request)
     {
-        CancelDelayedCalls(ClaimAgain);
-        CallAfter(ClaimDelay, ClaimAgain);
-    }
+        const string conflict = "409", notFound = "404";
 
-    (eServerResult, object) Read(ServerCall call, WebCall request)
-    {
         if (!string.IsNullOrEmpty(request.Error))
         {
             Log.Warning($"{call.ApiType} failed: {request.Error}");
-            object why = request.Error == "409" ? new Refused(request.ResponseText) : request.ResponseText;
-            return (call.ApiType == eServerAPIType.SaveUserData && request.Error == "404" ? eServerResult.NotFound : eServerResult.ERROR, why);
+            bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
+            object reason = request.Error == conflict ? new Refused(request.ResponseText) : request.ResponseText;
+            return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, reason);
         }
+
         totalReceivedByte += request.ResponseText.Length;
         try
         {
@@ -187,14 +224,16 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         }
     }
 
+    /// <summary>Posts the request's form and returns the running request.</summary>
     WebCall GetWWW(ServerCall call)
     {
-        if (ServerAddress.TryRead(call.Mode.Page()) is { } page)
+        if (ServerAddress.Parse(call.Mode.Page()) is { } page)
         {
             WWWForm form = GetForm(call);
             totalSentByte += form.Length;
             return World.GetService<IWeb>().Post(page, form.Fields, call.Key);
         }
+
         var failed = new WebCall();
         failed.Complete("There is no server to ask.", "");
         return failed;
@@ -202,12 +241,16 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     WWWForm GetForm(ServerCall call)
     {
-        if (call.Mode.KeepsForm && forms.Find(call.ApiType, call.Data) is { } known)
-            return known;
+        if (call.Mode.CanReuseForm && forms.Find(call.ApiType, call.Data) is { } cachedForm)
+            return cachedForm;
+
         var form = new WWWForm();
         foreach (FormField field in call.Mode.Fields)
-            form.AddField(field.Name, call.Mode.IsPacked ? field.Value(call).ToZip() : field.Value(call));
-        if (call.Mode.KeepsForm)
+        {
+            string value = field.Value(call);
+            form.AddField(field.Name, call.Mode.IsPacked ? value.ToZip() : value);
+        }
+        if (call.Mode.CanReuseForm)
             forms.Add(call.ApiType, call.Data, form);
         return form;
     }

@@ -2,26 +2,36 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Looks now and then whether the game server answers, and moves to another one when it doesn't.</summary>
+/// <summary>Checks regularly whether the game server answers, and switches to another one when it doesn't.</summary>
 public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManager>
 {
-    const float ShortestCheckTime = 30f;
-    /// <summary>Seconds that a server has to show a sign of life.</summary>
+    /// <summary>The shortest time between two checks, in seconds.</summary>
+    const float MinCheckTime = 30f;
+
+    /// <summary>Seconds after which a server without an answer counts as down.</summary>
     const float TimeLimit = 3f;
 
-    /// <summary>Of the main server 1. The others follow, and any of them answers for its machine.</summary>
+    /// <summary>The port of main server 1. The other main servers of a machine have the ports that follow.</summary>
     const int FirstPort = 10080;
 
-    float checkTime = ShortestCheckTime, waitForCheckDelay;
+    /// <summary>Seconds between two checks.</summary>
+    float checkTime = MinCheckTime;
+
+    /// <summary>Seconds during which no check takes place.</summary>
+    float waitForCheckDelay;
 
     public void Init() => StartRoutine(coCheckWebServer());
 
-    public void SetCheckTime(float checkTime) => this.checkTime = MathF.Max(checkTime, ShortestCheckTime);
+    public void SetCheckTime(float checkTime) => this.checkTime = MathF.Max(checkTime, MinCheckTime);
 
     public void SetWaitCheckDelay(float waitForCheckDelay) => this.waitForCheckDelay = waitForCheckDelay;
 
-    /// <summary>The game server of this main server on another machine.</summary>
-    public static string GetServerURL(string ip) => $"{ip}:{FirstPort - 1 + DataManager.GetMainServer()}";
+    /// <summary>The address of the player's main server on another machine.</summary>
+    public static string GetServerURL(string ip)
+    {
+        int port = FirstPort + DataManager.GetMainServer() - 1;
+        return $"{ip}:{port}";
+    }
 
     IEnumerator coCheckWebServer()
     {
@@ -36,12 +46,13 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
             else
             {
                 sumTime = 0f;
-                yield return coCheck();
+                yield return coPing();
             }
         }
     }
 
-    IEnumerator coCheck()
+    /// <summary>Switches to another server if the current one doesn't answer.</summary>
+    IEnumerator coPing()
     {
         WebCall ping = Get($"{DataManager.DEFAULT_SERVER_URL}/Ping.htm");
         yield return coWait([ping]);
@@ -49,36 +60,46 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
             yield return coMove();
     }
 
-    /// <summary>Asks for the other servers, tries them all at once and takes one that answers.</summary>
+    /// <summary>Loads the list of servers, pings all others at once, and switches to one that answers.</summary>
     IEnumerator coMove()
     {
         WebCall list = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
         yield return coWait([list]);
         if (list.Error is not null)
             yield break;
-        string[] others = [.. list.ResponseText.Split('|').Where(IsOther)];
-        WebCall[] pings = [.. others.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
+
+        string[] otherMachines = [.. list.ResponseText.Split('|').Where(IsOtherMachine)];
+        WebCall[] pings = [.. otherMachines.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
         yield return coWait(pings);
-        string[] living = [.. others.Where((_, i) => pings[i].Error is null)];
-        if (living.Length > 0)
-            DataManager.SetServerURL(GetServerURL(living[World.VisualRandom.Range(0, living.Length)]), forceChange: true, changeByAuto: true);
+
+        string[] answering = [.. otherMachines.Where((_, i) => pings[i].Error is null)];
+        if (answering.Length == 0)
+            yield break;
+        string chosen = answering[World.VisualRandom.Range(0, answering.Length)];
+        DataManager.SetServerURL(GetServerURL(chosen), forceChange: true, changeByAuto: true);
     }
 
-    static bool IsOther(string ip) =>
-        DataManager.CanMoveTo(ip) && ServerAddress.TryRead(ip) is { } other && other.Host != ServerAddress.TryRead(DataManager.DEFAULT_SERVER_URL)?.Host;
+    /// <summary>Whether the game may switch to this address, and it isn't the machine of the current server.</summary>
+    static bool IsOtherMachine(string ip)
+    {
+        string? currentHost = ServerAddress.Parse(DataManager.DEFAULT_SERVER_URL)?.Host;
+        return DataManager.CanMoveTo(ip) && ServerAddress.Parse(ip) is { } address && address.Host != currentHost;
+    }
 
+    /// <summary>Starts a request. An invalid address gives a request that has already failed.</summary>
     WebCall Get(string address)
     {
-        if (ServerAddress.TryRead(address) is { } page)
+        if (ServerAddress.Parse(address) is { } page)
             return World.GetService<IWeb>().Get(page);
         var failed = new WebCall();
         failed.Complete("This is no address.", "");
         return failed;
     }
 
+    /// <summary>Waits until all requests are done, and cancels those that aren't within the time limit.</summary>
     IEnumerator coWait(WebCall[] calls)
     {
-        for (float waited = 0f; waited < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); waited += CappedFrameTime)
+        for (float elapsed = 0f; elapsed < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); elapsed += CappedFrameTime)
             yield return null;
         foreach (WebCall call in calls)
             call.Cancel();

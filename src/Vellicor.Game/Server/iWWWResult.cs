@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A caller of the server.</summary>
+/// <summary>Somebody who sends requests to the server and hears how they ended.</summary>
 public interface iWWWResult
 {
-    /// <param name="data">The answer record, the answer's text, or the text of what failed.</param>
+    /// <param name="data">With OK the answer's record or text. With ERROR a <see cref="Refused"/>, or the text of what failed.</param>
     void OnResult(eServerAPIType apiType, eServerResult result, object data);
 }

@@ -20,7 +20,7 @@ public class AnswerTests
         foreach (ServerMode mode in ServerModes.All)
         {
             play.Told.Clear();
-            play.Ask(mode.ApiType, mode.Called == Called.WithJson ? "{}" : null);
+            play.Ask(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
             if (text is null)
                 play.Step(29f);
             else

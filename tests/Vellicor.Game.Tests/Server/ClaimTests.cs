@@ -20,10 +20,10 @@ public sealed class ClaimTests : IDisposable
     public void A_deed_that_is_asked_for_twice_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long left)
     {
         play.Ask(eServerAPIType.CreateGuild, guild);
-        WWWManager.Instance.ClaimAgain();
+        WWWManager.Instance.SendOpenClaims();
         Assert.Equal(2, play.Requests.Count);
         if (isGivenUp)
-            WWWManager.Instance.Claims.GiveUp(eServerAPIType.CreateGuild);
+            WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
         play.Answer("OK", request: 0);
         play.Answer("OK", request: 1);
         Assert.Equal(left, Left);
@@ -36,7 +36,7 @@ public sealed class ClaimTests : IDisposable
     public void What_another_request_has_brought_counts_for_the_one_who_waits(string text, string? error)
     {
         play.Ask(eServerAPIType.CreateGuild, guild);
-        WWWManager.Instance.ClaimAgain();
+        WWWManager.Instance.SendOpenClaims();
         play.Answer("OK", request: 1);
         play.Answer(text, error, request: 0);
         Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Told));
@@ -51,10 +51,10 @@ public sealed class ClaimTests : IDisposable
         play.Ask(eServerAPIType.RequestCheckCanGetGift);
         play.Answer("<html>");
         Player.no = other;
-        WWWManager.Instance.ClaimAgain();
+        WWWManager.Instance.SendOpenClaims();
         Assert.Single(play.Requests);
         Player.no = own;
-        WWWManager.Instance.ClaimAgain();
+        WWWManager.Instance.SendOpenClaims();
         Assert.Equal(2, play.Requests.Count);
     }
 

@@ -38,7 +38,7 @@ public class FormTests
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
         play.Ask(mode, hasData ? Caller : null);
-        if (!ServerModes.All.Any(row => row.ApiType == mode && row.Called == (hasData ? Called.WithJson : Called.Plain)))
+        if (!ServerModes.All.Any(row => row.ApiType == mode && row.Data == (hasData ? RequestData.WithJson : RequestData.NoData)))
         {
             Assert.Empty(play.Requests);
             Assert.Empty(play.Told);

@@ -77,10 +77,10 @@ public sealed class MainMenuTests : IDisposable
     public void The_player_saves_when_half_a_minute_of_battle_has_passed()
     {
         UIManager screen = UIManager.Instance;
-        int saves = WWWManager.Instance.LastSave;
+        int saves = WWWManager.Instance.LastSaveNumber;
         Live(29f);
         screen.OnClick_Save();
-        Assert.Equal(saves, WWWManager.Instance.LastSave);
+        Assert.Equal(saves, WWWManager.Instance.LastSaveNumber);
         screen.SetPause(true);
         Live(5f);
         screen.SetPause(false);

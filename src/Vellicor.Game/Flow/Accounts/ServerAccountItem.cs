@@ -39,7 +39,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
     {
         if (account.isNew)
             return Locale.Text("새 계정 생성");
-        long left = account.server == 0 || !ServerAddress.IsChosen ? 0 : Util.GetBeginnerTime(account.createTime);
+        long left = account.server == 0 || !ServerAddress.IsSetByPlayer ? 0 : Util.GetBeginnerTime(account.createTime);
         return left == 0 ? account.Name : Phrase.WithNote(account.Name, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
     }
 }

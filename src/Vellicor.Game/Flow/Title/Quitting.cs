@@ -51,12 +51,12 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             WorldMap.Instance.PrepareToQuit();
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-            int save = WWWManager.Instance.LastSave;
+            int save = WWWManager.Instance.LastSaveNumber;
             for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += CappedFrameTime)
             {
                 yield return null;
-                if (save != WWWManager.Instance.LastSave)
-                    (save, waited) = (WWWManager.Instance.LastSave, 0f);
+                if (save != WWWManager.Instance.LastSaveNumber)
+                    (save, waited) = (WWWManager.Instance.LastSaveNumber, 0f);
             }
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)

@@ -70,7 +70,7 @@ public sealed partial class StartManager
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
         if (tabControlIndex == AccountTabs)
-            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsChosen);    // the game's own server lets everybody stay
+            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsSetByPlayer);    // the game's own server lets everybody stay
     }
 
     /// <summary>A touch beside all lists and buttons.</summary>

@@ -18,7 +18,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     public bool IsBusy { get; private set; }
 
     /// <summary>The guild that was found last may wait already: nobody knows whether the ticket was taken. It is fought before any other.</summary>
-    public static bool IsLastInDoubt => WWWManager.Instance.IsInDoubt(eServerAPIType.ConsumeGuildBattleTicket);
+    public static bool IsLastInDoubt => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 

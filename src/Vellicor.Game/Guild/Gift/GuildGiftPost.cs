@@ -31,7 +31,7 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     {
         if (isAsking || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
             return;
-        string? request = WWWManager.Instance.Claims.Find(eServerAPIType.SendGuildGift)?.data;
+        string? request = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
         if (request is null)
         {
             Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];

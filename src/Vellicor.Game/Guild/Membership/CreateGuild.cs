@@ -105,14 +105,14 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         isInDoubt = false;
         if (guild?.guildMasterNo == DataManager.GetUserNo())
         {
-            WWWManager.Instance.ClaimAgain();    // the lost answer takes the price
+            WWWManager.Instance.SendOpenClaims();    // the lost answer takes the price
             Enter(guild);
         }
         else if (guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild))
             Fail("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
         else
         {
-            WWWManager.Instance.Claims.GiveUp(eServerAPIType.CreateGuild);
+            WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
             Fail("에러가 발생했습니다.");
         }
     }

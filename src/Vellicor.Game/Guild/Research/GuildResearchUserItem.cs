@@ -86,7 +86,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         {
             research.SetAbortResearch();
             // It may have been begun without a word from the server.
-            WWWManager.Instance.EndDoubts((mode, request) => mode == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
+            WWWManager.Instance.ForgetUncertain((mode, request) => mode == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
             CompleteResearchUI.Instance.Forget();
         }
         parent!.IsLocked = false;

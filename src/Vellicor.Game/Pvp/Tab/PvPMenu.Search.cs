@@ -51,7 +51,7 @@ public sealed partial class PvPMenu
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        if (!WWWManager.Instance.IsInDoubt(eServerAPIType.SearchPvP, RequestFor(searched)))
+        if (!WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, RequestFor(searched)))
             searched = pvpType;
         SetSearching(true);
         var connection = new ConnectionCheck();

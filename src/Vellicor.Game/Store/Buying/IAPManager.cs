@@ -31,7 +31,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     bool IsUnclear => isSettling || retry is { IsWaiting: true };
 
     /// <summary>Another server's goods can't be paid here.</summary>
-    public IPurchaseService Service { get => field ??= ServerAddress.IsChosen ? new NoPurchases() : PlayCoins.Instance; set; }
+    public IPurchaseService Service { get => field ??= ServerAddress.IsSetByPlayer ? new NoPurchases() : PlayCoins.Instance; set; }
 
     static string Key => Util.GetServerKey() + NotesKey;
 

@@ -84,7 +84,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     IEnumerator coCount()
     {
-        if (ServerAddress.TryRead($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
+        if (ServerAddress.Parse($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
             yield break;
         WebCall call = World.GetService<IWeb>().Get(page);
         for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += CappedFrameTime)

@@ -15,7 +15,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     string sent = "";
 
     /// <summary>The server inside the game has nobody who reads.</summary>
-    static bool HasForm => ServerAddress.IsChosen;
+    static bool HasForm => ServerAddress.IsSetByPlayer;
 
     public static bool CanWrite => HasForm || SupportMail.Exists;
 

@@ -35,5 +35,5 @@ public static class WebPages
     /// <summary>Another server than the one inside the game has news of its own.</summary>
     internal static Uri? AddressOf(eWebPage page) =>
         Uri.TryCreate(World.Current.Settings.GetText(KeyOf(page)), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address
-        : page == eWebPage.Patches && ServerAddress.IsChosen ? ServerAddress.TryRead(DataManager.GetPatchInfoURL()) : null;
+        : page == eWebPage.Patches && ServerAddress.IsSetByPlayer ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
 }

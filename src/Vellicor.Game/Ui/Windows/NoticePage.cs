@@ -25,7 +25,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     public void Show(string url)
     {
         text.Text = $"[FFEBAB]Vellicor {Global.CLIENT_VERSION.GetVersion()}[-]\r\n\r\n{Locale.Text("새로운 소식이 있으면 이곳에서 알려 드립니다.")}";
-        page = ServerAddress.TryRead(url);
+        page = ServerAddress.Parse(url);
         news.Object.SetActive(page is not null);
         videos.Object.SetActive(WebPages.Has(eWebPage.FirstVideo) || WebPages.Has(eWebPage.SecondVideo));
     }

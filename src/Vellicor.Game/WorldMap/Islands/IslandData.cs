@@ -78,7 +78,7 @@ public sealed class IslandData : iWWWResult
         {
             // Nobody takes part in a new season yet.
             WorldMapIsland.Instance.SetParticipant(participant: false);
-            WWWManager.Instance.EndDoubts((mode, _) => mode is eServerAPIType.DoIslandParticipant
+            WWWManager.Instance.ForgetUncertain((mode, _) => mode is eServerAPIType.DoIslandParticipant
                 or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
             if (GameManager.inited)
                 SystemPopupManager.Instance.CheckConnect(forceCheck: true);

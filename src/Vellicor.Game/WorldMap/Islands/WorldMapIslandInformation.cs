@@ -118,7 +118,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     void Fight(eServerAPIType mode, string request)
     {
         SoundManager.PlayButtonClick();
-        bool isPaid = WWWManager.Instance.IsInDoubt(mode, request);
+        bool isPaid = WWWManager.Instance.IsUncertain(mode, request);
         if (!CanFight(isPaid))
             return;
         IslandInfo? held = user.islandData.HasMyIsland() ? user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel) : null;

@@ -148,7 +148,7 @@ public sealed partial class WorldMap : iWWWResult
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (list is null)
             {
-                WWWManager.Instance.Claims.GiveUp(Mode.RequestResetOtherStageUser);
+                WWWManager.Instance.Claims.Abandon(Mode.RequestResetOtherStageUser);
                 Toast.Show(eToastMessage.NeedToConnect);
             }
             else if (list.armyUserList is not { Length: > 0 })
