@@ -31,7 +31,7 @@ sealed class SketchVariables(SketchVariables? outer = null)
     /// <summary>Sets a condition that sketches test with "if", and returns these variables, so that calls can be chained.</summary>
     public SketchVariables Set(string name, bool isTrue) => Set(name, isTrue ? 1f : 0f);
 
-    /// <summary>Sets what a text lists: "gem=red" sets a colour, "mage" a condition. Returns these variables, so that calls can be chained.</summary>
+    /// <summary>Sets the variables in a text such as "gem=red mage": a colour for each word with "=", a condition for each other word. Returns these variables, so that calls can be chained.</summary>
     public SketchVariables SetAll(string text)
     {
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Composes letters that Korean fonts lack from others that they have: letters with accents, and a few signs. So all letters of a word come from the same
-/// font.
+/// Composes letters that Korean fonts lack from others that they have: letters with accents, and a few signs. That way, all letters of a word look as if
+/// they came from the same font.
 /// </summary>
 static class LetterComposer
 {
@@ -49,7 +49,10 @@ static class LetterComposer
         new(Position.AttachedBelow, 0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",        "AĄaąEĘeęIĮiįUŲuų"),
     ];
 
-    /// <summary>Quotation marks by their strokes: in Korean fonts, these signs are the brackets of titles, which are far larger than the words between them.</summary>
+    /// <summary>
+    /// The strokes of quotation marks as SVG paths. In Korean fonts, these signs are the brackets of titles, which are far larger than the words between
+    /// them.
+    /// </summary>
     static readonly Dictionary<Rune, string> quotationMarks = new()
     {
         [new('«')] = "M-25 -130L-130 0L-25 130M130 -130L25 0L130 130",

@@ -15,21 +15,21 @@ readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vecto
 {
     public float HipX => Body.X;
     public float HipY => Body.Y;
-    public float Lean => Body.Z;
-    public float HeadRotation => Body.W;
+    public float LeanAngle => Body.Z;
+    public float HeadAngle => Body.W;
 
-    public float NearUpperArm => NearArm.X;
-    public float NearForearm => NearArm.Y;
-    public float NearItem => NearArm.Z;
+    public float NearUpperArmAngle => NearArm.X;
+    public float NearForearmAngle => NearArm.Y;
+    public float NearItemAngle => NearArm.Z;
 
-    public float FarUpperArm => FarArm.X;
-    public float FarForearm => FarArm.Y;
-    public float FarItem => FarArm.Z;
+    public float FarUpperArmAngle => FarArm.X;
+    public float FarForearmAngle => FarArm.Y;
+    public float FarItemAngle => FarArm.Z;
 
-    public float NearThigh => Legs.X;
-    public float NearShin => Legs.Y;
-    public float FarThigh => Legs.Z;
-    public float FarShin => Legs.W;
+    public float NearThighAngle => Legs.X;
+    public float NearShinAngle => Legs.Y;
+    public float FarThighAngle => Legs.Z;
+    public float FarShinAngle => Legs.W;
 
     /// <summary>How far cape and hair are blown backwards, in units of the drawing.</summary>
     public float Swing => SecondaryMotion.X;

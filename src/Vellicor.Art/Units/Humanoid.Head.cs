@@ -15,7 +15,7 @@ sealed partial class Humanoid
     {
         float x = NeckX + look.GetNumber("headx", 0f);
         float y = NeckY + look.GetNumber("heady", 0f);
-        float rotation = pose.HeadRotation - pose.Lean * 0.7f;    // a leaning body still looks ahead
+        float rotation = pose.HeadAngle - pose.LeanAngle * 0.7f;    // a leaning body still looks ahead
         float scale = look.GetNumber("head", DefaultHeadScale);
         drawing.AddTransformed(AddHead, x, y, rotation, scale, scale);
     }

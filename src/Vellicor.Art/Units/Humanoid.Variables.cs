@@ -89,8 +89,8 @@ sealed partial class Humanoid
         return look.GetColor("boots", IsArmoured ? "iron" : "umber");
     }
 
-    /// <summary>Sets measures, and the conditions that the sketches test with "if".</summary>
-    void SetShapes()
+    /// <summary>Sets the measures that the sketches use, and the conditions that they test with "if".</summary>
+    void SetMeasuresAndConditions()
     {
         bool isWoman = look.Has("woman");
         bool isKind = look.Has("kind");

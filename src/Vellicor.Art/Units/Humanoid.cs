@@ -14,9 +14,13 @@ sealed partial class Humanoid
     /// <summary>How far above the ground hovering bodies float.</summary>
     const float HoveringHeight = 6f;
 
-    /// <summary>Riders are smaller than bodies on foot, and sit a little behind the middle of their animal.</summary>
+    /// <summary>Scale of riders, who are smaller than bodies on foot.</summary>
     const float RiderScale = 0.86f;
+
+    /// <summary>The x coordinate of a rider's hip: riders sit a little behind the middle of their animal.</summary>
     const float RiderX = -4f;
+
+    const float BoneWidth = 4.4f;
 
     const float NeckX = 1.2f;
     const float NeckY = -21.5f;
@@ -61,13 +65,13 @@ sealed partial class Humanoid
         isHovering = look.Has("hovers") || torso == "ghost";
         shoulderScale = look.GetNumber("wide", isWoman ? 0.9f : 1.08f);
         armLengthScale = look.GetNumber("reach", 1f);
-        armWidth = isSkeleton ? 4.4f : (isWoman ? 7.6f : 8.8f) * look.GetNumber("thick", 1f);
+        armWidth = isSkeleton ? BoneWidth : (isWoman ? 7.6f : 8.8f) * look.GetNumber("thick", 1f);
 
         stance = look.GetForm("stance", GetUsualStance(look));
         pose = Stance.Get(stance).GetPose(clip, time);
         variables = new SketchVariables();
         SetColors();
-        SetShapes();
+        SetMeasuresAndConditions();
     }
 
     /// <summary>Whether this is the moment in which an attack hits.</summary>
@@ -82,8 +86,9 @@ sealed partial class Humanoid
     {
         var humanoid = new Humanoid(drawing, look, clip, time);
         float size = look.GetNumber("size", 1f);
-        drawing.AddTransformed(humanoid.AddAll, scaleX: size, scaleY: size);
-        if (humanoid.torso == "ghost")
+        drawing.AddTransformed(humanoid.AddBodyAndMount, scaleX: size, scaleY: size);
+        bool isGhost = humanoid.torso == "ghost";
+        if (isGhost)
         {
             drawing.Opacity = 0.9f;
             drawing.FadeHeight = 26f;
@@ -125,7 +130,7 @@ sealed partial class Humanoid
         return look.Has("shield") ? "shield" : "slash";
     }
 
-    void AddAll()
+    void AddBodyAndMount()
     {
         if (isMounted)
         {
@@ -150,28 +155,29 @@ sealed partial class Humanoid
 
         AddLeaning(AddThingsOnBack);
         if (!hasBow && !hasShield)
-            AddLeaning(() => AddArm(pose.FarUpperArm, pose.FarForearm, farItem, pose.FarItem, isNear: false));
-        bool areLegsHidden = isMounted || isHovering && (IsRobed || torso == "ghost");
+            AddLeaning(() => AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, farItem, pose.FarItemAngle, isNear: false));
+        bool hasLegsUnderCloth = isHovering && (IsRobed || torso == "ghost");
+        bool areLegsHidden = isMounted || hasLegsUnderCloth;
         if (!areLegsHidden)
         {
-            AddLeg(hipX: 5f * shoulderScale, pose.FarThigh, pose.FarShin, isNear: false);
-            AddLeg(hipX: -5f * shoulderScale, pose.NearThigh, pose.NearShin, isNear: true);
+            AddLeg(hipX: 5f * shoulderScale, pose.FarThighAngle, pose.FarShinAngle, isNear: false);
+            AddLeg(hipX: -5f * shoulderScale, pose.NearThighAngle, pose.NearShinAngle, isNear: true);
         }
         AddLeaning(AddTorso);
         AddLeaning(AddHeadOnNeck);
         AddLeaning(() =>
         {
             if (hasBow)
-                AddArm(pose.FarUpperArm, pose.FarForearm, farItem, pose.FarItem + pose.Lean, isNear: false);
+                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, farItem, pose.FarItemAngle + pose.LeanAngle, isNear: false);
             if (hasShield)
                 AddShieldArm(shield);
-            AddArm(pose.NearUpperArm, pose.NearForearm, look.GetForm("near"), pose.NearItem, isNear: true);
+            AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.GetForm("near"), pose.NearItemAngle, isNear: true);
             AddShoulderPlate();
         });
     }
 
     /// <summary>Adds parts of the upper body, which leans and breathes.</summary>
-    void AddLeaning(Action addParts) => drawing.AddTransformed(addParts, rotation: pose.Lean, scaleY: 1f + pose.Breath);
+    void AddLeaning(Action addParts) => drawing.AddTransformed(addParts, rotation: pose.LeanAngle, scaleY: 1f + pose.Breath);
 
     void AddThingsOnBack()
     {
@@ -180,7 +186,8 @@ sealed partial class Humanoid
         if (look.Has("cape"))
         {
             bool isShort = look.Has("short") || isMounted;
-            AddSketch("over/cape", new SketchVariables(variables).Set("foot", isShort ? 13f : 21f));
+            float lowerEnd = isShort ? 13f : 21f;
+            AddSketch("over/cape", new SketchVariables(variables).Set("foot", lowerEnd));
         }
         foreach (string item in (string[])["quiver", "pack", "shell"])
             if (look.Has(item))
@@ -190,11 +197,12 @@ sealed partial class Humanoid
 
     void AddWings(string form)
     {
-        float amplitude = clip == AnimationClip.Idle ? 7f : 14f;
-        float beat = MathF.Sin(time * MathF.Tau) * amplitude;
+        const float farWingAngle = 34f;
+        float maxBeatAngle = clip == AnimationClip.Idle ? 7f : 14f;
+        float beatAngle = MathF.Sin(time * MathF.Tau) * maxBeatAngle;
         var farWingVariables = new SketchVariables(variables) { FarSideDarkness = 0.15f };
-        AddSketchAt(5f, -17f, "wings/" + form, farWingVariables, rotation: 34f - beat);
-        AddSketchAt(-5f, -17f, "wings/" + form, variables, rotation: beat);
+        AddSketchAt(5f, -17f, "wings/" + form, farWingVariables, rotation: farWingAngle - beatAngle);
+        AddSketchAt(-5f, -17f, "wings/" + form, variables, rotation: beatAngle);
     }
 
     void AddTorso()
@@ -211,8 +219,9 @@ sealed partial class Humanoid
         string form = look.GetForm("shoulder", IsArmoured ? "round" : "");
         if (form.Length == 0)
             return;
-        float rotation = Math.Clamp(-pose.NearUpperArm * 0.35f, -40f, 40f);
-        AddSketchAt(-10.5f * shoulderScale - 0.6f, -19.1f, "over/" + form, variables, rotation);
+        SKPoint shoulder = GetShoulder(isNear: true);
+        float rotation = Math.Clamp(-pose.NearUpperArmAngle * 0.35f, -40f, 40f);    // the plate follows the arm a little
+        AddSketchAt(shoulder.X - 0.6f, shoulder.Y - 0.6f, "over/" + form, variables, rotation);
     }
 
     /// <summary>Adds the bright trail that a swung weapon leaves in the air.</summary>

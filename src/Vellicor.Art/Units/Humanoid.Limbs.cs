@@ -9,10 +9,13 @@ sealed partial class Humanoid
     const float ThighLength = 8.8f;
     const float ShinLength = 8.6f;
 
-    /// <summary>How much darker the far arm and the far leg are.</summary>
+    /// <summary>How much darker the far arm is than the near one, from 0 to 1.</summary>
     const float FarArmDarkness = 0.12f;
+
+    /// <summary>How much darker the far leg is than the near one, from 0 to 1.</summary>
     const float FarLegDarkness = 0.15f;
 
+    /// <summary>Weapons that are drawn a little larger than their sketches, so that they can be seen well.</summary>
     static readonly string[] largerItems = ["sword", "dagger", "scimitar", "katana", "axe", "mace", "cleaver", "sickle"];
 
     SKPoint GetShoulder(bool isNear) => new((isNear ? -10.5f : 10f) * shoulderScale, -18.5f);
@@ -37,37 +40,47 @@ sealed partial class Humanoid
         if (isDrawingBow)
             (elbow, hand) = GetArmOnBowstring(shoulder);
 
-        SKColor sleeve = isNear ? GetSleeveColor() : GetSleeveColor().Darken(FarArmDarkness);
         if (IsRobed)
-        {
             AddWideSleeve(shoulder, elbow, hand, isNear);
-        }
-        else if (isSkeleton)
-        {
-            AddBone(shoulder, elbow, armWidth, sleeve);
-            AddBone(elbow, hand, armWidth * 0.9f, sleeve);
-        }
         else
-        {
-            drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), sleeve, shadeDepth: 2f);
-            if (torso is not ("bare" or "fur" or "rags") || look.Has("bracer"))
-                AddBracer(elbow, hand);
-        }
-
+            AddNarrowSleeve(shoulder, elbow, hand, isNear);
         if (item.Length > 0)
             AddItem(item, hand, itemAngle, isNear);
-        float handRadius = isSkeleton ? 3.4f : 4.5f;
-        drawing.Add(Paths.CreateOval(hand.X, hand.Y, handRadius, handRadius), variables.GetColor("hand"), shadeDepth: 1.4f);
+        AddHand(hand);
+    }
+
+    void AddHand(SKPoint center)
+    {
+        float radius = isSkeleton ? 3.4f : 4.5f;
+        drawing.Add(Paths.CreateOval(center.X, center.Y, radius, radius), variables.GetColor("hand"), shadeDepth: 1.4f);
+    }
+
+    /// <summary>Adds an arm with a sleeve of the same width, a bare arm, or the bones of a skeleton.</summary>
+    void AddNarrowSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
+    {
+        SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(FarArmDarkness);
+        if (isSkeleton)
+        {
+            AddBone(shoulder, elbow, armWidth, color);
+            AddBone(elbow, hand, armWidth * 0.9f, color);
+            return;
+        }
+
+        drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), color, shadeDepth: 2f);
+        bool hasBracer = torso is not ("bare" or "fur" or "rags") || look.Has("bracer");
+        if (hasBracer)
+            AddBracer(elbow, hand);
     }
 
     void AddBone(SKPoint start, SKPoint end, float width, SKColor color) =>
         drawing.Add(Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], width), color, shadeDepth: 1f);
 
+    /// <summary>Adds the band of leather or metal around the forearm.</summary>
     void AddBracer(SKPoint elbow, SKPoint hand)
     {
         float forearmAngle = GetAngle(elbow, hand);
-        SKPoint start = elbow + GetOffset(forearmAngle, 2.4f);
-        SKPoint end = elbow + GetOffset(forearmAngle, 6.2f);
+        SKPoint start = elbow + GetOffset(forearmAngle, length: 2.4f);
+        SKPoint end = elbow + GetOffset(forearmAngle, length: 6.2f);
         SKPath outline = Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], armWidth + 1.4f);
         drawing.Add(outline, variables.GetColor("bracer"), shadeDepth: 1.6f);
     }
@@ -76,30 +89,37 @@ sealed partial class Humanoid
     void AddWideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
         const float farSleeveDarkness = 0.14f;
-        float forearmAngle = GetAngle(elbow, hand);
-        SKPoint forward = GetOffset(forearmAngle, 1f);
-        SKPoint cuff = elbow + GetOffset(forearmAngle, 7.2f);
-        SKPoint Sideways(float distance) => new(-forward.Y * distance, forward.X * distance);
+        SKPath wrist = Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], width: 4.2f);
+        drawing.Add(wrist, variables.GetColor("skin"), shadeDepth: 0f);
 
-        drawing.Add(Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], 4.2f), variables.GetColor("skin"), shadeDepth: 0f);
-        SKPoint[] corners = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - Sideways(6.2f), cuff + Sideways(6.2f)];
-        SKPath outline = Paths.CreateCurve(corners, [false, false, true, true], isClosed: true);
+        float forearmAngle = GetAngle(elbow, hand);
+        SKPoint forward = GetOffset(forearmAngle, length: 1f);
+        SKPoint cuff = elbow + GetOffset(forearmAngle, length: 7.2f);
+        SKPoint[] corners = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - GetSideways(6.2f), cuff + GetSideways(6.2f)];
+        SKPath outline = Paths.CreateCurve(corners, isCorner: [false, false, true, true], isClosed: true);
         SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(farSleeveDarkness);
         DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
-        sleeve.AddDetail(Paths.CreateLimb([cuff - Sideways(7f), cuff, cuff + Sideways(7f)], 3.2f), variables.GetColor("trim"));
+        SKPath hem = Paths.CreateLimb([cuff - GetSideways(7f), cuff, cuff + GetSideways(7f)], width: 3.2f);
+        sleeve.AddDetail(hem, variables.GetColor("trim"));
+
+        // An offset at a right angle to the forearm.
+        SKPoint GetSideways(float distance) => new(-forward.Y * distance, forward.X * distance);
     }
 
     /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
         SKPoint farShoulder = GetShoulder(isNear: false);
-        SKPoint bow = farShoulder + GetOffset(pose.FarUpperArm, UpperArmLength * armLengthScale) + GetOffset(pose.FarForearm, ForearmLength * armLengthScale);
-        (float sine, float cosine) = MathF.SinCos(pose.FarItem * MathF.PI / 180f);
+        SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
+        SKPoint bow = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
+        (float sine, float cosine) = MathF.SinCos(pose.FarItemAngle * MathF.PI / 180f);
         float nock = GetNockX();
         SKPoint hand = bow + new SKPoint(cosine * nock, sine * nock);
 
+        // Pythagoras: half the distance and the elbow's drop are the sides of a triangle whose longest side is an arm's half.
+        const float squaredHalfArmLength = 90f;
         float squaredDistance = SKPoint.DistanceSquared(hand, shoulder);
-        float elbowDrop = MathF.Sqrt(MathF.Max(4f, 90f - squaredDistance / 4f)) * 0.8f;
+        float elbowDrop = MathF.Sqrt(MathF.Max(4f, squaredHalfArmLength - squaredDistance / 4f)) * 0.8f;
         SKPoint elbow = Paths.GetMiddle(shoulder, hand) + new SKPoint(-2f, elbowDrop);
         return (elbow, hand);
     }
@@ -112,6 +132,9 @@ sealed partial class Humanoid
         return restingX - MathF.Max(0f, pose.BowDraw) * fullDrawLength;
     }
 
+    /// <summary>Where the arrow ends, measured from the bow's grip: a drawn bow pulls the arrow back.</summary>
+    float GetArrowTipX() => 20f - MathF.Max(0f, pose.BowDraw) * 6.8f;
+
     void AddItem(string item, SKPoint hand, float rotation, bool isNear)
     {
         string usualColor = item switch
@@ -123,7 +146,7 @@ sealed partial class Humanoid
         SketchVariables itemVariables = new SketchVariables(variables)
             .Set("main", look.GetColor(isNear ? "near" : "far", usualColor, index: 1))
             .Set("nock", GetNockX())
-            .Set("tip", 20f - MathF.Max(0f, pose.BowDraw) * 6.8f)
+            .Set("tip", GetArrowTipX())
             .Set("arrow", pose.BowDraw >= 0f)
             .Set("fired", IsHitting);
         float scale = largerItems.Contains(item) ? 1.14f : 1f;
@@ -136,8 +159,8 @@ sealed partial class Humanoid
         const float upperArmLength = 9f;
         const float forearmLength = 7f;    // shorter than usual, because the arm is bent towards us
         SKPoint shoulder = GetShoulder(isNear: false);
-        SKPoint elbow = shoulder + GetOffset(pose.FarUpperArm, upperArmLength);
-        SKPoint hand = elbow + GetOffset(pose.FarForearm, forearmLength);
+        SKPoint elbow = shoulder + GetOffset(pose.FarUpperArmAngle, upperArmLength);
+        SKPoint hand = elbow + GetOffset(pose.FarForearmAngle, forearmLength);
         drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
 
         SketchVariables shieldVariables = new SketchVariables(variables)
@@ -154,7 +177,7 @@ sealed partial class Humanoid
         if (isSkeleton)
         {
             SKColor bone = Palette.GetColor("bone");
-            AddBone(hip, knee, 4.4f, bone);
+            AddBone(hip, knee, BoneWidth, bone);
             AddBone(knee, ankle, 4f, bone);
             AddSketchAt(ankle.X, ankle.Y, "foot/bone", variables, rotation: shinAngle * -0.5f);
             return;
@@ -178,7 +201,7 @@ sealed partial class Humanoid
         SKPoint knee = hip + GetOffset(thighAngle, length: 9f);
         SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         SKColor color = variables.GetColor(IsRobed ? "cloth" : "trousers");
-        drawing.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? 4.4f : 9f), color, shadeDepth: 2f);
+        drawing.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? BoneWidth : 9f), color, shadeDepth: 2f);
         AddSketchAt(ankle.X, ankle.Y, "foot/boot", variables);
     }
 
