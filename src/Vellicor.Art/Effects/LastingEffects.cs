@@ -8,7 +8,7 @@ static class LastingEffects
     /// <summary>The height of the ground below the middle of the picture, for effects that lie on it.</summary>
     const float GroundY = 14f;
 
-    /// <summary>Progress at which effects on the ground have their full size.</summary>
+    /// <summary>The progress, from 0 to 1, at which effects on the ground have reached their full size.</summary>
     const float GrownAt = 0.25f;
 
     /// <summary>Symbols that rise from a ring around the feet of a unit.</summary>

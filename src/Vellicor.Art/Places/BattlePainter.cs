@@ -20,7 +20,8 @@ sealed class BattlePainter(BattleStrip strip)
     /// <param name="Seed">Chooses the random details of the row.</param>
     /// <param name="GetPlanting">What stands in this row of a scenery.</param>
     /// <param name="Distance">Distance between two possible positions.</param>
-    /// <param name="MinFoot">The height of the most distant foot. The others stand at most as much lower as the depth says.</param>
+    /// <param name="MinFoot">The smallest height, measured from the top of the picture, at which an object stands.</param>
+    /// <param name="Depth">The largest distance by which an object stands in front of that height.</param>
     sealed record ObjectRow(int Seed, Func<Scenery, Planting> GetPlanting, float Distance, float MinFoot, float Depth, float MinScale, float MaxScale);
 
     static readonly ObjectRow

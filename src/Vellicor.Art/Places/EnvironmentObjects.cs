@@ -31,7 +31,7 @@ static partial class EnvironmentObjects
     static readonly PlantColors amberColors = new() { Body = Color.FromHex("FFC04A") };
     static readonly PlantColors daisyColors = PlantColors.FromHex("FFFFFF", "FFFFFF", "FFFFFF", "F0AF3C");
 
-    /// <summary>The lists by the names that the game uses, with what draws their objects.</summary>
+    /// <summary>The lists of objects by the names that the game uses. Each object is given by the method that draws it.</summary>
     public static readonly (string List, Action<Pen>[] Objects)[] Lists =
     [
         ("forest", [DrawOak, DrawFirs, DrawForestShrine]),

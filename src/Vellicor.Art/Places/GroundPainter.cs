@@ -21,8 +21,8 @@ static class GroundPainter
             return;
         }
 
-        FillGround(pen, scenery, left, right, horizon, x => horizon + (18f + 5f * strip.GetWave(x, 420f, 4)));
-        FillHorizonShade(pen, strip, scenery, left, right, horizon, x => horizon + (14f + 5f * strip.GetWave(x, 420f, 4)));
+        FillGround(pen, scenery, left, right, horizon, x => horizon + (18f + 5f * strip.GetWave(x, size: 420f, seed: 4)));
+        FillHorizonShade(pen, strip, scenery, left, right, horizon, x => horizon + (14f + 5f * strip.GetWave(x, size: 420f, seed: 4)));
         DrawPath(pen, strip, scenery, left, right);
         DrawPebbles(pen, strip, scenery, left, right);
         if (scenery.Backdrop == Backdrop.Mine)
@@ -42,7 +42,7 @@ static class GroundPainter
     /// <summary>Darkens the ground where it begins, below the plants of the hedge.</summary>
     static void FillHorizonShade(Pen pen, BattleStrip strip, Scenery scenery, float left, float right, float horizon, Func<float, float> getTop)
     {
-        using SKPath shade = CreateBand(left, right, getTop, x => horizon + 40f + 4f * strip.GetWave(x, 260f, 5));
+        using SKPath shade = CreateBand(left, right, getTop, x => horizon + 40f + 4f * strip.GetWave(x, size: 260f, seed: 5));
         pen.Fill(shade, scenery.GroundColors[2].WithOpacity(0.42f));
     }
 
@@ -54,8 +54,8 @@ static class GroundPainter
         using SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.PathColors[0]), (1f, scenery.PathColors[1]));
         pen.Fill(path, shader);
 
-        float GetTop(float x) => 336f + 10f * strip.GetWave(x, 620f, 6);
-        float GetBottom(float x) => 438f + 12f * strip.GetWave(x, 540f, 7);
+        float GetTop(float x) => 336f + 10f * strip.GetWave(x, size: 620f, seed: 6);
+        float GetBottom(float x) => 438f + 12f * strip.GetWave(x, size: 540f, seed: 7);
     }
 
     /// <summary>The area between two lines, each given by its height at every x.</summary>

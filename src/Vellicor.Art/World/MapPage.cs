@@ -4,6 +4,7 @@ namespace Vellicor.Art;
 /// <param name="Path">The points of the main path from the bottom of the page to its top, such as "110,580 114,540".</param>
 /// <param name="Rivers">The points of each river.</param>
 /// <param name="Buildings">
-/// The buildings of the page. Of two neighbours the one further behind comes first, so that its name can't cover the mark of the other.
+/// The buildings of the page. Of two neighbouring buildings the one further behind comes first. The game draws them with their
+/// names in this order, so the name of the rear one can't cover the mark of the front one.
 /// </param>
 sealed record MapPage(Land Land, string Path, string[] Rivers, MapBuilding[] Buildings, MapSpot[] Spots);

@@ -17,8 +17,8 @@ static class MapPictures
         ["forest mine"] = new(pageBounds, Pen.CreateDrawing(MineHall.Draw)),
         ["guild yard"] = new(new SKRect(0f, 0f, GuildYard.Width, GuildYard.Height), Pen.CreateDrawing(GuildYard.Draw)),
         ["sea"] = new(new SKRect(0f, 0f, MapRegion.Width, Sea.Height), Pen.CreateDrawing(Sea.Draw)),
-        ["cloud1"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawWideCloud)),
-        ["cloud2"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawLongCloud)),
+        ["cloud1"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawFirstCloud)),
+        ["cloud2"] = new(cloudBounds, Pen.CreateDrawing(Sea.DrawSecondCloud)),
 
         // These are white, because the game gives them their colours.
         ["foam"] = new(new SKRect(-13f, -1.5f, 13f, 1.5f), Pen.CreateDrawing(DrawFoam)),

@@ -3,7 +3,7 @@ namespace Vellicor.Art;
 /// <summary>What is at a spot of the map. The values are the characters that stand for it in the game's map files.</summary>
 enum MapSpotKind
 {
-    /// <summary>One of the four objects from which a worker fetches goods or at which he lives.</summary>
+    /// <summary>One of the three boxes from which a worker fetches goods, or the shed in which he lives.</summary>
     ProductionObject = '2',
     Dungeon = '3',
     /// <summary>The spot at which a worker or a merchant stands.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The pins that show players on the map. "Pin/m_07" is a pin with the portrait m_07, "Pin/own m_07" the pin of the player himself.
+/// The pins that show players on the map. "Pin/m_07" is a pin with the portrait m_07, "Pin/own m_07" the same for the player's own position.
 /// The tip of the pin is at the origin.
 /// </summary>
 static class PinPictures

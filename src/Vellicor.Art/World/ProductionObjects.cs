@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Draws the objects on the map from which a worker fetches goods, and the shed in which he lives.</summary>
+/// <summary>Draws the boxes on the map from which a worker fetches goods, and the shed in which he lives.</summary>
 static class ProductionObjects
 {
     static readonly SKColor wood = Color.FromHex("B98352");

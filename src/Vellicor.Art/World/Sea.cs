@@ -87,11 +87,11 @@ static class Sea
         pen.Stroke(hullLine, Color.FromHex("F0D08A"), 2.4f);
     }
 
-    /// <summary>Draws a wide cloud that fills an area of 260 × 120 units.</summary>
-    public static void DrawWideCloud(Pen pen) => DrawCloud(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
+    /// <summary>Draws the first of two different clouds. It fills an area of 260 × 120 units.</summary>
+    public static void DrawFirstCloud(Pen pen) => DrawCloud(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
 
-    /// <summary>Draws a cloud with more, but smaller parts that fills an area of 260 × 120 units.</summary>
-    public static void DrawLongCloud(Pen pen) => DrawCloud(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
+    /// <summary>Draws the second of two different clouds. It fills an area of 260 × 120 units.</summary>
+    public static void DrawSecondCloud(Pen pen) => DrawCloud(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
 
     /// <summary>A cloud of overlapping balls with a flat lower edge. It is white with a shade below.</summary>
     static void DrawCloud(Pen pen, params (float X, float Y, float Radius)[] balls)

@@ -25,7 +25,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
         return samples;
     }
 
-    /// <summary>Softens frequencies that are too low for most speakers or too shrill.</summary>
+    /// <summary>Softens frequencies that are too low for most speakers, and those that are too shrill.</summary>
     void CutExtremes(float[] samples)
     {
         SoundFilter bassCut = new(hz: 45f, resonance: 0.7f);

@@ -14,7 +14,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.6f, fromHz: 3600f, toHz: 1200f, gain: 0.045f, peakAt: 0.15f);
     }
 
-    /// <summary>A sword that meets another one and rings for long.</summary>
+    /// <summary>A sword that strikes another sword and rings for a long time.</summary>
     public static void AddRingingSword(Synthesizer synth, float pitch, float weight)
     {
         AddBlade(synth, pitch, weight);
@@ -22,7 +22,7 @@ static partial class SoundEffects
         synth.AddRing(Bell, start: 0.012f, hz: E6, decay: synth.Seconds * 0.7f, gain: 0.1f);
     }
 
-    /// <summary>A weapon that cuts through the air without a hit.</summary>
+    /// <summary>A weapon that cuts through the air without hitting anything.</summary>
     public static void AddSwing(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch * 0.5f, toHz: pitch * 1.5f, gain: 0.5f, peakAt: 0.35f, resonance: 1.6f);
@@ -72,7 +72,7 @@ static partial class SoundEffects
         synth.AddBurst(start: start, decay: remainingSeconds * 0.5f, hz: 420f, gain: 0.14f * weight);
     }
 
-    /// <summary>A rattling chain, and the blow of the ball unless it misses.</summary>
+    /// <summary>A rattling chain. With a weight above 0, the ball also hits something.</summary>
     public static void AddFlail(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 4; i++)
@@ -105,7 +105,7 @@ static partial class SoundEffects
         synth.AddTone(start: 0.002f, decay: 0.14f, fromHz: 240f, toHz: 90f, gain: 0.25f + 0.5f * weight);
     }
 
-    /// <summary>The string of a bow and the flying arrow, which hits something unless it misses.</summary>
+    /// <summary>The string of a bow and the flying arrow. With a weight above 0, the arrow also hits something.</summary>
     public static void AddBow(Synthesizer synth, float pitch, float weight)
     {
         synth.AddString(hz: pitch, decay: 0.26f, softness: 0.5f, gain: 0.7f);
@@ -118,7 +118,7 @@ static partial class SoundEffects
             AddArrowHit(synth, start: 0.17f, weight);
     }
 
-    /// <summary>The latch of a crossbow and the flying bolt, which hits something unless it misses.</summary>
+    /// <summary>The latch of a crossbow and the flying bolt. With a weight above 0, the bolt also hits something.</summary>
     public static void AddCrossbow(Synthesizer synth, float pitch, float weight)
     {
         synth.AddRing(Wood, hz: pitch * 3f, decay: 0.1f, gain: 0.4f);
@@ -160,7 +160,7 @@ static partial class SoundEffects
         synth.AddTone(start: start, decay: 0.1f, fromHz: 160f, toHz: 85f, gain: 0.35f * weight);
     }
 
-    /// <summary>A small weapon that whirls through the air, and its hit unless it misses.</summary>
+    /// <summary>A small weapon that whirls through the air. With a weight above 0, the weapon also hits something.</summary>
     public static void AddThrow(Synthesizer synth, float pitch, float weight)
     {
         bool isMiss = weight == 0f;
@@ -179,7 +179,7 @@ static partial class SoundEffects
         AddArrowHit(synth, hitStart, weight);
     }
 
-    /// <summary>The swing of a sling, and the hit of its stone unless it misses.</summary>
+    /// <summary>The swing of a sling. With a weight above 0, the stone also hits something.</summary>
     public static void AddSling(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: 0.17f, fromHz: pitch * 0.6f, toHz: pitch * 1.3f, gain: 0.5f, peakAt: 0.45f, resonance: 2f);

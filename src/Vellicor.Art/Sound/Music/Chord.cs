@@ -73,7 +73,7 @@ sealed class Chord
     /// <summary>The lowest pitch of the bass note that isn't below the given pitch.</summary>
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
-    /// <summary>The lowest pitches of the chord from a given pitch upwards. Following chords differ little from each other.</summary>
+    /// <summary>The lowest pitches of the chord from a given pitch upwards. With the same minimum, two different chords have similar pitches.</summary>
     public List<int> GetCloseVoicing(int minPitch, int count) => GetPitchesFrom(minPitch, count);
 
     /// <summary>

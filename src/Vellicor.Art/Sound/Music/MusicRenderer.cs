@@ -105,7 +105,9 @@ sealed class MusicRenderer
             return;
         }
 
-        int version = start / 64 % 2;
+        // The start is a little random, so this chooses one of the two versions by chance.
+        const int samplesPerVersion = 64;
+        int version = start / samplesPerVersion % 2;
         Memory<float> sound = GetNoteVersion(note, version);
         int usedBefore = arena.Used;
         MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, instrument.EchoGain);
