@@ -21,7 +21,9 @@ sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float
     /// <summary>Degrees by which the drawing is turned clockwise.</summary>
     public float Rotation { get; init; }
 
-    /// <summary>The small shape that appears several times in some kinds of effects, such as a heart. Its notation is that of <see cref="Symbols"/>.</summary>
+    /// <summary>
+    /// The small shape that appears several times in some kinds of effects, such as a heart. Its notation is that of <see cref="Symbols"/>.
+    /// </summary>
     public string Symbol { get; init; } = "";
 
     public Picture CreateFrame(float progress)

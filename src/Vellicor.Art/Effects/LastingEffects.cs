@@ -102,7 +102,8 @@ static class LastingEffects
     {
         var lightCenter = new SKPoint(-6f, -9f);
         using SKShader glass = Pen.CreateRadialGradient(lightCenter, lightRadius,
-            (0f, pen.Colors.Core.WithOpacity(0.1f * opacity)), (0.55f, pen.Colors.Body.WithOpacity(0.24f * opacity)), (1f, pen.Colors.Body.WithOpacity(0.7f * opacity)));
+            (0f, pen.Colors.Core.WithOpacity(0.1f * opacity)), (0.55f, pen.Colors.Body.WithOpacity(0.24f * opacity)),
+            (1f, pen.Colors.Body.WithOpacity(0.7f * opacity)));
         using var paint = new SKPaint { IsAntialias = true, Shader = glass };
         pen.Canvas.DrawOval(0f, 0f, radiusX, radiusY, paint);
     }

@@ -83,7 +83,10 @@ static class SuddenEffects
         pen.FillOval(0f, groundY, 4f + 8f * progress, 1.4f + 2f * progress, pen.Colors.Core.WithOpacity(0.85f * opacity));
     }
 
-    /// <summary>Chooses the corners of a lightning from the top to the ground. They lie left and right of the middle in turn, the last one in the middle.</summary>
+    /// <summary>
+    /// Chooses the corners of a lightning from the top to the ground. They lie left and right of the middle in turn, the last one in the
+    /// middle.
+    /// </summary>
     static void FillLightningCorners(Span<SKPoint> corners, SeededRandom random)
     {
         for (int i = 0; i < corners.Length; i++)
@@ -195,7 +198,8 @@ static class SuddenEffects
     static void DrawLightColumn(EffectPen pen, float halfWidth, float opacity)
     {
         const float top = -32f, bottom = 22f;
-        (SKColor Color, float WidthRatio, float Opacity)[] layers = [(pen.Colors.Edge, 1.35f, 0.47f), (pen.Colors.Body, 1f, 0.78f), (pen.Colors.Core, 0.5f, 1f)];
+        (SKColor Color, float WidthRatio, float Opacity)[] layers =
+            [(pen.Colors.Edge, 1.35f, 0.47f), (pen.Colors.Body, 1f, 0.78f), (pen.Colors.Core, 0.5f, 1f)];
         foreach ((SKColor color, float widthRatio, float layerOpacity) in layers)
         {
             SKColor layerColor = color.WithOpacity(layerOpacity * opacity);

@@ -101,7 +101,8 @@ static class BackdropPainter
 
     /// <summary>A row of hills or rocks, which looks hazy at its foot.</summary>
     /// <param name="y">The mean height of the ridge's upper edge.</param>
-    static void DrawRidge(Pen pen, BattleStrip strip, float left, SKColor color, SKColor hazeColor, float y, float waveHeight, float waveLength, int seed)
+    static void DrawRidge(Pen pen, BattleStrip strip, float left, SKColor color, SKColor hazeColor,
+        float y, float waveHeight, float waveLength, int seed)
     {
         const float overlap = 20f, step = 10f, bottom = 330f;
         float start = left - overlap;
@@ -122,7 +123,8 @@ static class BackdropPainter
         const float horizon = 214f, shore = 284f;
         SKColor coastColor = Color.Mix(scenery.BackdropColors[0], scenery.SkyColors[2], 0.4f);
         DrawRidge(pen, strip, left, coastColor, scenery.LightColor, y: horizon, waveHeight: 20f, waveLength: 300f, seed: 3);
-        pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom), (0f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
+        pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom),
+            (0f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
 
         // Reflections of the light, spread without a visible pattern. The nearer ones are longer.
         for (int i = 0; i < 36; i++)
@@ -257,7 +259,8 @@ static class BackdropPainter
         for (int row = 0; row < rows; row++)
         {
             float y = 138f + 35f * row;
-            pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f), (0f, scenery.BackdropColors[0].Lighten(0.05f * row)), (1f, stone));
+            pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f),
+                (0f, scenery.BackdropColors[0].Lighten(0.05f * row)), (1f, stone));
             DrawSpectators(pen, left, row, y, stone);
         }
         pen.FillGradient(new SKRect(left, 264f, left + BattleStrip.Width, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));

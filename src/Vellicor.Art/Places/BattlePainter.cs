@@ -22,7 +22,8 @@ sealed class BattlePainter(BattleStrip strip)
     /// <param name="Distance">Distance between two possible positions.</param>
     /// <param name="MinFoot">The smallest height, measured from the top of the picture, at which an object stands.</param>
     /// <param name="Depth">The largest distance by which an object stands in front of that height.</param>
-    sealed record ObjectRow(int Seed, Func<Scenery, Planting> GetPlanting, float Distance, float MinFoot, float Depth, float MinScale, float MaxScale);
+    sealed record ObjectRow(int Seed, Func<Scenery, Planting> GetPlanting, float Distance,
+        float MinFoot, float Depth, float MinScale, float MaxScale);
 
     static readonly ObjectRow
         //                   planting                         distance           foot  depth scale
@@ -84,7 +85,9 @@ sealed class BattlePainter(BattleStrip strip)
         pen.Canvas.Restore();
     }
 
-    /// <summary>Draws the objects of a row that can be seen in the picture. Each has the kind and the colours of the picture in which its foot is.</summary>
+    /// <summary>
+    /// Draws the objects of a row that can be seen in the picture. Each has the kind and the colours of the picture in which its foot is.
+    /// </summary>
     void DrawRow(Pen pen, float left, ObjectRow row)
     {
         int count = (int)MathF.Round(strip.Length / row.Distance);
@@ -169,14 +172,17 @@ sealed class BattlePainter(BattleStrip strip)
         SKColor rightColor = Color.Mix(color, strip.GetScenery(left + BattleStrip.Width + 1f).LightColor, 0.5f);
         float blendRatio = BlendWidth / BattleStrip.Width;
 
-        using SKShader opacities = Pen.CreateVerticalGradient(top, bottom, (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
+        using SKShader opacities = Pen.CreateVerticalGradient(top, bottom,
+            (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
             [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = SKShader.CreateCompose(opacities, colors, SKBlendMode.SrcIn);
         pen.Fill(Pen.GetSvgPath("M0 190H720V322H0z"), mist);
     }
 
-    /// <summary>Draws rays of light, shining dust, and a shade at the upper and lower edge. The dust and the rays keep away from the joins.</summary>
+    /// <summary>
+    /// Draws rays of light, shining dust, and a shade at the upper and lower edge. The dust and the rays keep away from the joins.
+    /// </summary>
     static void DrawLight(Pen pen, Scenery scenery, string name)
     {
         const int dustCount = 26;
@@ -201,7 +207,8 @@ sealed class BattlePainter(BattleStrip strip)
     {
         const float top = -20f, bottom = 420f;
         float shift = random.NextFloat(-190f, -60f);
-        using SKShader light = Pen.CreateVerticalGradient(0f, bottom, (0f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 0.8f)), (1f, scenery.LightColor.WithOpacity(0f)));
+        using SKShader light = Pen.CreateVerticalGradient(0f, bottom,
+            (0f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 0.8f)), (1f, scenery.LightColor.WithOpacity(0f)));
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
         for (int i = 0; i < 3; i++)

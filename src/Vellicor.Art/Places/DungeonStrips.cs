@@ -217,7 +217,8 @@ static class DungeonStrips
     static Scenery CreateHall(string sky, string walls, string ground, string path, string light, string fire, params Planting[] smallObjects)
     {
         SKColor wallColor = ParseColors(walls)[0];
-        var pillarColors = new PlantColors(Body: wallColor.Darken(0.3f), Shade: wallColor.Darken(0.5f), Trunk: default, Highlight: wallColor.Darken(0.1f));
+        var pillarColors = new PlantColors(Body: wallColor.Darken(0.3f), Shade: wallColor.Darken(0.5f),
+            Trunk: default, Highlight: wallColor.Darken(0.1f));
         return new()
         {
             Backdrop = Backdrop.Hall,

@@ -8,7 +8,9 @@ public enum SoundKind
     Jingle,
     /// <summary>A short tune for a success during a battle. Like a jingle, but as loud as the sounds of the battle.</summary>
     Fanfare,
-    /// <summary>The answer to a player's action, such as the click of a button. Volume and pitch never change, however many other sounds play.</summary>
+    /// <summary>
+    /// The answer to a player's action, such as the click of a button. Volume and pitch never change, however many other sounds play.
+    /// </summary>
     Signal,
     /// <summary>An effect whose notes fit the music. It is softened when many effects play at once, but its pitch never changes.</summary>
     Chime,

@@ -104,7 +104,8 @@ static partial class Buildings
 
         pen.FillOval(0, -6, 62, 24, Color.FromHex("DCEFD0").WithOpacity(0.28f));
         pen.FillGlow(0, -10, 52, 26, Color.FromHex("9CF0E0").WithOpacity(0.5f));
-        (float X, float Y, float Scale)[] stones = [(-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f)];
+        (float X, float Y, float Scale)[] stones =
+            [(-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f)];
         foreach (var (x, y, scale) in stones)
             using (pen.PushTransform(x, y, scale))
             {

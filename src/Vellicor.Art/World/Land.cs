@@ -10,9 +10,11 @@ enum Climate { Forest, Snow, Ash }
 /// <param name="LightPatch">The colour of sunny patches on the ground.</param>
 /// <param name="DarkPatch">The colour of dark patches on the ground.</param>
 /// <param name="PineRatio">How many of the trees are pines, from 0 to 1.</param>
-sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor DarkPatch, PlantColors Tree, PlantColors Pine, float PineRatio, SKColor Flower)
+sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor DarkPatch,
+    PlantColors Tree, PlantColors Pine, float PineRatio, SKColor Flower)
 {
-    public static Land FromHex(Climate climate, string ground, string lightPatch, string darkPatch, PlantColors tree, PlantColors pine, float pineRatio, string flower) =>
+    public static Land FromHex(Climate climate, string ground, string lightPatch, string darkPatch,
+        PlantColors tree, PlantColors pine, float pineRatio, string flower) =>
         new(climate, Color.FromHex(ground), Color.FromHex(lightPatch), Color.FromHex(darkPatch), tree, pine, pineRatio, Color.FromHex(flower));
 
     /// <summary>A land between two others: the first one for a ratio of 0, the second one for 1.</summary>

@@ -33,7 +33,8 @@ static class MapGround
     public static void DrawRivers(Pen pen, MapRegion region)
     {
         RiverColors colors = region.RiverColors;
-        (SKColor Color, float Width, float Y)[] layers = [(colors.Bank, 54f, 1f), (colors.Shore, 45f, 0f), (colors.Deep, 35f, 0f), (colors.Body, 29f, 3f)];
+        (SKColor Color, float Width, float Y)[] layers =
+            [(colors.Bank, 54f, 1f), (colors.Shore, 45f, 0f), (colors.Deep, 35f, 0f), (colors.Body, 29f, 3f)];
         foreach (var (color, width, y) in layers)
             foreach (Curve river in region.Rivers)
                 using (pen.PushTransform(0, y))

@@ -20,7 +20,8 @@ static class MapVignette
     {
         var center = new SKPoint(350f, 290f);
         const float radius = 500f;
-        using SKShader shader = Pen.CreateRadialGradient(center, radius, (0f, darkness.WithOpacity(0f)), (0.52f, darkness.WithOpacity(0f)), (1f, darkness.WithOpacity(0.62f)));
+        using SKShader shader = Pen.CreateRadialGradient(center, radius,
+            (0f, darkness.WithOpacity(0f)), (0.52f, darkness.WithOpacity(0f)), (1f, darkness.WithOpacity(0.62f)));
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
     }
@@ -30,7 +31,8 @@ static class MapVignette
     {
         const float cornerRadius = 18f, frameWidth = 2f;
         using SKPath view = Paths.CreateBox(0f, 0f, MapRegion.Width, MapRegion.PageHeight, radius: 0f);
-        using SKPath inside = Paths.CreateBox(frameWidth, frameWidth, MapRegion.Width - 2f * frameWidth, MapRegion.PageHeight - 2f * frameWidth, cornerRadius);
+        using SKPath inside = Paths.CreateBox(frameWidth, frameWidth,
+            MapRegion.Width - 2f * frameWidth, MapRegion.PageHeight - 2f * frameWidth, cornerRadius);
         using SKPath corners = view.Op(inside, SKPathOp.Difference);
         pen.Fill(corners, corner);
         pen.Stroke(inside, Color.Ink, width: 2f * frameWidth);

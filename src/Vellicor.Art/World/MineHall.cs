@@ -40,7 +40,8 @@ static class MineHall
     {
         const string rock = "M-22 6L-16-12L4-17L21-8L18 8L-2 13z";
 
-        pen.FillGradient(new SKRect(0, 0, Width, Height), (0f, Color.FromHex("241C28")), (0.26f, Color.FromHex("5A4440")), (0.42f, Color.FromHex("4A3638")), (1f, Color.FromHex("1C1720")));
+        pen.FillGradient(new SKRect(0, 0, Width, Height),
+            (0f, Color.FromHex("241C28")), (0.26f, Color.FromHex("5A4440")), (0.42f, Color.FromHex("4A3638")), (1f, Color.FromHex("1C1720")));
         for (int i = 0; i < 90; i++)
             using (pen.PushTransform(random.NextFloat(-20, 720), random.NextFloat(60, 220), random.NextFloat(0.7f, 1.6f)))
             {
@@ -54,7 +55,8 @@ static class MineHall
     {
         SKColor shade = Color.FromHex("141018");
         SKColor deepShade = Color.FromHex("0E0C14");
-        pen.FillGradient(new SKRect(0, 280, Width, Height), (0f, shade.WithOpacity(0f)), (0.16f, shade.WithOpacity(0.55f)), (1f, deepShade.WithOpacity(0.8f)));
+        pen.FillGradient(new SKRect(0, 280, Width, Height),
+            (0f, shade.WithOpacity(0f)), (0.16f, shade.WithOpacity(0.55f)), (1f, deepShade.WithOpacity(0.8f)));
     }
 
     /// <summary>A hollow in the rock with crystals of one colour, in front of which a miner works.</summary>
@@ -81,7 +83,8 @@ static class MineHall
         pen.Fill(floorEdge, Color.FromHex("6E5448"));
         pen.Fill(floor, Color.FromHex("8C6C56"));
         SKColor shade = Color.FromHex("3A2A2C");
-        pen.FillGradient(new SKRect(0, 250, Width, Height), (0f, shade.WithOpacity(0f)), (0.3f, shade.WithOpacity(0.9f)), (1f, Color.FromHex("241A22")));
+        pen.FillGradient(new SKRect(0, 250, Width, Height),
+            (0f, shade.WithOpacity(0f)), (0.3f, shade.WithOpacity(0.9f)), (1f, Color.FromHex("241A22")));
         DrawPebbles(pen, random);
         DrawRails(pen);
     }

@@ -17,7 +17,8 @@ static class PathSearch
 
     /// <summary>The cells of a path from its start to the cell before its end, or null if there is no path.</summary>
     /// <param name="estimatePerCell">The estimated cost of each cell that remains. With 0, the shortest path is found.</param>
-    public static List<(int Row, int Column)>? Find(bool[,] isWalkable, (int Row, int Column) start, (int Row, int Column) end, int estimatePerCell = 100)
+    public static List<(int Row, int Column)>? Find(bool[,] isWalkable, (int Row, int Column) start, (int Row, int Column) end,
+        int estimatePerCell = 100)
     {
         var previousCells = new Dictionary<(int, int), (int, int)> { [start] = start };
         var costs = new Dictionary<(int, int), int> { [start] = 0 };

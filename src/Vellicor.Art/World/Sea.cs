@@ -13,12 +13,14 @@ static class Sea
 
     public static void Draw(Pen pen)
     {
-        pen.FillGradient(new SKRect(0, 0, MapRegion.Width, Height), (0f, Color.FromHex("2C5A9A")), (0.5f, Color.FromHex("3478B4")), (1f, Color.FromHex("48A4C8")));
+        pen.FillGradient(new SKRect(0, 0, MapRegion.Width, Height),
+            (0f, Color.FromHex("2C5A9A")), (0.5f, Color.FromHex("3478B4")), (1f, Color.FromHex("48A4C8")));
         var random = new SeededRandom("sea");
         DrawShoals(pen, random);
         DrawRoute(pen);
         DrawWaves(pen, random);
-        (float X, float Y, float Scale)[] reefs = [(620, 1330, 0.8f), (80, 1080, 0.7f), (640, 890, 0.9f), (70, 660, 0.8f), (640, 440, 0.8f), (100, 226, 1f)];
+        (float X, float Y, float Scale)[] reefs =
+            [(620, 1330, 0.8f), (80, 1080, 0.7f), (640, 890, 0.9f), (70, 660, 0.8f), (640, 440, 0.8f), (100, 226, 1f)];
         foreach (var (x, y, scale) in reefs)
             DrawReef(pen, x, y, scale);
         DrawShip(pen, 410, 1372, flagColor: Color.FromHex("E8605A"));

@@ -29,8 +29,10 @@ static partial class SoundEffects
     /// <summary>The hiss of a snake or a dragon; the heavier it is, the more of a voice it has.</summary>
     public static void AddHiss(Synthesizer synth, float pitch, float weight)
     {
-        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 0.7f, gain: 0.45f, peakAt: 0.18f, resonance: 1.8f, flutter: 0.25f);
-        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.4f, toHz: pitch * 0.3f, gain: 0.22f * weight, peakAt: 0.2f, resonance: 3f, flutter: 0.3f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 0.7f,
+            gain: 0.45f, peakAt: 0.18f, resonance: 1.8f, flutter: 0.25f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.4f, toHz: pitch * 0.3f,
+            gain: 0.22f * weight, peakAt: 0.2f, resonance: 3f, flutter: 0.3f);
         synth.AddVoice(seconds: synth.Seconds * 0.8f, hz: 120f, pitchCurve: [1f, 1.1f, 0.6f],
             fromVowel: Vowel.E, toVowel: Vowel.U, gain: 0.2f * weight, roughness: 1f);
     }

@@ -19,14 +19,16 @@ static partial class SoundEffects
     {
         synth.AddTone(decay: synth.Seconds * 0.75f, fromHz: pitch * 1.6f, toHz: pitch * 0.5f, gain: 0.9f * weight, glide: 0.07f);
         synth.AddBurst(decay: 0.12f, hz: pitch * 6f, gain: 0.5f);
-        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 7f, toHz: pitch * 1.4f, gain: 0.42f, peakAt: 0.03f, resonance: 0.6f, flutter: 0.3f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 7f, toHz: pitch * 1.4f,
+            gain: 0.42f, peakAt: 0.03f, resonance: 0.6f, flutter: 0.3f);
         synth.AddCrackle(start: 0.1f, seconds: synth.Seconds * 0.6f, hz: 900f, clicksPerSecond: 38f, gain: 0.14f);
     }
 
     /// <summary>Stones that fall one after the other.</summary>
     public static void AddRockfall(Synthesizer synth, float pitch, float weight)
     {
-        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 1.6f, toHz: pitch, gain: 0.5f * weight, peakAt: 0.2f, resonance: 0.7f, flutter: 0.5f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 1.6f, toHz: pitch,
+            gain: 0.5f * weight, peakAt: 0.2f, resonance: 0.7f, flutter: 0.5f);
         synth.AddTone(decay: 0.3f, fromHz: pitch * 1.6f, toHz: pitch * 0.6f, gain: 0.7f * weight);
         
         const float stonesPerSecond = 9f;
@@ -65,7 +67,8 @@ static partial class SoundEffects
             float start = synth.Seconds * 0.7f * i / toneCount;
             float fade = 1f - i / (float)toneCount;
             float hz = pitch * synth.Random.NextBetween(0.6f, 1.7f);
-            synth.AddTone(start: start, decay: 0.07f, fromHz: hz * 1.5f, toHz: hz, gain: 0.3f * fade, glide: 0.01f, modulation: 1.3f, modulatorRatio: 3f);
+            synth.AddTone(start: start, decay: 0.07f, fromHz: hz * 1.5f, toHz: hz,
+                gain: 0.3f * fade, glide: 0.01f, modulation: 1.3f, modulatorRatio: 3f);
         }
         synth.AddCrackle(seconds: synth.Seconds * 0.7f, hz: pitch * 1.8f, clicksPerSecond: 70f, gain: 0.3f, peakAt: 0.04f);
 
@@ -74,7 +77,8 @@ static partial class SoundEffects
             return;
 
         synth.AddTone(decay: 0.3f, fromHz: 150f, toHz: 48f, gain: 0.7f * weight);
-        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.95f, fromHz: 420f, toHz: 100f, gain: 0.2f * weight, peakAt: 0.08f, resonance: 0.7f, flutter: 0.4f);
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.95f, fromHz: 420f, toHz: 100f,
+            gain: 0.2f * weight, peakAt: 0.08f, resonance: 0.7f, flutter: 0.4f);
     }
 
     /// <summary>A glassy tone that falls quickly, as of a laser in a film.</summary>
@@ -129,7 +133,8 @@ static partial class SoundEffects
     public static void AddCurse(Synthesizer synth, float pitch, float weight)
     {
         float seconds = synth.Seconds * 0.95f;
-        synth.AddTone(decay: seconds, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.12f, modulation: 0.9f, attack: 0.008f, modulatorRatio: 0.5f);
+        synth.AddTone(decay: seconds, fromHz: pitch * 1.5f, toHz: pitch,
+            gain: 0.4f, glide: 0.12f, modulation: 0.9f, attack: 0.008f, modulatorRatio: 0.5f);
         synth.AddTone(decay: seconds, fromHz: pitch * 1.53f, toHz: pitch * 1.012f, gain: 0.35f, glide: 0.12f, attack: 0.008f);
         synth.AddTone(decay: seconds, fromHz: pitch * 6f, toHz: pitch * 4f, gain: 0.18f + 0.14f * weight, glide: 0.12f, attack: 0.02f);
         synth.AddNoise(seconds: seconds, fromHz: 1100f, toHz: 280f, gain: 0.09f, peakAt: 0.15f, resonance: 2f, flutter: 0.4f);

@@ -4,7 +4,9 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    /// <summary>The click of a button, like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.</summary>
+    /// <summary>
+    /// The click of a button, like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.
+    /// </summary>
     public static void AddClick(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: 0.07f, fromHz: pitch * 1.35f, toHz: pitch, gain: 0.5f, glide: 0.006f, attack: 0.001f);

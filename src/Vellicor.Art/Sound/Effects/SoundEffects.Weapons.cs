@@ -148,7 +148,8 @@ static partial class SoundEffects
     /// <summary>The fire on a flying arrow.</summary>
     static void AddFireTrail(Synthesizer synth)
     {
-        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.9f, fromHz: 420f, toHz: 700f, gain: 0.12f, peakAt: 0.25f, resonance: 0.8f, flutter: 0.6f);
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.9f, fromHz: 420f, toHz: 700f,
+            gain: 0.12f, peakAt: 0.25f, resonance: 0.8f, flutter: 0.6f);
         synth.AddCrackle(start: 0.04f, seconds: synth.Seconds * 0.7f, hz: 2300f, clicksPerSecond: 40f, gain: 0.16f);
     }
 
@@ -169,7 +170,8 @@ static partial class SoundEffects
         {
             float start = flightSeconds * 0.3f * i;
             float fromHz = pitch * (0.8f + 0.12f * i);
-            synth.AddNoise(start: start, seconds: flightSeconds * 0.4f, fromHz: fromHz, toHz: pitch * 1.25f, gain: 0.42f - 0.08f * i, peakAt: 0.3f, resonance: 2.2f);
+            synth.AddNoise(start: start, seconds: flightSeconds * 0.4f, fromHz: fromHz, toHz: pitch * 1.25f,
+                gain: 0.42f - 0.08f * i, peakAt: 0.3f, resonance: 2.2f);
         }
         if (isMiss)
             return;

@@ -7,4 +7,5 @@ namespace Vellicor.Art;
 /// <param name="MinSeconds">The shortest length that an effect of the family may have.</param>
 /// <param name="MaxSeconds">The greatest length that an effect of the family may have.</param>
 /// <param name="MaxAttack">Seconds after which an effect must have reached nearly its full level.</param>
-sealed record SoundFamily(SoundKind Kind, string Name, float Loudness, float EchoGain, float MaxHz, float MinSeconds, float MaxSeconds, float MaxAttack);
+sealed record SoundFamily(SoundKind Kind, string Name, float Loudness, float EchoGain,
+    float MaxHz, float MinSeconds, float MaxSeconds, float MaxAttack);

@@ -41,7 +41,8 @@ sealed partial class Synthesizer
             }
             buzz += (GetSawtooth(phase, phaseStep) * pulseLevel - buzz) * dullness;
             float source = buzz + Random.NextNoise() * breath;
-            layer[i] += level * (firstFormant.PassBand(source) + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
+            layer[i] += level * (firstFormant.PassBand(source)
+                + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
         }
     }
 

@@ -20,7 +20,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="peakAt">When the noise is loudest: 0 for its beginning, 1 for its end.</param>
     /// <param name="resonance">How narrow the band of frequencies is.</param>
     /// <param name="flutter">How unsteady the noise is: 0 for smooth air, 1 for a flickering flame.</param>
-    public void AddNoise(float seconds, float fromHz, float toHz, float gain, float peakAt = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
+    public void AddNoise(float seconds, float fromHz, float toHz, float gain,
+        float peakAt = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
     {
         const int flickerInterval = 1024;
         const float flickerSpeed = 0.06f, lossOfTwoFilters = 1.41f;
@@ -67,7 +68,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="glide">Seconds after which two thirds of the way to the final pitch are done.</param>
     /// <param name="modulation">How strongly a second tone bends the first one (FM synthesis): 0 sounds round, 2 like glass.</param>
     /// <param name="modulatorRatio">Frequency of the second tone as a multiple of the first one's.</param>
-    public void AddTone(float decay, float fromHz, float toHz, float gain, float glide = 0.05f, float attack = 0.002f, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
+    public void AddTone(float decay, float fromHz, float toHz, float gain,
+        float glide = 0.05f, float attack = 0.002f, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
     {
         float decayFactor = Audio.GetDecayFactor(decay);
         float glideFactor = MathF.Exp(-1f / (glide * Audio.SampleRate));

@@ -73,7 +73,9 @@ sealed class Chord
     /// <summary>The lowest pitch of the bass note that isn't below the given pitch.</summary>
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
-    /// <summary>The lowest pitches of the chord from a given pitch upwards. With the same minimum, two different chords have similar pitches.</summary>
+    /// <summary>
+    /// The lowest pitches of the chord from a given pitch upwards. With the same minimum, two different chords have similar pitches.
+    /// </summary>
     public List<int> GetCloseVoicing(int minPitch, int count) => GetPitchesFrom(minPitch, count);
 
     /// <summary>
@@ -86,7 +88,9 @@ sealed class Chord
         return [bass, .. GetPitchesFrom(bass + fourth, count - 1)];
     }
 
-    /// <summary>Pitches of the chord from the lowest up. A note only a semitone above the last one is left out, because it would clash.</summary>
+    /// <summary>
+    /// Pitches of the chord from the lowest up. A note only a semitone above the last one is left out, because it would clash.
+    /// </summary>
     List<int> GetPitchesFrom(int minPitch, int count)
     {
         var pitches = new List<int>();

@@ -4,7 +4,8 @@ namespace Vellicor.Art;
 /// <param name="Form">The order in which the themes are played, by their letters: "i" is the introduction, "o" the ending.</param>
 /// <param name="ReverbSeconds">Seconds until the echo of the hall is 60 dB quieter.</param>
 /// <param name="Themes">The themes by their letters.</param>
-sealed record MusicPiece(string Name, string Title, float BeatsPerMinute, int BeatsPerBar, string Form, float ReverbSeconds, Dictionary<char, MusicTheme> Themes, MusicPart[] Parts)
+sealed record MusicPiece(string Name, string Title, float BeatsPerMinute, int BeatsPerBar, string Form,
+    float ReverbSeconds, Dictionary<char, MusicTheme> Themes, MusicPart[] Parts)
 {
     public int BarCount => Form.Sum(letter => Themes[letter].BarCount);
 
