@@ -4,13 +4,13 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Begins the game in a window, with its own server.</summary>
+/// <summary>Runs the game in a window, together with its own server.</summary>
 static class GameStart
 {
-    /// <summary>Frames for the last save when the window was closed from outside.</summary>
+    /// <summary>Frames within which the game has to save itself after its window was closed from outside.</summary>
     const int MaxQuitFrames = 600;
 
-    /// <summary>From the title to the end of the program.</summary>
+    /// <summary>Runs the game from its start until the program ends.</summary>
     public static void Run(UserFolders folders)
     {
         folders.FixPermissions();
@@ -18,15 +18,21 @@ static class GameStart
         using ProgramWindow? window = OpenWindow(folders);
         if (window is null)
             return;
-        using var session = new SessionEndHandler(() => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()), window.Close, QuitWithoutWindow);
+
+        using var sessionEnd = new SessionEndHandler(
+            save: () => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()),
+            close: window.Close,
+            quitWithoutScreen: QuitWithoutWindow);
         using (StartGame(window, folders))
             RunUntilClosed(window);
-        LogEnd();    // the system may end the program as soon as it is let go
+
+        // Disposing the handler lets the system end the program, so this comes first.
+        LogEnd();
     }
 
     /// <summary>
-    /// Null without a desktop, without OpenGL, as in some virtual machines, or when the program's file was taken out of its folder.
-    /// The player has been told then, and the program ends in failure.
+    /// Opens the window. If that is impossible, for example without a desktop or OpenGL, this tells the player why, sets the program's exit code and
+    /// returns null.
     /// </summary>
     public static ProgramWindow? OpenWindow(UserFolders? folders = null)
     {
@@ -34,17 +40,17 @@ static class GameStart
         {
             if (WindowFailure.CanOpenWindow())
                 return new ProgramWindow(folders);
-            WindowFailure.Report(failure: null);
+            WindowFailure.Report(exception: null);
         }
-        catch (Exception failure) when (failure is NoSuitableGraphicsDeviceException || failure.GetBaseException() is DllNotFoundException)
+        catch (Exception exception) when (exception is NoSuitableGraphicsDeviceException || exception.GetBaseException() is DllNotFoundException)
         {
-            WindowFailure.Report(failure);
+            WindowFailure.Report(exception);
         }
         Environment.ExitCode = 1;
         return null;
     }
 
-    /// <summary>Until the player quits, or the system ends the program: what was played is saved then, too.</summary>
+    /// <summary>Runs the game until the player quits. If the system closes the window, the game still gets time to save.</summary>
     public static void RunUntilClosed(ProgramWindow window)
     {
         window.Run();
@@ -54,32 +60,29 @@ static class GameStart
         window.Run(MaxQuitFrames);
     }
 
-    /// <summary>The same without a window.</summary>
+    /// <summary>Lets the game save itself after the screen has been lost, so that the window can't run any more.</summary>
     public static void QuitWithoutWindow()
     {
-        const uint frameTime = 10;
+        const uint frameMilliseconds = 10;
         Log.Info("The screen is gone: the game is saved and ends.");
         World world = World.Current;
         GameManager.Instance.Quit();
         for (int frame = 0; frame < MaxQuitFrames && !Quitting.IsOver; frame++)
         {
-            Sdl.Delay(frameTime);
-            world.Step(frameTime / 1000f);
+            Sdl.Delay(frameMilliseconds);
+            world.Step(frameMilliseconds / 1000f);
         }
         world.Settings.Save();
         LogEnd();
     }
 
-    /// <summary>Where this line is missing, the game never opened, was killed, or crashed outside its own code.</summary>
-    static void LogEnd() => Log.Info("The game has ended.");
-
+    /// <summary>Creates the game's world with its server, and shows its title screen in the window.</summary>
     public static World StartGame(ProgramWindow window, UserFolders folders)
     {
         var world = new World(typeof(GameScene).Assembly)
         {
             Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false),
-            // Each start has its own luck: nobody shall find the same things again by closing the game.
-            Random = new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)))),
+            Random = CreateRandomSource(),
         };
         world.ExceptionHandler = UnhandledFailure.Handle;
         window.Show(world);
@@ -89,4 +92,10 @@ static class GameStart
         world.Root.AddComponent<MemoryTrimmer>();
         return world;
     }
+
+    /// <summary>A random source that differs with each start. Otherwise a player could find the same items again by restarting the game.</summary>
+    static RandomSource CreateRandomSource() => new(BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))));
+
+    /// <summary>Logs that the program ends as it should. In the log of a crash or a killed program this line is missing.</summary>
+    static void LogEnd() => Log.Info("The game has ended.");
 }

@@ -19,7 +19,7 @@ public sealed class CanvasFitTests
     {
         Assert.Equal((new Rect(0f, 0f, 360f, 1280f), new Rect(1080f, 0f, 360f, 1280f)), new CanvasFit(1440, 1280).Margins);
         Assert.Equal((new Rect(0f, 0f, 720f, 160f), new Rect(0f, 1440f, 720f, 160f)), new CanvasFit(720, 1600).Margins);
-        Assert.True(new CanvasFit(720, 1280).Margins is { Before.IsEmpty: true, Behind.IsEmpty: true });
+        Assert.True(new CanvasFit(720, 1280).Margins is { First.IsEmpty: true, Second.IsEmpty: true });
     }
 
     [Theory]

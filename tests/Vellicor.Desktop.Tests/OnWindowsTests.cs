@@ -17,33 +17,32 @@ public sealed partial class OnWindowsTests(Screen screen)
         using var world = new World();
         window.Show(world);
         window.Run(2);
-        Sdl.EnableEvents(SdlEventType.Window, wanted: true);
+        Sdl.EnableEvents(SdlEventType.Window, isEnabled: true);
         nint handle = Handle;
         long lived = world.FrameCount;
         PostMessage(handle, command, move, 0);
         using var letGo = new Timer(_ => PostMessage(handle, keyDown, escape, 0), null, dueTime: 1000, period: 0);
         window.Run(1);
-        Sdl.EnableEvents(SdlEventType.Window, wanted: false);
+        Sdl.EnableEvents(SdlEventType.Window, isEnabled: false);
         Assert.InRange(world.FrameCount - lived, 5, long.MaxValue);
     });
 
     [Fact]
     public Task Keys_belong_to_the_input_help_only_while_a_text_is_typed_and_it_knows_where() => Show(window =>
     {
-        const byte focusGained = 12;
         const int asInNewWindow = 0x10;
         using var world = new World();
         window.Show(world);
         window.Run(2);
         _ = Associate(Handle, 0, asInNewWindow);
-        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusGained }));
+        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusGained }));
         window.Run(1);
         Assert.Equal(0, GetInputHelp(Handle));
 
         world.GetService<IWindow>().TextInputArea = new Rect(100f, 200f, 300f, 40f);
         nint help = GetInputHelp(Handle);
         Assert.Equal(1, GetListPlace(help, 0, out ListPlace place));
-        Rect field = window.Fitting.ToPixels(new Rect(100f, 200f, 300f, 40f));
+        Rect field = window.CanvasFit.ToPixels(new Rect(100f, 200f, 300f, 40f));
         Assert.Equal(((int)field.X, (int)field.Y, (int)field.Right, (int)field.Bottom), (place.Left, place.Top, place.Right, place.Bottom));
         world.GetService<IWindow>().TextInputArea = null;
         Assert.Equal(0, GetInputHelp(Handle));

@@ -13,7 +13,7 @@ public sealed class PixelCacheTests : IDisposable
     static Raster PrintOf(string name, float size)
     {
         var picture = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
-        return new Raster(new VectorImage(name, picture, () => picture) { Bounds = new Rect(0f, 0f, size, size) }, baseSharpness: 1f, level: 0);
+        return new Raster(new VectorImage(name, picture, () => picture) { Bounds = new Rect(0f, 0f, size, size) }, canvasScale: 1f, level: 0);
     }
 
     [Fact]

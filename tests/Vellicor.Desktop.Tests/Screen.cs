@@ -45,7 +45,7 @@ public sealed class Screen : IDisposable
         using var window = new ProgramWindow();
         window.Run(1);    // now it is seen, and has heard what comes with that
         // Other programs on this screen come to the front when they like: only what a test says happens to the window.
-        Sdl.EnableEvents(SdlEventType.Window, wanted: false);
+        Sdl.EnableEvents(SdlEventType.Window, isEnabled: false);
         foreach (Action<ProgramWindow> test in work.GetConsumingEnumerable())
             test(window);
     }

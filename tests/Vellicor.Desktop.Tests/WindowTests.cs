@@ -145,14 +145,13 @@ public sealed class WindowTests(Screen screen)
     [Fact]
     public Task Letters_half_typed_stay_when_another_program_takes_the_keys() => screen.Show(window =>
     {
-        const byte focusLost = 13;
         using var world = new World();
         window.Show(world);
         InputField field = AddField(world);
         field.Focus();
         Happen(SdlEvent.CreateText(SdlEventType.TextEditing, "간"));
         window.Run(1);
-        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusLost }, SdlEvent.CreateText(SdlEventType.TextEditing, ""));
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusLost }, SdlEvent.CreateText(SdlEventType.TextEditing, ""));
         window.Run(1);
         Assert.Equal("간", field.Text);
         Happen(SdlEvent.CreateText(SdlEventType.TextInput, "간"));    // some input helps finish them late
@@ -202,14 +201,13 @@ public sealed class WindowTests(Screen screen)
     [Fact]
     public Task Held_keys_point_a_way_until_they_are_let_go() => screen.Show(window =>
     {
-        const byte focusLost = 13;
         using var world = new World();
         window.Show(world);
         Assert.Equal(new Vector2(1f, 1f), After(Down(SdlKey.D), Down(SdlKey.Up)));
         Assert.Equal(new Vector2(1f, 0f), After(Down(SdlKey.D), Up(SdlKey.Up)));    // the system repeats a held key
         Assert.Equal(Vector2.Zero, After(Down(SdlKey.Left)));
         Assert.Equal(-Vector2.UnitX, After(Up(SdlKey.D)));
-        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowEvent = focusLost }));
+        Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusLost }));
         Assert.Equal(-Vector2.UnitX, After(new SdlEvent { Type = SdlEventType.KeyDown, Key = (SdlKey)'q', ScanCode = 4 }));    // French
         Assert.Equal(Vector2.Zero, After(new SdlEvent { Type = SdlEventType.KeyUp, Key = (SdlKey)'q', ScanCode = 4 }));
         AddField(world).Focus();
@@ -227,15 +225,15 @@ public sealed class WindowTests(Screen screen)
     });
 
     [Theory]
-    [InlineData(12, false, false)]    // comes to the front
-    [InlineData(12, true, true)]
-    [InlineData(13, false, true)]     // goes behind another window
+    [InlineData((byte)SdlWindowEvent.FocusGained, false, false)]    // comes to the front
+    [InlineData((byte)SdlWindowEvent.FocusGained, true, true)]
+    [InlineData((byte)SdlWindowEvent.FocusLost, false, true)]     // goes behind another window
     public Task The_screen_stays_on_for_who_watches(byte change, bool isOnBattery, bool mayGoDark) => screen.Show(window =>
     {
         using var world = new World();
         window.Show(world);
         world.SetService<IMachine>(new HeadlessDesktop { IsOnBattery = isOnBattery });
-        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = change });
+        Happen(new SdlEvent { Type = SdlEventType.Window, WindowEvent = (SdlWindowEvent)change });
         window.Run(1);
         Assert.Equal(mayGoDark, Sdl.IsScreenSaverEnabled() != 0);
     });

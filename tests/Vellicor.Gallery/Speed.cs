@@ -16,10 +16,10 @@ static class Speed
             window.RunWithoutWaiting(SettlingFrames);
             for (int frame = SettlingFrames; frame < MostSettlingFrames && window.IsRasterizing; frame++)
                 window.RunWithoutWaiting(1);
-            Benchmark.Print(name, Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureFrame(window))), "milliseconds", most: Benchmark.MaxFrameTime);
+            Benchmark.Print(name, Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureFrame(window))), "milliseconds", max: Benchmark.MaxFrameTime);
             double bytes = Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1))));
             if (bytes > 0.0)
-                Benchmark.Print(name, bytes, "bytes", most: 0.0);
+                Benchmark.Print(name, bytes, "bytes", max: 0.0);
         }
     }
 }

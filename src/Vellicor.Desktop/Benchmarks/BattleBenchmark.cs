@@ -3,11 +3,21 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Nine heroes fight nine monsters on the ladder, without a window.</summary>
+/// <summary>Measures a battle of nine heroes against nine monsters without a window.</summary>
 static class BattleBenchmark
 {
-    const int Stage = 210, Level = 100, Grade = 5, StepsInRound = 2000, Rounds = 30;
-    const float Step = 1f / 30f;
+    const int Stage = 210;
+    const int HeroLevel = 100;
+    const int HeroGrade = 5;
+
+    /// <summary>Length of a step in seconds.</summary>
+    const float StepTime = 1f / 30f;
+
+    const int StepsPerRound = 2000;
+    const int RoundCount = 30;
+
+    /// <summary>Goal for <see cref="MeasureSpeed"/>.</summary>
+    const double MinSpeed = 2000.0;
 
     static readonly eUnitID[] party =
     [
@@ -15,40 +25,53 @@ static class BattleBenchmark
         eUnitID.Whitecleric, eUnitID.Druid, eUnitID.Necromancer, eUnitID.Ranger,
     ];
 
-    public static void Run() => Benchmark.Print("Nine fight nine, against real time", MeasureSpeed(), "times", least: 2000.0);
+    public static void Run() => Benchmark.Print("Nine fight nine, against real time", MeasureSpeed(), "times", min: MinSpeed);
 
-    /// <summary>How much faster than real time they fight; the waits between two stages don't count.</summary>
+    /// <returns>How many times faster than real time the battle runs. The way from one stage to the next doesn't count.</returns>
     public static double MeasureSpeed()
     {
-        using var world = new World(typeof(GameScene).Assembly) { FixedStepTime = Step };
-        BeginBattle(world);
-        double fastest = Enumerable.Range(0, Rounds).Min(_ => Benchmark.MeasureFighting(StepsInRound, () => Benchmark.MeasureTime(() => world.Step(Step))).Sum());
-        return StepsInRound * Step * 1000.0 / fastest;
+        using var world = new World(typeof(GameScene).Assembly) { FixedStepTime = StepTime };
+        StartBattle(world);
+
+        // The fastest round counts, because other programs can only make the battle slower.
+        double fastestRound = double.PositiveInfinity;
+        for (int round = 0; round < RoundCount; round++)
+        {
+            IEnumerable<double> stepTimes = Benchmark.MeasureFighting(StepsPerRound, () => Benchmark.MeasureTime(() => world.Step(StepTime)));
+            fastestRound = Math.Min(fastestRound, stepTimes.Sum());
+        }
+        double playedMilliseconds = StepsPerRound * StepTime * 1000.0;
+        return playedMilliseconds / fastestRound;
     }
 
-    static void BeginBattle(World world)
+    static void StartBattle(World world)
     {
         const int mainServer = 20;
-        world.SetService<ILog>(new Silence());
+
+        // There is no server, so each request would write a warning.
+        world.SetService<ILog>(new SilentLog());
         world.SetService(new ServerAddress(""));
         world.Settings.SetInt("MainServer", mainServer);
         GameOption.Init();
         DataManager.SetMainServer();
         ItemData.Instance.Init();
+
         DataManager data = DataManager.Instance;
-        (data.userData, data.commonData) = (new UserData(), new CommonData());
+        data.userData = new UserData();
+        data.commonData = new CommonData();
         foreach (UserCharacterInfo hero in data.userData.userCharacterData.GetCharacterList())
         {
             hero.allPosition = (eUnitPosition)(Array.IndexOf(party, hero.unitID) + 1);
-            (hero.grade, hero.level) = (Grade, Level);
+            hero.grade = HeroGrade;
+            hero.level = HeroLevel;
         }
+
         GameManager.inited = true;
         GameManager.Instance.SetCurrentStage(Stage);
         GameManager.Instance.StartStage(createAllUnit: true);
     }
 
-    /// <summary>There is no server, and nobody wants to know.</summary>
-    sealed class Silence : ILog
+    sealed class SilentLog : ILog
     {
         public void Write(LogLevel level, string text) { }
     }

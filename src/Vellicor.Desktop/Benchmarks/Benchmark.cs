@@ -5,24 +5,24 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Takes times and prints them beside their aims.</summary>
+/// <summary>What all benchmarks use: they measure time and memory, and print each result beside its goal.</summary>
 static partial class Benchmark
 {
-    /// <summary>Milliseconds for a frame at sixty a second.</summary>
+    /// <summary>Milliseconds that a frame may take at 60 frames a second.</summary>
     public const double MaxFrameTime = 1000.0 / 60.0;
 
-    /// <summary>Windows gives a program with a window no console: the one from which it was started will do.</summary>
+    /// <summary>Lets the results appear in the console from which the program was started. Windows gives a program with a window none by itself.</summary>
     public static void ShowOutput()
     {
+        const uint parentProcess = uint.MaxValue;
         if (OperatingSystem.IsWindows())
             _ = AttachConsole(parentProcess);
     }
 
-    const uint parentProcess = uint.MaxValue;
-
     [LibraryImport("kernel32")]
     private static partial int AttachConsole(uint process);
 
+    /// <returns>Milliseconds that an action takes.</returns>
     public static double MeasureTime(Action action)
     {
         long start = Stopwatch.GetTimestamp();
@@ -31,52 +31,62 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// Milliseconds that a frame takes on a machine with nothing else to do: no more than the time that passes, and no more than
-    /// all processors together work for it. Others on the machine lengthen the one or the other.
+    /// Measures a frame as if nothing else were running on the computer. Other programs lengthen either the elapsed time or the processor time that all threads use together, so the
+    /// smaller one counts.
     /// </summary>
+    /// <returns>Milliseconds.</returns>
     public static double MeasureFrame(ProgramWindow window)
     {
-        TimeSpan worked = Environment.CpuUsage.TotalTime;
-        double passed = MeasureTime(() => window.RunWithoutWaiting(1));
-        return Math.Min(passed, (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds);
+        TimeSpan processorTimeBefore = Environment.CpuUsage.TotalTime;
+        double elapsedTime = MeasureTime(() => window.RunWithoutWaiting(frames: 1));
+        TimeSpan processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
+        return Math.Min(elapsedTime, processorTime.TotalMilliseconds);
     }
 
+    /// <returns>Bytes that an action allocates on this thread.</returns>
     public static double MeasureAllocation(Action action)
     {
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        long bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         action();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
+        return GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
     }
 
     /// <summary>
-    /// Bytes that the game takes from others. What is mapped from files, such as its own program, the system can give away at any time;
-    /// systems other than Linux don't tell it apart, and there it counts.
+    /// The memory that other programs can't use because of the game, in bytes. Parts of files that are in memory, such as the program itself, don't count, because the system can remove
+    /// them at any time. Only Linux tells how much that is, so on other systems they are included.
     /// </summary>
     public static double GetOwnMemory()
     {
-        const string mapped = "RssFile:";
-        string? line = OperatingSystem.IsLinux() ? File.ReadLines("/proc/self/status").First(line => line.StartsWith(mapped, StringComparison.Ordinal)) : null;
-        return Environment.WorkingSet - 1024.0 * (line is null ? 0 : long.Parse(line[mapped.Length..^" kB".Length], CultureInfo.InvariantCulture));
+        const string fileMemoryLabel = "RssFile:";
+        const string unit = " kB";
+        if (!OperatingSystem.IsLinux())
+            return Environment.WorkingSet;
+
+        string line = File.ReadLines("/proc/self/status").First(line => line.StartsWith(fileMemoryLabel, StringComparison.Ordinal));
+        long fileKilobytes = long.Parse(line[fileMemoryLabel.Length..^unit.Length], CultureInfo.InvariantCulture);
+        return Environment.WorkingSet - 1024.0 * fileKilobytes;
     }
 
-    /// <summary>Measures frames while both sides of a battle fight; the ways from one stage to the next don't count.</summary>
-    public static IEnumerable<double> MeasureFighting(int frames, Func<double> measureFrame)
+    /// <summary>Runs frames until both sides have fought in the given number of them. Only those are returned, not the way from one stage to the next.</summary>
+    /// <param name="runFrame">Runs a frame and returns what is measured.</param>
+    public static IEnumerable<double> MeasureFighting(int frames, Func<double> runFrame)
     {
-        UnitManager units = UnitManager.Instance;
         GameManager game = GameManager.Instance;
+        UnitManager units = UnitManager.Instance;
         while (frames > 0)
         {
             KeepPlaying();
-            bool isFighting = !game.IsPause() && units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0 && units.IsAllReadyToBattle();
-            double measured = measureFrame();
+            bool hasBothSides = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0;
+            bool isFighting = hasBothSides && !game.IsPause() && units.IsAllReadyToBattle();
+            double result = runFrame();
             if (!isFighting)
                 continue;
             frames--;
-            yield return measured;
+            yield return result;
         }
     }
 
-    /// <summary>Turns the guide's pages and closes what comes by itself: battles wait behind them.</summary>
+    /// <summary>Closes windows that open by themselves and continues the guide's dialogue, because battles are paused behind them.</summary>
     public static void KeepPlaying()
     {
         if (GuideManager.Instance.IsShow())
@@ -91,12 +101,18 @@ static partial class Benchmark
         return sorted[sorted.Length / 2];
     }
 
-    public static void Print(string what, double value, string unit, double least = double.NegativeInfinity, double most = double.PositiveInfinity)
+    /// <summary>Prints a result with its goal, which is either a minimum or a maximum, and whether the goal was missed.</summary>
+    public static void Print(string title, double value, string unit, double min = double.NegativeInfinity, double max = double.PositiveInfinity)
     {
-        string aim = double.IsFinite(most) ? $"at most {Text(most)}" : $"at least {Text(least)}";
-        string verdict = value >= least && value <= most ? "" : "   MISSED";
-        Console.WriteLine($"{what,-50} {Text(value),8} {unit,-18} {aim}{verdict}");
+        string goal = double.IsFinite(max) ? $"at most {Format(max)}" : $"at least {Format(min)}";
+        bool isReached = value >= min && value <= max;
+        string verdict = isReached ? "" : "   MISSED";
+        Console.WriteLine($"{title,-50} {Format(value),8} {unit,-18} {goal}{verdict}");
     }
 
-    static string Text(double value) => value.ToString(value < 100.0 && value % 1.0 != 0.0 ? "0.00" : "#,0", CultureInfo.InvariantCulture);
+    static string Format(double value)
+    {
+        bool needsDecimals = value < 100.0 && value % 1.0 != 0.0;
+        return value.ToString(needsDecimals ? "0.00" : "#,0", CultureInfo.InvariantCulture);
+    }
 }

@@ -4,33 +4,47 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Scrolls through a long talk, the fullest page of the running game.</summary>
+/// <summary>Measures frames in which a long chat scrolls. No other screen of the game shows as much text.</summary>
 static class ChatBenchmark
 {
-    const int Lines = 100, Frames = 300;
+    const int LineCount = 100;
+    const int FrameCount = 300;
+
+    // The lines differ, so that they don't all have the same height and portrait.
+    const int UserCount = 7;
+    const int PortraitCount = 20;
+    const int MaxSentences = 5;
 
     public static void Run(ProgramWindow window)
     {
         MessageBoxManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
-        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(false))
-            .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, new ChatListClass { chatList = [.. Enumerable.Range(1, Lines).Select(Line)] });
+        var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
+        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(false)).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
         chat.SetShow(show: true, (int)eChatType.Normal);
         ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
-        window.RunWithoutWaiting(1);
-        double[] frames = [.. Enumerable.Range(0, Frames).Select(frame =>
+        window.RunWithoutWaiting(frames: 1);
+
+        double[] frameTimes = new double[FrameCount];
+        for (int frame = 0; frame < FrameCount; frame++)
         {
-            list.JumpTo(list.MaxOffset * frame / Frames);
-            return Benchmark.MeasureFrame(window);
-        })];
-        Benchmark.Print($"A frame of a chat with {Lines} lines that scroll takes", Benchmark.GetMedian(frames), "milliseconds", most: Benchmark.MaxFrameTime);
+            list.JumpTo(list.MaxOffset * frame / FrameCount);
+            frameTimes[frame] = Benchmark.MeasureFrame(window);
+        }
+        Benchmark.Print($"A frame of a chat with {LineCount} lines that scroll takes", Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
         chat.OnClick_Close();
     }
 
-    static ChatInfo Line(int number) => new()
+    static ChatInfo CreateLine(int lineNumber) => new()
     {
-        chatNo = int.MaxValue - Lines + number, userNo = number % 7, userNickname = $"Hero {number}",
-        mainServer = DataManager.GetMainServer(), ranking = number, portraitIndex = 1 + number % 20,
-        date = Util.Now(), message = string.Concat(Enumerable.Repeat($"Two shields in front, and patience {number}. ", 1 + number % 5)),
+        // New lines come after those that the server has already sent.
+        chatNo = int.MaxValue - LineCount + lineNumber,
+        userNo = lineNumber % UserCount,
+        userNickname = $"Hero {lineNumber}",
+        mainServer = DataManager.GetMainServer(),
+        ranking = lineNumber,
+        portraitIndex = 1 + lineNumber % PortraitCount,
+        date = Util.Now(),
+        message = string.Concat(Enumerable.Repeat($"Two shields in front, and patience {lineNumber}. ", 1 + lineNumber % MaxSentences)),
     };
 }

@@ -3,14 +3,27 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Starts the game as a new player does, touches the title and watches the first battles.</summary>
+/// <summary>Starts the game as a new player does, and measures the start, the first battles and many hours of play.</summary>
 static class GameBenchmark
 {
-    const int SettlingFrames = 600, WatchedFrames = 1800, Frames = 300, HeroLevel = 1000;
     const double Megabyte = 1 << 20;
+    const int HeroLevel = 1000;
 
-    /// <summary>Hours that were played in all when memory is measured.</summary>
-    static readonly (string Time, double Hours)[] visits = [("ten minutes", 1.0 / 6.0), ("an hour", 1.0), ("a month with an hour a day", 30.0)];
+    /// <summary>Frames after the start of the first battle until it is measured.</summary>
+    const int SettlingFrames = 600;
+
+    /// <summary>Frames that are drawn before memory is measured, so that all pictures of the current battle are there.</summary>
+    const int WatchedFrames = 1800;
+
+    const int MeasuredFrames = 300;
+
+    /// <summary>After how much time of play the memory is measured.</summary>
+    static readonly (string Title, double Hours)[] memoryChecks =
+    [
+        ("ten minutes", 1.0 / 6.0),
+        ("an hour", 1.0),
+        ("a month with an hour a day", 30.0),
+    ];
 
     public static void Run()
     {
@@ -35,84 +48,107 @@ static class GameBenchmark
     static void MeasureStart(ProgramWindow window)
     {
         window.Run(frames: 1);
-        Benchmark.Print("The window is seen after", SinceStart(), "seconds", most: 2.0);
+        Benchmark.Print("The window is seen after", GetSecondsSinceStart(), "seconds", max: 2.0);
+
         window.RunUntil(StartManager.Instance.CheckBackToMainServer);
-        Benchmark.Print("The title can be touched after", SinceStart(), "seconds", most: 3.0);
-        long touch = Stopwatch.GetTimestamp();
+        Benchmark.Print("The title can be touched after", GetSecondsSinceStart(), "seconds", max: 3.0);
+
+        long touchTime = Stopwatch.GetTimestamp();
         StartManager.Instance.OnClick_TouchToStart();
         window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetAllyList().Count > 0);
-        Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touch).TotalSeconds, "seconds", most: 3.0);
+        Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
     }
 
     static void MeasureBattle(ProgramWindow window, World world)
     {
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
-        Benchmark.Print("A frame of a battle takes", Benchmark.GetMedian(Benchmark.MeasureFighting(Frames, () => Benchmark.MeasureFrame(window))), "milliseconds", most: Benchmark.MaxFrameTime);
-        Benchmark.Print("Its step takes", Benchmark.GetMedian(Benchmark.MeasureFighting(Frames, () => 1000.0 * Benchmark.MeasureTime(() => Step(world)))), "microseconds", most: 500.0);
+
+        double frameTime = Benchmark.GetMedian(Benchmark.MeasureFighting(MeasuredFrames, () => Benchmark.MeasureFrame(window)));
+        Benchmark.Print("A frame of a battle takes", frameTime, "milliseconds", max: Benchmark.MaxFrameTime);
+        Benchmark.Print("Its step takes", 1000.0 * MeasureStepTime(world, MeasuredFrames), "microseconds", max: 500.0);
     }
 
-    /// <summary>Nothing may pile up. Before each look at the memory the game is watched for a while, so that all pictures are there.</summary>
+    /// <summary>Plays for many hours, to see whether anything piles up in memory or makes the game slower.</summary>
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
-        // Nobody trains the party meanwhile, and it shall see more than the first stages.
+        // Nobody trains the heroes during these hours, and they are to see more than the first stages.
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.level = HeroLevel;
-        double firstStep = StepTime(), lived = 0.0;
-        foreach (var (time, hours) in visits)
-        {
-            Live(world, hours - lived);
-            lived = hours;
-            // The music hasn't hurried: it would go on with its old track, while the next one has long been made.
-            SoundManager.Instance.PlayBGM();
-            window.RunWithoutWaiting(WatchedFrames);
-            Benchmark.Print($"After {time} the game takes", Benchmark.GetOwnMemory() / Megabyte, "megabytes", most: 250.0);
-            Benchmark.Print("of which textures are", window.TextureMemory / Megabyte, "megabytes", most: 100.0);
-            Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", least: 100.0);
-        }
-        Benchmark.Print("A step then takes, against the first ones", StepTime() / firstStep, "times", most: 1.5);
-        Benchmark.Print("A frame without new figures allocates", Benchmark.GetMedian(AllocatedBytes(window)), "bytes", most: 0.0);
-        Benchmark.Print("Minimised, it keeps a processor busy for", MeasureRest(window), "percent", most: 5.0);
 
-        double StepTime() => Benchmark.GetMedian(Benchmark.MeasureFighting(10 * Frames, () => Benchmark.MeasureTime(() => Step(world))));
+        double firstStepTime = MeasureStepTime(world, 10 * MeasuredFrames);
+        double playedHours = 0.0;
+        foreach (var (title, hours) in memoryChecks)
+        {
+            PlayWithoutDrawing(world, hours - playedHours);
+            playedHours = hours;
+            MeasureMemory(window, title);
+        }
+        double latestStepTime = MeasureStepTime(world, 10 * MeasuredFrames);
+        Benchmark.Print("A step then takes, against the first ones", latestStepTime / firstStepTime, "times", max: 1.5);
+        Benchmark.Print("A frame without new figures allocates", Benchmark.GetMedian(MeasureAllocations(window)), "bytes", max: 0.0);
+        Benchmark.Print("Minimised, it keeps a processor busy for", MeasureMinimisedLoad(window), "percent", max: 5.0);
     }
 
-    /// <summary>Whoever comes onto the field for the first time has to be painted; those frames don't count.</summary>
-    static IEnumerable<double> AllocatedBytes(ProgramWindow window) =>
-        Benchmark.MeasureFighting(5 * Frames, () => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1))).Where(_ => window.HasAllPictures);
-
-    /// <summary>Plays unseen and as fast as it goes.</summary>
-    static void Live(World world, double hours)
+    static void MeasureMemory(ProgramWindow window, string playedTime)
     {
-        for (double left = 3600.0 * hours; left > 0.0; left -= world.FixedStepTime)
+        // The music runs in real time. It would stay with its old piece, while the next one is already in memory, too.
+        SoundManager.Instance.PlayBGM();
+        window.RunWithoutWaiting(WatchedFrames);
+        Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetOwnMemory() / Megabyte, "megabytes", max: 250.0);
+        Benchmark.Print("of which textures are", window.TextureMemory / Megabyte, "megabytes", max: 100.0);
+        Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", min: 100.0);
+    }
+
+    /// <returns>Milliseconds that a step of a battle takes.</returns>
+    static double MeasureStepTime(World world, int steps) =>
+        Benchmark.GetMedian(Benchmark.MeasureFighting(steps, () => Benchmark.MeasureTime(() => Step(world))));
+
+    /// <returns>Bytes that each frame allocates. Frames in which new pictures were created don't count.</returns>
+    static IEnumerable<double> MeasureAllocations(ProgramWindow window)
+    {
+        double RunFrame() => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(frames: 1));
+        return Benchmark.MeasureFighting(5 * MeasuredFrames, RunFrame).Where(_ => window.HasAllPictures);
+    }
+
+    static void PlayWithoutDrawing(World world, double hours)
+    {
+        double remainingSeconds = 3600.0 * hours;
+        while (remainingSeconds > 0.0)
         {
             Benchmark.KeepPlaying();
             Step(world);
+            remainingSeconds -= world.FixedStepTime;
         }
     }
 
-    /// <summary>While the game waits for an answer its time runs slower, or the server would always be too late.</summary>
+    /// <summary>Runs one fixed step. While the game waits for the server, steps are slowed down, because the played time would otherwise run far ahead of the answers.</summary>
     static void Step(World world)
     {
-        if (((Web)world.GetService<IWeb>()).OpenRequestCount > 0)
-            Sdl.Delay(2);
+        const uint waitMilliseconds = 2;
+        var web = (Web)world.GetService<IWeb>();
+        if (web.OpenRequestCount > 0)
+            Sdl.Delay(waitMilliseconds);
         world.Step(world.FixedStepTime);
     }
 
-    static double MeasureRest(ProgramWindow window)
+    /// <returns>Percent of one processor that the minimised game uses.</returns>
+    static double MeasureMinimisedLoad(ProgramWindow window)
     {
         const double seconds = 5.0;
-        // Figures that were ordered before are still being painted.
+        // Some pictures are still being created at first.
         window.RunMinimised(seconds);
-        TimeSpan before = Environment.CpuUsage.TotalTime;
+
+        TimeSpan processorTimeBefore = Environment.CpuUsage.TotalTime;
         window.RunMinimised(seconds);
-        return 100.0 * (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
+        TimeSpan processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
+        return 100.0 * processorTime.TotalSeconds / seconds;
     }
 
-    /// <summary>Seconds that the process lives.</summary>
-    static double SinceStart()
+    /// <summary>Seconds since the program was started.</summary>
+    static double GetSecondsSinceStart()
     {
-        using Process self = Process.GetCurrentProcess();
-        return (TimeProvider.System.GetLocalNow().DateTime - self.StartTime).TotalSeconds;
+        using Process process = Process.GetCurrentProcess();
+        return (TimeProvider.System.GetLocalNow().DateTime - process.StartTime).TotalSeconds;
     }
 }

@@ -4,13 +4,23 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Plays the battles with most on the field to their end and looks at them now and then.</summary>
+/// <summary>Plays the battles with the most units to their end, and measures frames in between.</summary>
 static class LargestBattlesBenchmark
 {
-    const int HeroLevel = 3000, RaidLevel = 5, Friends = 3, MostLooks = 300, MostPaintingFrames = 30;
+    const int HeroLevel = 3000;
+    const int RaidLevel = 5;
 
-    /// <summary>So strong, the party wins floor after floor.</summary>
-    const int Invincible = 2_000_000_000;
+    /// <summary>A level of reinforcement at which the heroes win every floor of a dungeon.</summary>
+    const int InvincibleReinforceLevel = 2_000_000_000;
+
+    /// <summary>Number of other players' teams that fight beside the own one.</summary>
+    const int FriendCount = 3;
+
+    /// <summary>Number of frames that are measured at most.</summary>
+    const int MaxMeasuredFrames = 300;
+
+    /// <summary>Number of frames in which missing pictures may appear before a frame is measured.</summary>
+    const int MaxPictureFrames = 30;
 
     static GameManager Game => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;
@@ -18,75 +28,111 @@ static class LargestBattlesBenchmark
     public static void Run(ProgramWindow window)
     {
         PlaceTeam(Player);
-        Play(window, "four teams in a dungeon of the map", stepsBetweenLooks: 1, () =>
-        {
-            WorldMapUnit dungeon = WorldMapUnit.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
-            dungeon.GetFriendUserDataList().AddRange(MakeFriends(Friends));
-            Game.StartWorldMapDungeon(dungeon);
-        });
-        Play(window, "four teams against four", stepsBetweenLooks: 10, () => Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite,
-            new SearchGuildBattleResultClass { guildMark = 1, ally = Save(MakeFriends(Friends)), opponent = Save(MakeFriends(Friends + 1)) },
-                eWhereFromBattleData.PvPMenu)));
-        Play(window, $"a raid with {RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT} heroes", stepsBetweenLooks: 10, BeginRaid);
+        Measure(window, "four teams in a dungeon of the map", stepsBetweenFrames: 1, StartDungeonWithFriends);
+        Measure(window, "four teams against four", stepsBetweenFrames: 10, StartGuildBattle);
+        Measure(window, $"a raid with {RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT} heroes", stepsBetweenFrames: 10, StartRaid);
+
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
-            hero.reinforceLevel = Invincible;
-        Play(window, "an hour in the endless dungeon", stepsBetweenLooks: 360, Game.StartInfinityDungeon);
+            hero.reinforceLevel = InvincibleReinforceLevel;
+        Measure(window, "an hour in the endless dungeon", stepsBetweenFrames: 360, Game.StartInfinityDungeon);
     }
 
-    static void Play(ProgramWindow window, string battle, int stepsBetweenLooks, Action begin)
+    /// <param name="stepsBetweenFrames">Number of fixed steps that are played without drawing between two measured frames.</param>
+    static void Measure(ProgramWindow window, string battle, int stepsBetweenFrames, Action startBattle)
     {
-        begin();
-        window.RunUntil(() => Game.CanGiveUp && !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.IsAllReadyToBattle());
-        List<double> frames = [];
-        while (Game.CanGiveUp && frames.Count < MostLooks)
+        startBattle();
+        window.RunUntil(HasFightingBegun);
+
+        List<double> frameTimes = [];
+        while (Game.CanGiveUp && frameTimes.Count < MaxMeasuredFrames)
         {
-            for (int step = 0; step < stepsBetweenLooks; step++)
+            for (int step = 0; step < stepsBetweenFrames; step++)
                 window.World!.Step(window.World.FixedStepTime);
-            LetPaint(window);
-            frames.Add(Benchmark.MeasureFrame(window));
+            WaitForPictures(window);
+            frameTimes.Add(Benchmark.MeasureFrame(window));
         }
-        Benchmark.Print($"A frame of {battle} takes", Benchmark.GetMedian(frames), "milliseconds", most: Benchmark.MaxFrameTime);
+        Benchmark.Print($"A frame of {battle} takes", Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
+
         Game.GiveUp();
         DungeonInfoUI.Instance.DoExit();
         window.RunUntil(() => Game.GetCurrentGameType() == eGameType.Stage);
     }
 
-    /// <summary>After a leap all figures are new; whoever watches sees them come one after the other.</summary>
-    static void LetPaint(ProgramWindow window)
+    static bool HasFightingBegun()
     {
-        int frames = 0;
-        do
-            window.RunWithoutWaiting(1);
-        while (!window.HasAllPictures && ++frames < MostPaintingFrames);
+        UnitManager units = UnitManager.Instance;
+        return Game.CanGiveUp && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle();
     }
 
-    static void BeginRaid()
+    /// <summary>Draws frames until all new units have their pictures. A player who watches the battle sees them appear one after the other, not all at once.</summary>
+    static void WaitForPictures(ProgramWindow window)
+    {
+        window.RunWithoutWaiting(frames: 1);
+        for (int frame = 1; frame < MaxPictureFrames && !window.HasAllPictures; frame++)
+            window.RunWithoutWaiting(frames: 1);
+    }
+
+    static void StartDungeonWithFriends()
+    {
+        WorldMapUnit dungeon = WorldMapUnit.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
+        dungeon.GetFriendUserDataList().AddRange(CreateFriends(FriendCount));
+        Game.StartWorldMapDungeon(dungeon);
+    }
+
+    static void StartGuildBattle()
+    {
+        var opponents = new SearchGuildBattleResultClass
+        {
+            guildMark = 1,
+            ally = ToSaves(CreateFriends(FriendCount)),
+            opponent = ToSaves(CreateFriends(FriendCount + 1)),
+        };
+        Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, opponents, eWhereFromBattleData.PvPMenu));
+    }
+
+    static void StartRaid()
     {
         List<UserCharacterInfo> party = [.. Player.userCharacterData.GetCharacterList().Take(RaidBattleSelectHero.RAID_BATTLE_MAXIMUM_HERO_COUNT)];
         foreach (UserCharacterInfo hero in party)
-            (hero.purchased, hero.level) = (true, HeroLevel);
+        {
+            hero.purchased = true;
+            hero.level = HeroLevel;
+        }
+
         Raid raid = Raid.Instance;
-        (raid.dungeon, raid.level) = (Player.dungeonData.GetRaidList()[0], RaidLevel);
+        raid.dungeon = Player.dungeonData.GetRaidList()[0];
+        raid.level = RaidLevel;
         raid.SetHeroList(party);
         raid.DoStartRaid();
     }
 
-    static IEnumerable<UserData> MakeFriends(int count) => Enumerable.Range(1, count).Select(number =>
+    static IEnumerable<UserData> CreateFriends(int count)
     {
-        var friend = new UserData();
-        (friend.userSaveData.no, friend.userSaveData.nickName) = (number, $"Friend {number}");
-        PlaceTeam(friend);
-        return friend;
-    });
+        for (int number = 1; number <= count; number++)
+        {
+            var friend = new UserData();
+            friend.userSaveData.no = number;
+            friend.userSaveData.nickName = $"Friend {number}";
+            PlaceTeam(friend);
+            yield return friend;
+        }
+    }
 
-    /// <summary>Nine heroes in their places.</summary>
+    /// <summary>Gives a player all heroes, and places the first nine of them on the field.</summary>
     static void PlaceTeam(UserData player)
     {
         List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList();
         for (int i = 0; i < heroes.Count; i++)
-            (heroes[i].purchased, heroes[i].level, heroes[i].allPosition) = (true, HeroLevel, i < Formation.Places ? (eUnitPosition)(i + 1) : default);
+        {
+            heroes[i].purchased = true;
+            heroes[i].level = HeroLevel;
+            heroes[i].allPosition = i < Formation.Places ? (eUnitPosition)(i + 1) : default;
+        }
     }
 
-    static SaveDataClass[] Save(IEnumerable<UserData> friends) =>
-        [.. friends.Select(friend => new SaveDataClass { _userSaveData = friend.userSaveData.ToJson(), _userCharacterData = friend.userCharacterData.ToJson() })];
+    static SaveDataClass[] ToSaves(IEnumerable<UserData> players) =>
+    [
+        .. from player in players
+           select new SaveDataClass { _userSaveData = player.userSaveData.ToJson(), _userCharacterData = player.userCharacterData.ToJson() }
+    ];
 }

@@ -3,41 +3,75 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Asks again and again what helps a party that wears and owns as much as it can, each time after a find.</summary>
+/// <summary>
+/// Measures how long the game needs to find out what would make the party stronger, so that it can mark it. The player has a full bag, full equipment and many mails, and gets another item
+/// before each measurement.
+/// </summary>
 static class MarksBenchmark
 {
-    const int Places = 200, Mails = 300, Finds = 300;
+    const int BagSize = 200;
+    const int MailCount = 300;
+    const int FindCount = 300;
 
     public static void Run()
     {
-        UserData player = DataManager.Instance.userData;
         InventoryManager bag = InventoryManager.Instance;
+        UserData player = DataManager.Instance.userData;
         List<UserCharacterInfo> party = player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        ItemInfo[] gear = [.. ItemData.Instance.itemList.Where(item => item.IsHeroEquipmentItem() && !item.IsRaidItem())];
+        ItemInfo[] equipment = [.. ItemData.Instance.itemList.Where(item => item.IsHeroEquipmentItem() && !item.IsRaidItem())];
+        EquipParty(party, equipment);
+        FillBag(player, bag, equipment);
+
+        // The prime numbers here and below only mix the kinds of items.
+        for (int i = 0; i < MailCount; i++)
+            Util.SendMail("", CreateItem(equipment[i * 5 % equipment.Length]));
+
+        double[] searchTimes = new double[FindCount];
+        for (int find = 0; find < FindCount; find++)
+        {
+            bag.RemoveItem(bag.GetItemDataList()[0]);
+            bag.AddNewItem(CreateItem(equipment[find * 11 % equipment.Length]));
+            searchTimes[find] = MeasureSearch();
+        }
+
+        int wornCount = party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count());
+        Benchmark.Print($"A look for marks over {bag.GetItemCount()} places and {wornCount} worn pieces and {MailCount} mails takes",
+            Benchmark.GetMedian(searchTimes), "milliseconds", max: 1.0);
+    }
+
+    /// <summary>Measures the two parts of a search. The game does them in different frames, so the longer one counts.</summary>
+    static double MeasureSearch()
+    {
+        double planning = Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned);
+        double marking = Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark());
+        return Math.Max(planning, marking);
+    }
+
+    static void EquipParty(List<UserCharacterInfo> party, ItemInfo[] equipment)
+    {
         foreach (UserCharacterInfo hero in party)
+        {
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-                hero.EquipItem(Piece(gear.First(item => item.CanEquipItemOnSlot(slot) && hero.CanEquipmentItem(item))), slot);
-        while (bag.GetAllSlotCount() < Places)
+            {
+                ItemInfo kind = equipment.First(item => item.CanEquipItemOnSlot(slot) && hero.CanEquipmentItem(item));
+                hero.EquipItem(CreateItem(kind), slot);
+            }
+        }
+    }
+
+    static void FillBag(UserData player, InventoryManager bag, ItemInfo[] equipment)
+    {
+        while (bag.GetAllSlotCount() < BagSize)
             player.IncreaseInventoryRowCount();
         bag.GetItemDataList().Clear();
         for (int i = 0; !bag.IsFullInventory(); i++)
-            bag.AddNewItem(Piece(gear[i * 7 % gear.Length]));
-        for (int i = 0; i < Mails; i++)
-            Util.SendMail("", Piece(gear[i * 5 % gear.Length]));
-        double[] looks = [.. Enumerable.Range(0, Finds).Select(find =>
-        {
-            bag.RemoveItem(bag.GetItemDataList()[0]);
-            bag.AddNewItem(Piece(gear[find * 11 % gear.Length]));
-            return Math.Max(Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned), Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark()));    // two frames
-        })];
-        Benchmark.Print($"A look for marks over {bag.GetItemCount()} places and {party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count())} worn pieces and {Mails} mails takes",
-            Benchmark.GetMedian(looks), "milliseconds", most: 1.0);
+            bag.AddNewItem(CreateItem(equipment[i * 7 % equipment.Length]));
     }
 
-    static ItemInfo Piece(ItemInfo kind)
+    static ItemInfo CreateItem(ItemInfo kind)
     {
-        ItemInfo piece = kind.ShallowCopy(needToReset: false);
-        piece.SetData();
-        return piece;
+        ItemInfo item = kind.ShallowCopy(needToReset: false);
+        item.SetData();
+        return item;
     }
 }

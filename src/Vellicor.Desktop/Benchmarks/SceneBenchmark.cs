@@ -2,51 +2,74 @@ using System.Numerics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Draws a full screen through the scene, then the same quads through a bare MonoGame loop; then scrolls a long list.</summary>
+/// <summary>Compares a full screen of widgets with a simple MonoGame program that draws the same pictures, and measures a long list that scrolls.</summary>
 static class SceneBenchmark
 {
-    /// <summary>Of several rounds the best one counts: whatever else the machine does only makes it slower.</summary>
-    const int Rounds = 8, Frames = 60;
-    const int Columns = 8, Rows = 14, ListRows = 1000;
+    /// <summary>Number of measurements of which the best one counts, because other programs can only make the game slower.</summary>
+    const int RoundCount = 8;
+    const int FramesPerRound = 60;
 
-    static readonly Atlas kit = new("Kit"), icons = new("Icon");
-    static readonly TextStyle amount = new(20f, Color.White) { Outline = 4f, IsBold = true };
+    // Layout of the screen and of the list.
+    const int ColumnCount = 8;
+    const int ScreenRowCount = 14;
+    const int ListRowCount = 1000;
+    const float CellPitch = 90f;
+    const float ListRowPitch = 96f;
+    const float ListRowHeight = 88f;
+
+    static readonly Atlas kitAtlas = new("Kit");
+    static readonly Atlas iconAtlas = new("Icon");
+    static readonly TextStyle amountStyle = new(20f, Color.White) { Outline = 4f, IsBold = true };
 
     public static void Run(ProgramWindow window)
     {
         using var world = new World();
         window.Show(world);
-        SceneObject cells = FillScreen(world);
-        window.RunWithoutWaiting(Frames);
-        var (scene, bare) = (double.MaxValue, double.MaxValue);
-        for (int round = 0; round < Rounds; round++)
-        {
-            scene = Math.Min(scene, Benchmark.MeasureTime(() => window.RunWithoutWaiting(Frames)));
-            bare = Math.Min(bare, Benchmark.MeasureTime(() => window.RedrawQuads(Frames)));
-        }
-        Benchmark.Print($"{window.QuadCount} quads through the scene against a bare loop", scene / bare, "times", most: 1.3);
-
+        SceneObject cells = AddScreenOfCells(world);
+        MeasureScreen(window);
         cells.Destroy();
+
         ScrollPanel list = AddList(world);
-        double scrolling = double.MaxValue;
-        for (int round = 0; round < Rounds; round++)
+        MeasureScrolling(window, list);
+    }
+
+    static void MeasureScreen(ProgramWindow window)
+    {
+        window.RunWithoutWaiting(FramesPerRound);
+        double sceneTime = double.PositiveInfinity;
+        double simpleTime = double.PositiveInfinity;
+        for (int round = 0; round < RoundCount; round++)
+        {
+            sceneTime = Math.Min(sceneTime, Benchmark.MeasureTime(() => window.RunWithoutWaiting(FramesPerRound)));
+            simpleTime = Math.Min(simpleTime, Benchmark.MeasureTime(() => window.RedrawQuads(FramesPerRound)));
+        }
+        Benchmark.Print($"{window.QuadCount} quads through the scene against a bare loop", sceneTime / simpleTime, "times", max: 1.3);
+    }
+
+    static void MeasureScrolling(ProgramWindow window, ScrollPanel list)
+    {
+        double bestTime = double.PositiveInfinity;
+        for (int round = 0; round < RoundCount; round++)
         {
             list.JumpTo(0f);
             list.GlideTo(list.MaxOffset);
-            scrolling = Math.Min(scrolling, Benchmark.MeasureTime(() => window.RunWithoutWaiting(Frames)));
+            bestTime = Math.Min(bestTime, Benchmark.MeasureTime(() => window.RunWithoutWaiting(FramesPerRound)));
         }
-        Benchmark.Print($"A list of {ListRows} rows scrolls at", 1000.0 * Frames / scrolling, "frames a second", least: 60.0);
+        double framesPerSecond = 1000.0 * FramesPerRound / bestTime;
+        Benchmark.Print($"A list of {ListRowCount} rows scrolls at", framesPerSecond, "frames a second", min: 60.0);
     }
 
-    static SceneObject FillScreen(World world)
+    static SceneObject AddScreenOfCells(World world)
     {
         var cells = new SceneObject("cells", world.Root);
         cells.AddComponent<Swaying>();
-        for (int i = 0; i < Columns * Rows; i++)
-            AddCell(cells, i % Columns * 90f, i / Columns * 90f);
+        for (int row = 0; row < ScreenRowCount; row++)
+            for (int column = 0; column < ColumnCount; column++)
+                AddCell(cells, column * CellPitch, row * CellPitch);
         return cells;
     }
 
+    /// <summary>Moves its object all the time, so that the screen is different in each frame.</summary>
     sealed class Swaying : Component
     {
         protected override void OnFrame() => Object.X = MathF.Sin(World.FrameCount * 0.1f) * 5f;
@@ -56,34 +79,43 @@ static class SceneBenchmark
     {
         var list = new SceneObject("list", world.Root);
         Panel panel = list.AddComponent<Panel>();
-        (panel.Size, panel.ClipsContent) = (new Vector2(Canvas.Width, Canvas.Height), true);
-        ScrollPanel scroll = list.AddComponent<ScrollPanel>();
+        panel.Size = new Vector2(Canvas.Width, Canvas.Height);
+        panel.ClipsContent = true;
+        ScrollPanel scrollPanel = list.AddComponent<ScrollPanel>();
+
         Grid grid = new SceneObject("rows", list).AddComponent<Grid>();
-        grid.CellPitch = new Vector2(0f, 96f);
-        for (int i = 0; i < ListRows; i++)
-        {
-            var row = new SceneObject("row", grid.Object);
-            Panel box = row.AddComponent<Panel>();
-            (box.Size, box.CanBeCulled) = (new Vector2(Canvas.Width, 88f), true);
-            for (int cell = 0; cell < Columns; cell++)
-                AddCell(row, cell * 90f, 0f);
-        }
+        grid.CellPitch = new Vector2(0f, ListRowPitch);
+        for (int i = 0; i < ListRowCount; i++)
+            AddListRow(grid.Object);
         grid.Reposition();
-        return scroll;
+        return scrollPanel;
     }
 
+    static void AddListRow(SceneObject parent)
+    {
+        var row = new SceneObject("row", parent);
+        Panel panel = row.AddComponent<Panel>();
+        panel.Size = new Vector2(Canvas.Width, ListRowHeight);
+        panel.CanBeCulled = true;
+        for (int column = 0; column < ColumnCount; column++)
+            AddCell(row, column * CellPitch, y: 0f);
+    }
+
+    /// <summary>Adds a background with an icon and a number, like the cells in which the game shows items.</summary>
     static void AddCell(SceneObject parent, float x, float y)
     {
         var cell = new SceneObject("cell", parent) { X = x, Y = y };
-        AddSprite(cell, kit, "row", 0f, 88f);
-        AddSprite(cell, icons, "sword", 12f, 60f);
+        AddSprite(cell, kitAtlas, "row", inset: 0f, size: 88f);
+        AddSprite(cell, iconAtlas, "sword", inset: 12f, size: 60f);
         Label label = new SceneObject("amount", cell) { Y = 60f }.AddComponent<Label>();
-        (label.Text, label.Style, label.Size) = ("+1,284", amount, new Vector2(88f, 24f));
+        label.Text = "+1,284";
+        label.Style = amountStyle;
+        label.Size = new Vector2(88f, 24f);
     }
 
-    static void AddSprite(SceneObject cell, Atlas atlas, string name, float place, float size)
+    static void AddSprite(SceneObject cell, Atlas atlas, string name, float inset, float size)
     {
-        Sprite sprite = new SceneObject(name, cell) { X = place, Y = place }.AddComponent<Sprite>();
+        Sprite sprite = new SceneObject(name, cell) { X = inset, Y = inset }.AddComponent<Sprite>();
         sprite.SetPicture(atlas, name);
         sprite.Size = new Vector2(size, size);
     }

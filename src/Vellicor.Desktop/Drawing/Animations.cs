@@ -2,55 +2,77 @@ using System.Globalization;
 
 namespace Vellicor.Desktop;
 
-/// <summary>All that is known of one moving thing: whichever frame was seen last stands in for one that isn't painted yet.</summary>
+/// <summary>Something that is animated, such as a hero. All of its animations share this object.</summary>
 sealed class AnimatedFigure
 {
+    /// <summary>The frame that was shown last. It is shown again in place of a frame that isn't rasterized yet.</summary>
     public VectorImage? LatestFrame { get; set; }
 }
 
-/// <summary>Pictures whose name ends with a number are frames of a clip, such as "Unit/Champion/attack/4". When one is asked for, the others are painted ahead.</summary>
+/// <summary>
+/// Knows which pictures are the frames of an animation: those whose name ends with a number, such as "Unit/Champion/attack/4". When the first frame of an
+/// animation is shown, all others are rasterized in advance.
+/// </summary>
 sealed class Animations(ImageLibrary images)
 {
-    readonly Dictionary<string, AnimatedFigure> movers = new(StringComparer.Ordinal);
-    readonly HashSet<string> begun = new(StringComparer.Ordinal);
-    readonly Queue<(VectorImage First, string Clip, int Frame)> ahead = new();
+    readonly Dictionary<string, AnimatedFigure> figures = new(StringComparer.Ordinal);
 
-    /// <summary>Whose frame this is, or null when the name is no frame's.</summary>
-    public AnimatedFigure? FindFigure(string name)
+    /// <summary>The names, without frame numbers, of all animations that have been shown.</summary>
+    readonly HashSet<string> shownAnimations = new(StringComparer.Ordinal);
+
+    /// <summary>Animations of which frames have still to be rasterized.</summary>
+    readonly Queue<UnfinishedAnimation> unfinishedAnimations = new();
+
+    /// <param name="ShownFrame">The frame that was shown first. The others are rasterized in the same size.</param>
+    /// <param name="NextFrame">Number of the frame that is rasterized next.</param>
+    readonly record struct UnfinishedAnimation(VectorImage ShownFrame, string Name, int NextFrame);
+
+    /// <summary>The figure to which a picture belongs, or null if the picture isn't a frame of an animation.</summary>
+    public AnimatedFigure? FindFigure(string pictureName)
     {
-        if (!TryRead(name, out string clip))
+        if (!TryGetAnimation(pictureName, out string animation))
             return null;
-        int family = clip.IndexOf('/'), end = clip.IndexOf('/', family + 1);
-        string key = end < 0 ? clip : clip[..end];
-        if (!movers.TryGetValue(key, out AnimatedFigure? mover))
-            movers[key] = mover = new AnimatedFigure();
-        return mover;
+
+        // A figure's name consists of the first two parts, such as "Unit/Champion".
+        int firstSlash = animation.IndexOf('/');
+        int secondSlash = animation.IndexOf('/', firstSlash + 1);
+        string figureName = secondSlash < 0 ? animation : animation[..secondSlash];
+        if (!figures.TryGetValue(figureName, out AnimatedFigure? figure))
+        {
+            figure = new AnimatedFigure();
+            figures[figureName] = figure;
+        }
+        return figure;
     }
 
-    /// <summary>A frame was asked for the first time.</summary>
+    /// <summary>Notes that a picture is used for the first time. If it is a frame of an animation, the others will soon be needed.</summary>
     public void AddAnimation(VectorImage image)
     {
-        if (TryRead(image.Name, out string clip) && begun.Add(clip))
-            ahead.Enqueue((image, clip, 0));
+        if (TryGetAnimation(image.Name, out string animation) && shownAnimations.Add(animation))
+            unfinishedAnimations.Enqueue(new UnfinishedAnimation(image, animation, NextFrame: 0));
     }
 
-    /// <summary>Orders one frame that will be needed soon. Making its outlines takes a part of a millisecond.</summary>
-    public void PrepareNextFrame(TextureCache printer)
+    /// <summary>
+    /// Lets one more frame be rasterized in the background. Called once in each frame of the game, because creating the shapes of a picture takes a part of a
+    /// millisecond.
+    /// </summary>
+    public void PrepareNextFrame(TextureCache textures)
     {
-        if (!ahead.TryDequeue(out var next))
+        if (!unfinishedAnimations.TryDequeue(out UnfinishedAnimation animation))
             return;
-        string name = $"{next.Clip}/{next.Frame}";
-        if (images.FindPicture(name) is not { } image)
-            return;
-        printer.Prepare(image, like: next.First);
-        ahead.Enqueue(next with { Frame = next.Frame + 1 });
+        VectorImage? frame = images.FindPicture($"{animation.Name}/{animation.NextFrame}");
+        if (frame is null)
+            return;    // The animation has no more frames.
+        textures.Prepare(frame, sizeModel: animation.ShownFrame);
+        unfinishedAnimations.Enqueue(animation with { NextFrame = animation.NextFrame + 1 });
     }
 
-    /// <summary>The name without its number.</summary>
-    static bool TryRead(string name, out string clip)
+    /// <summary>Splits off the frame number from the name of a picture. Returns false if the picture isn't a frame of an animation.</summary>
+    static bool TryGetAnimation(string pictureName, out string animation)
     {
-        int slash = name.LastIndexOf('/');
-        clip = slash > 0 ? name[..slash] : "";
-        return clip.Contains('/') && int.TryParse(name.AsSpan(slash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        int lastSlash = pictureName.LastIndexOf('/');
+        animation = lastSlash > 0 ? pictureName[..lastSlash] : "";
+        ReadOnlySpan<char> frameNumber = pictureName.AsSpan(lastSlash + 1);
+        return animation.Contains('/') && int.TryParse(frameNumber, NumberStyles.None, CultureInfo.InvariantCulture, out _);
     }
 }

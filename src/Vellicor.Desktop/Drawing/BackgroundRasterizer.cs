@@ -2,86 +2,95 @@ using System.Collections.Concurrent;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Paints on threads of its own: first what is already missed, then what will be needed soon.</summary>
+/// <summary>Draws rasters on threads of its own: first those that are already missing on the screen, then those that will be needed soon.</summary>
 sealed class BackgroundRasterizer : IDisposable
 {
-    const int MostThreads = 4;
+    const int MaxThreads = 4;
 
-    readonly PixelCache? store;
+    readonly PixelCache? pixelCache;
     readonly Thread[] threads;
-    readonly PriorityQueue<Raster, (bool IsAhead, long Number)> orders = new();
-    readonly ConcurrentQueue<(Raster Print, byte[] Pixels)> finished = new();
-    long lastNumber;
-    int unfinished;
-    bool isClosed;
 
-    /// <param name="store">Keeps what was painted for the next start; null keeps nothing.</param>
-    public BackgroundRasterizer(PixelCache? store)
+    /// <summary>Rasters that no thread has taken yet. Access needs a lock. The lowest priority comes first.</summary>
+    readonly PriorityQueue<Raster, (bool CanWait, long Number)> queue = new();
+
+    readonly ConcurrentQueue<(Raster Raster, byte[] Pixels)> finishedRasters = new();
+
+    /// <summary>Number that the next raster gets. Among equally urgent rasters the oldest comes first.</summary>
+    long nextNumber;
+
+    int unfinishedCount;
+    bool isDisposed;
+
+    /// <param name="pixelCache">Where pixels are kept for the next start of the game. Null to keep none.</param>
+    public BackgroundRasterizer(PixelCache? pixelCache)
     {
-        this.store = store;
-        threads = new Thread[Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads)];
+        this.pixelCache = pixelCache;
+        threads = new Thread[Math.Clamp(Environment.ProcessorCount - 1, 1, MaxThreads)];
         for (int i = 0; i < threads.Length; i++)
         {
-            threads[i] = new Thread(Work) { IsBackground = true, Name = "painter", Priority = ThreadPriority.BelowNormal };
+            threads[i] = new Thread(Run) { IsBackground = true, Name = "rasterizer", Priority = ThreadPriority.BelowNormal };
             threads[i].Start();
         }
     }
 
-    public bool IsBusy => Volatile.Read(ref unfinished) > 0;
+    public bool IsBusy => Volatile.Read(ref unfinishedCount) > 0;
 
-    public void Enqueue(Raster print, bool ahead)
+    /// <param name="isUrgent">Whether the raster is already missing on the screen.</param>
+    public void Enqueue(Raster raster, bool isUrgent)
     {
-        print.IsQueued = true;
-        Interlocked.Increment(ref unfinished);
-        lock (orders)
+        raster.IsQueued = true;
+        Interlocked.Increment(ref unfinishedCount);
+        lock (queue)
         {
-            orders.Enqueue(print, (ahead, lastNumber++));
-            Monitor.Pulse(orders);
+            queue.Enqueue(raster, (CanWait: !isUrgent, nextNumber++));
+            Monitor.Pulse(queue);
         }
     }
 
-    /// <summary>Fetches a finished print. The pixels go back to the pool after use.</summary>
-    public bool TryGetFinished(out Raster print, out byte[] pixels)
+    /// <summary>Gets a finished raster, if there is one. The caller has to return the pixels to <see cref="Rasterizer.PixelBuffers"/>.</summary>
+    public bool TryGetFinished(out Raster raster, out byte[] pixels)
     {
-        bool found = finished.TryDequeue(out var next);
-        (print, pixels) = next;
-        return found;
+        bool isFound = finishedRasters.TryDequeue(out var finished);
+        (raster, pixels) = finished;
+        return isFound;
     }
 
-    /// <summary>Waits for what is being painted: the program must not end under a painter's hands.</summary>
+    /// <summary>Waits for the rasters that are being drawn. Ending the program in the middle of them could crash it.</summary>
     public void Dispose()
     {
-        lock (orders)
+        lock (queue)
         {
-            isClosed = true;
-            Monitor.PulseAll(orders);
+            isDisposed = true;
+            Monitor.PulseAll(queue);
         }
         foreach (Thread thread in threads)
             thread.Join();
     }
 
-    void Work()
+    void Run()
     {
-        while (Next() is { } print)
+        while (WaitForNext() is { } raster)
         {
-            byte[] pixels = Rasterizer.PixelBuffers.Rent(Rasterizer.GetByteCount(print));
-            if (store?.TryRead(print, pixels) != true)
+            byte[] pixels = Rasterizer.PixelBuffers.Rent(Rasterizer.GetByteCount(raster));
+            bool isCached = pixelCache is not null && pixelCache.TryRead(raster, pixels);
+            if (!isCached)
             {
-                Rasterizer.Rasterize(print, pixels);
-                store?.Write(print, pixels);
+                Rasterizer.Rasterize(raster, pixels);
+                pixelCache?.Write(raster, pixels);
             }
-            finished.Enqueue((print, pixels));
-            Interlocked.Decrement(ref unfinished);
+            finishedRasters.Enqueue((raster, pixels));
+            Interlocked.Decrement(ref unfinishedCount);
         }
     }
 
-    Raster? Next()
+    /// <summary>Waits until there is something to draw. Returns null when the program ends.</summary>
+    Raster? WaitForNext()
     {
-        lock (orders)
+        lock (queue)
         {
-            while (orders.Count == 0 && !isClosed)
-                Monitor.Wait(orders);
-            return isClosed ? null : orders.Dequeue();
+            while (queue.Count == 0 && !isDisposed)
+                Monitor.Wait(queue);
+            return isDisposed ? null : queue.Dequeue();
         }
     }
 }

@@ -4,160 +4,222 @@ using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Draws the quads of a frame, as many at once as share a texture.</summary>
+/// <summary>Draws the quads of a frame. Consecutive quads that use the same texture are drawn with one call.</summary>
 sealed class Batcher : IDisposable
 {
-    /// <summary>
-    /// So many at once. Where no graphics card helps, quads that stand upright are drawn in half the time, but longer pieces are
-    /// cut after 1023 corners, in the middle of a quad, and from there on all count as loose triangles.
-    /// </summary>
-    const int MostQuads = 1023 / 6;
+    const int VerticesPerQuad = 4;
+    const int IndicesPerQuad = 6;
+    const int TrianglesPerQuad = 2;
 
-    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
-    static readonly short[] indices = MakeIndices();
+    /// <summary>
+    /// Quads that are drawn with one call at most. Software drawing is twice as fast for upright rectangles, but it splits longer calls after 1023 vertices, in the
+    /// middle of a quad, and then no longer recognises the rectangles.
+    /// </summary>
+    const int MaxQuadsPerCall = 1023 / IndicesPerQuad;
+
+    const int InitialQuadCapacity = 1024;
+
+    static readonly RasterizerState clippedState = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    static readonly short[] indices = CreateIndices();
 
     readonly GraphicsDevice device;
-    readonly TextureCache printer;
+    readonly TextureCache textures;
     readonly SpriteEffect effect;
-    readonly List<(Texture2D Texture, int End)> runs = [];
-    VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 1024];
 
-    public Batcher(GraphicsDevice device, TextureCache printer)
+    /// <summary>Which quads use the same texture: each run goes from the end of the previous one to its own.</summary>
+    readonly List<(Texture2D Texture, int EndQuad)> runs = [];
+    VertexPositionColorTexture[] vertices = new VertexPositionColorTexture[VerticesPerQuad * InitialQuadCapacity];
+
+    public Batcher(GraphicsDevice device, TextureCache textures)
     {
         this.device = device;
-        this.printer = printer;
+        this.textures = textures;
         effect = new SpriteEffect(device);
     }
 
-    /// <summary>Draws the canvas on the current target.</summary>
-    public void Draw(DrawList list, CanvasFit fitting) => Draw(list, fitting, fitting.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height)));
-
-    /// <param name="seen">The part of the target on which anything shows, in pixels.</param>
-    public void Draw(DrawList list, CanvasFit fitting, Rect seen)
+    /// <summary>Draws the canvas into the window or the current render target.</summary>
+    public void Draw(DrawList drawList, CanvasFit canvasFit)
     {
-        Place(list.Quads, fitting);
+        Rect canvas = canvasFit.ToPixels(new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        Draw(drawList, canvasFit, canvas);
+    }
+
+    /// <param name="clip">The part of the window in which anything is drawn, in pixels.</param>
+    public void Draw(DrawList drawList, CanvasFit canvasFit, Rect clip)
+    {
+        FillVertices(drawList.Quads, canvasFit);
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
-        device.RasterizerState = clipped;
+        device.RasterizerState = clippedState;
         device.SamplerStates[0] = SamplerState.LinearClamp;
-        device.ScissorRectangle = new Xna.Rectangle((int)seen.X, (int)seen.Y, (int)MathF.Ceiling(seen.Width), (int)MathF.Ceiling(seen.Height));
+        device.ScissorRectangle = new Xna.Rectangle((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
         effect.CurrentTechnique.Passes[0].Apply();
-        int start = 0;
-        foreach (var (texture, end) in runs)
+
+        int startQuad = 0;
+        foreach (var (texture, endQuad) in runs)
         {
             device.Textures[0] = texture;
-            for (; start < end; start += MostQuads)
-            {
-                int count = Math.Min(end - start, MostQuads);
-                device.DrawUserIndexedPrimitives(PrimitiveType.TriangleList, corners, 4 * start, 4 * count, indices, 0, 2 * count);
-            }
-            start = end;
+            DrawQuads(startQuad, endQuad);
+            startQuad = endQuad;
         }
-    }
-
-    /// <summary>Finds the pixels of every quad and puts its corners in place.</summary>
-    void Place(ReadOnlySpan<Quad> quads, CanvasFit fitting)
-    {
-        if (corners.Length < 4 * quads.Length)
-            corners = new VertexPositionColorTexture[4 * Math.Max(quads.Length, corners.Length / 2)];
-        runs.Clear();
-        Texture2D? texture = null;
-        int count = 0;
-        foreach (ref readonly Quad listed in quads)
-        {
-            Quad quad = listed;
-            var image = (VectorImage)quad.Image;
-            float zoom = ZoomOf(quad);
-            if ((printer.FindRaster(image, zoom) ?? FindStandIn(image, zoom, ref quad)) is not { } print)
-                continue;
-            if (print.Texture != texture)
-            {
-                if (texture is not null)
-                    runs.Add((texture, count));
-                texture = print.Texture;
-            }
-            if (image.Figure is { } mover && print.Image == image)
-                mover.LatestFrame = image;
-            Vector2 shift = fitting.Offset;
-            if (image.IsLetter && zoom is > 0.999f and < 1.001f)
-                shift += ToWholePixels((quad.TopLeft - new Vector2(quad.SourceBox.X, quad.SourceBox.Y)) * fitting.Scale);
-            Write(quad, print, fitting.Scale, shift, corners.AsSpan(4 * count, 4));
-            count++;
-        }
-        if (texture is not null)
-            runs.Add((texture, count));
-    }
-
-    /// <summary>Another frame of the same figure, put where it belongs; null for still pictures and for figures never seen.</summary>
-    Raster? FindStandIn(VectorImage image, float zoom, ref Quad quad)
-    {
-        if (image.Figure?.LatestFrame is not { } seen || seen == image || printer.FindRaster(seen, zoom) is not { } print)
-            return null;
-        Vector2 across = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width, down = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
-        Vector2 origin = quad.TopLeft - across * quad.SourceBox.X - down * quad.SourceBox.Y;
-        Rect part = quad.SourceBox = ClipLike(quad.SourceBox, image.Bounds, seen.Bounds);
-        if (part.IsEmpty)
-            return null;
-        quad.TopLeft = origin + across * part.X + down * part.Y;
-        quad.TopRight = origin + across * part.Right + down * part.Y;
-        quad.BottomLeft = origin + across * part.X + down * part.Bottom;
-        quad.BottomRight = origin + across * part.Right + down * part.Bottom;
-        return print;
-    }
-
-    /// <summary>Where an edge of the panel cuts the frame, it cuts the other one as well.</summary>
-    internal static Rect ClipLike(Rect shown, Rect whole, Rect other)
-    {
-        const float rounding = 0.01f;
-        float left = MathF.Min(shown.X, shown.Right), right = MathF.Max(shown.X, shown.Right);      // mirrored figures have a negative width
-        float top = MathF.Min(shown.Y, shown.Bottom), bottom = MathF.Max(shown.Y, shown.Bottom);
-        left = left > whole.X + rounding ? MathF.Max(left, other.X) : other.X;
-        right = right < whole.Right - rounding ? MathF.Min(right, other.Right) : other.Right;
-        top = top > whole.Y + rounding ? MathF.Max(top, other.Y) : other.Y;
-        bottom = bottom < whole.Bottom - rounding ? MathF.Min(bottom, other.Bottom) : other.Bottom;
-        return new Rect(left, top, right - left, bottom - top);
-    }
-
-    /// <summary>Units of the canvas to a unit of the image. A picture stretched one way is as sharp as the other way needs.</summary>
-    static float ZoomOf(in Quad quad)
-    {
-        float across, down;
-        if (quad.TopLeft.Y == quad.TopRight.Y)
-            (across, down) = (quad.TopRight.X - quad.TopLeft.X, quad.BottomLeft.Y - quad.TopLeft.Y);
-        else
-            (across, down) = (Vector2.Distance(quad.TopLeft, quad.TopRight), Vector2.Distance(quad.TopLeft, quad.BottomLeft));
-        return MathF.Min(MathF.Abs(across / quad.SourceBox.Width), MathF.Abs(down / quad.SourceBox.Height));
-    }
-
-    static Vector2 ToWholePixels(Vector2 place) => new(MathF.Floor(place.X + 0.5f) - place.X, MathF.Floor(place.Y + 0.5f) - place.Y);
-
-    static void Write(in Quad quad, Raster print, float scale, Vector2 shift, Span<VertexPositionColorTexture> corners)
-    {
-        float left = quad.SourceBox.X * print.TextureScaleX + print.TextureX, right = quad.SourceBox.Right * print.TextureScaleX + print.TextureX;
-        float top = quad.SourceBox.Y * print.TextureScaleY + print.TextureY, bottom = quad.SourceBox.Bottom * print.TextureScaleY + print.TextureY;
-        Write(ref corners[0], quad.TopLeft * scale + shift, quad.TopTint, left, top);
-        Write(ref corners[1], quad.TopRight * scale + shift, quad.TopTint, right, top);
-        Write(ref corners[2], quad.BottomLeft * scale + shift, quad.BottomTint, left, bottom);
-        Write(ref corners[3], quad.BottomRight * scale + shift, quad.BottomTint, right, bottom);
-    }
-
-    static void Write(ref VertexPositionColorTexture corner, Vector2 place, uint tint, float x, float y)
-    {
-        corner.Position.X = place.X;
-        corner.Position.Y = place.Y;
-        corner.Color.PackedValue = tint;
-        corner.TextureCoordinate.X = x;
-        corner.TextureCoordinate.Y = y;
-    }
-
-    static short[] MakeIndices()
-    {
-        short[] made = new short[6 * MostQuads];
-        ReadOnlySpan<int> triangles = [0, 1, 2, 1, 3, 2];
-        for (int i = 0; i < made.Length; i++)
-            made[i] = (short)(i / 6 * 4 + triangles[i % 6]);
-        return made;
     }
 
     public void Dispose() => effect.Dispose();
+
+    void DrawQuads(int startQuad, int endQuad)
+    {
+        for (int quad = startQuad; quad < endQuad; quad += MaxQuadsPerCall)
+        {
+            int quadCount = Math.Min(endQuad - quad, MaxQuadsPerCall);
+            device.DrawUserIndexedPrimitives(
+                PrimitiveType.TriangleList,
+                vertices, vertexOffset: VerticesPerQuad * quad, numVertices: VerticesPerQuad * quadCount,
+                indices, indexOffset: 0, primitiveCount: TrianglesPerQuad * quadCount);
+        }
+    }
+
+    /// <summary>Finds the pixels for every quad, and writes the quads' corners to the vertices.</summary>
+    void FillVertices(ReadOnlySpan<Quad> quads, CanvasFit canvasFit)
+    {
+        if (vertices.Length < VerticesPerQuad * quads.Length)
+            vertices = new VertexPositionColorTexture[VerticesPerQuad * Math.Max(quads.Length, vertices.Length / 2)];
+
+        runs.Clear();
+        Texture2D? texture = null;
+        int quadCount = 0;
+        foreach (ref readonly Quad listedQuad in quads)
+        {
+            Quad quad = listedQuad;
+            var image = (VectorImage)quad.Image;
+            float zoom = GetZoom(quad);
+            Raster? raster = textures.FindRaster(image, zoom) ?? FindSubstitute(image, zoom, ref quad);
+            if (raster is null)
+                continue;
+
+            if (raster.Texture != texture)
+            {
+                if (texture is not null)
+                    runs.Add((texture, quadCount));
+                texture = raster.Texture;
+            }
+            if (image.Figure is { } figure && raster.Image == image)
+                figure.LatestFrame = image;
+
+            Vector2 offset = canvasFit.Offset;
+            bool isUnscaledLetter = image.IsLetter && zoom is > 0.999f and < 1.001f;
+            if (isUnscaledLetter)
+            {
+                // Letters would be blurred if their origin didn't lie on a whole pixel.
+                Vector2 origin = (quad.TopLeft - new Vector2(quad.SourceBox.X, quad.SourceBox.Y)) * canvasFit.Scale;
+                offset += GetOffsetToWholePixel(origin);
+            }
+            WriteVertices(quad, raster, canvasFit.Scale, offset, vertices.AsSpan(VerticesPerQuad * quadCount, VerticesPerQuad));
+            quadCount++;
+        }
+        if (texture is not null)
+            runs.Add((texture, quadCount));
+    }
+
+    /// <summary>
+    /// For an animation frame that isn't rasterized yet, finds the frame of the same figure that was shown last, and changes the quad so that it appears in the right
+    /// place. Returns null for pictures that aren't animated, and for figures that haven't been shown yet.
+    /// </summary>
+    Raster? FindSubstitute(VectorImage image, float zoom, ref Quad quad)
+    {
+        VectorImage? substitute = image.Figure?.LatestFrame;
+        if (substitute is null || substitute == image || textures.FindRaster(substitute, zoom) is not { } raster)
+            return null;
+
+        // Where one unit of the image to the right and one down lead on the canvas, and where the image's origin lies.
+        Vector2 unitX = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
+        Vector2 unitY = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
+        Vector2 origin = quad.TopLeft - unitX * quad.SourceBox.X - unitY * quad.SourceBox.Y;
+
+        Rect source = ClipLike(quad.SourceBox, image.Bounds, substitute.Bounds);
+        quad.SourceBox = source;
+        if (source.IsEmpty)
+            return null;
+        quad.TopLeft = origin + unitX * source.X + unitY * source.Y;
+        quad.TopRight = origin + unitX * source.Right + unitY * source.Y;
+        quad.BottomLeft = origin + unitX * source.X + unitY * source.Bottom;
+        quad.BottomRight = origin + unitX * source.Right + unitY * source.Bottom;
+        return raster;
+    }
+
+    /// <summary>Finds the visible part of a substitute image. Where a panel has clipped the original image, it clips the substitute as well.</summary>
+    /// <param name="visible">The part of the original image that is visible. A mirrored image has a negative width.</param>
+    internal static Rect ClipLike(Rect visible, Rect imageBounds, Rect substituteBounds)
+    {
+        const float tolerance = 0.01f;
+        float left = MathF.Min(visible.X, visible.Right);
+        float right = MathF.Max(visible.X, visible.Right);
+        float top = MathF.Min(visible.Y, visible.Bottom);
+        float bottom = MathF.Max(visible.Y, visible.Bottom);
+
+        bool isLeftClipped = left > imageBounds.X + tolerance;
+        bool isRightClipped = right < imageBounds.Right - tolerance;
+        bool isTopClipped = top > imageBounds.Y + tolerance;
+        bool isBottomClipped = bottom < imageBounds.Bottom - tolerance;
+
+        left = isLeftClipped ? MathF.Max(left, substituteBounds.X) : substituteBounds.X;
+        right = isRightClipped ? MathF.Min(right, substituteBounds.Right) : substituteBounds.Right;
+        top = isTopClipped ? MathF.Max(top, substituteBounds.Y) : substituteBounds.Y;
+        bottom = isBottomClipped ? MathF.Min(bottom, substituteBounds.Bottom) : substituteBounds.Bottom;
+        return new Rect(left, top, right - left, bottom - top);
+    }
+
+    /// <summary>Canvas units for one unit of the image. For an image that is stretched in one direction, this is the value of the other.</summary>
+    static float GetZoom(in Quad quad)
+    {
+        float width, height;
+        bool isUpright = quad.TopLeft.Y == quad.TopRight.Y;
+        if (isUpright)
+        {
+            width = quad.TopRight.X - quad.TopLeft.X;
+            height = quad.BottomLeft.Y - quad.TopLeft.Y;
+        }
+        else
+        {
+            width = Vector2.Distance(quad.TopLeft, quad.TopRight);
+            height = Vector2.Distance(quad.TopLeft, quad.BottomLeft);
+        }
+        return MathF.Min(MathF.Abs(width / quad.SourceBox.Width), MathF.Abs(height / quad.SourceBox.Height));
+    }
+
+    static Vector2 GetOffsetToWholePixel(Vector2 position) =>
+        new(MathF.Floor(position.X + 0.5f) - position.X, MathF.Floor(position.Y + 0.5f) - position.Y);
+
+    static void WriteVertices(in Quad quad, Raster raster, float scale, Vector2 offset, Span<VertexPositionColorTexture> quadVertices)
+    {
+        float textureLeft = quad.SourceBox.X * raster.TextureScaleX + raster.TextureX;
+        float textureRight = quad.SourceBox.Right * raster.TextureScaleX + raster.TextureX;
+        float textureTop = quad.SourceBox.Y * raster.TextureScaleY + raster.TextureY;
+        float textureBottom = quad.SourceBox.Bottom * raster.TextureScaleY + raster.TextureY;
+        WriteVertex(ref quadVertices[0], quad.TopLeft * scale + offset, quad.TopTint, textureLeft, textureTop);
+        WriteVertex(ref quadVertices[1], quad.TopRight * scale + offset, quad.TopTint, textureRight, textureTop);
+        WriteVertex(ref quadVertices[2], quad.BottomLeft * scale + offset, quad.BottomTint, textureLeft, textureBottom);
+        WriteVertex(ref quadVertices[3], quad.BottomRight * scale + offset, quad.BottomTint, textureRight, textureBottom);
+    }
+
+    static void WriteVertex(ref VertexPositionColorTexture vertex, Vector2 position, uint tint, float textureX, float textureY)
+    {
+        vertex.Position.X = position.X;
+        vertex.Position.Y = position.Y;
+        vertex.Color.PackedValue = tint;
+        vertex.TextureCoordinate.X = textureX;
+        vertex.TextureCoordinate.Y = textureY;
+    }
+
+    /// <summary>The order in which the vertices of each quad form its two triangles.</summary>
+    static short[] CreateIndices()
+    {
+        ReadOnlySpan<int> verticesOfTriangles = [0, 1, 2, 1, 3, 2];
+        short[] allIndices = new short[IndicesPerQuad * MaxQuadsPerCall];
+        for (int i = 0; i < allIndices.Length; i++)
+        {
+            int firstVertex = i / IndicesPerQuad * VerticesPerQuad;
+            allIndices[i] = (short)(firstVertex + verticesOfTriangles[i % IndicesPerQuad]);
+        }
+        return allIndices;
+    }
 }

@@ -4,41 +4,52 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Makes textures that keep their bytes in the order of the screen: blue, green, red. Where no graphics card helps, such ones
-/// are drawn in half the time. MonoGame knows only the other order; what it brings is turned round on the way.
+/// Creates textures that store their pixels in the order of the screen: blue, green, red, alpha. With software drawing they are drawn twice as fast as those of
+/// MonoGame, which start with red. OpenGL converts the pixels that MonoGame writes into them.
 /// </summary>
 static unsafe class BgraTexture
 {
-    // As OpenGL numbers them.
-    const int Flat = 0x0DE1, Bound = 0x8069, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+    // Constants of OpenGL
+    const int Texture2DTarget = 0x0DE1;
+    const int BoundTexture2D = 0x8069;
+    const int RgbaFormat = 0x1908;
+    const int BgraFormat = 0x80E1;
+    const int UnsignedByteType = 0x1401;
 
-    static readonly delegate* unmanaged<int, out int, void> getNumber = (delegate* unmanaged<int, out int, void>)Sdl.GetOpenGLFunction("glGetIntegerv");
-    static readonly delegate* unmanaged<int, int, void> bind = (delegate* unmanaged<int, int, void>)Sdl.GetOpenGLFunction("glBindTexture");
-    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void> makeRoom =
+    static readonly delegate* unmanaged<int, out int, void> getInteger =
+        (delegate* unmanaged<int, out int, void>)Sdl.GetOpenGLFunction("glGetIntegerv");
+    static readonly delegate* unmanaged<int, int, void> bindTexture =
+        (delegate* unmanaged<int, int, void>)Sdl.GetOpenGLFunction("glBindTexture");
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void> setImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)Sdl.GetOpenGLFunction("glTexImage2D");
 
+    /// <summary>Creates an empty texture.</summary>
     public static Texture2D Create(GraphicsDevice device, int width, int height)
     {
-        // It grows at once: room for a whole page, made twice, would hold up the frame.
-        var made = new Texture2D(device, 1, 1);
-        (WidthOf(made), HeightOf(made)) = (width, height);
-        SetTexelWidth(made, 1f / width);
-        SetTexelHeight(made, 1f / height);
-        getNumber(Bound, out int before);
-        bind(Flat, NumberOf(made));
-        makeRoom(Flat, 0, Rgba, width, height, 0, Bgra, Bytes, 0);
-        bind(Flat, before);
-        return made;
+        // MonoGame creates a tiny texture, which then gets its real size. Allocating the memory of a large one twice would take longer than a frame.
+        var texture = new Texture2D(device, 1, 1);
+        GetWidth(texture) = width;
+        GetHeight(texture) = height;
+        SetTexelWidth(texture, 1f / width);
+        SetTexelHeight(texture, 1f / height);
+
+        getInteger(BoundTexture2D, out int previousTexture);
+        bindTexture(Texture2DTarget, GetOpenGLId(texture));
+        setImage(Texture2DTarget, 0, RgbaFormat, width, height, 0, BgraFormat, UnsignedByteType, 0);
+        bindTexture(Texture2DTarget, previousTexture);
+        return texture;
     }
 
+    // Private members of MonoGame's textures
+
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
-    static extern ref int NumberOf(Texture texture);
+    static extern ref int GetOpenGLId(Texture texture);
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
-    static extern ref int WidthOf(Texture2D texture);
+    static extern ref int GetWidth(Texture2D texture);
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
-    static extern ref int HeightOf(Texture2D texture);
+    static extern ref int GetHeight(Texture2D texture);
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "set_TexelWidth")]
     static extern void SetTexelWidth(Texture2D texture, float width);

@@ -5,16 +5,19 @@ using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Every picture and letter by name, as images that the window can show.</summary>
+/// <summary>All pictures and letters, by name. Each is created when it is first needed.</summary>
 sealed class ImageLibrary : IImageSource, ITextMeasure
 {
-    /// <summary>Letters of nearly the same size share an image: texts shrink to any size in between.</summary>
-    const float SizeSteps = 4f;
+    /// <summary>
+    /// Number of different font sizes within one unit. Shrunk texts can have any size, so letters of nearly the same size share an image.
+    /// </summary>
+    const float FontSizeSteps = 4f;
 
-    static readonly Picture standIn = new(new SKRect(-32f, -32f, 32f, 32f), DrawStandIn);
+    /// <summary>The picture that is shown for an unknown name.</summary>
+    static readonly Picture placeholder = new(new SKRect(-32f, -32f, 32f, 32f), DrawPlaceholder);
 
     readonly Dictionary<string, VectorImage> pictures = new(StringComparer.Ordinal);
-    readonly Dictionary<(Rune, string, LetterStyle), VectorImage> letters = [];
+    readonly Dictionary<(Rune Letter, string CombiningMarks, LetterStyle Style), VectorImage> letters = [];
 
     public ImageLibrary() => Animations = new Animations(this);
 
@@ -22,63 +25,88 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
 
     public Image GetPicture(string name)
     {
-        if (pictures.TryGetValue(name, out VectorImage? known))
-            return known;
-        if (FindPicture(name) is { } found)
+        if (pictures.TryGetValue(name, out VectorImage? cachedPicture))
+            return cachedPicture;
+        if (FindPicture(name) is { } newPicture)
         {
-            Animations.AddAnimation(found);
-            return found;
+            Animations.AddAnimation(newPicture);
+            return newPicture;
         }
+
         Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
-        return pictures[name] = new VectorImage(name, standIn, () => standIn) { Bounds = BoundsOf(standIn) };
+        var missingPicture = new VectorImage(name, placeholder, () => placeholder) { Bounds = GetBounds(placeholder) };
+        pictures[name] = missingPicture;
+        return missingPicture;
     }
 
-    /// <summary>Null when no drawing has this name.</summary>
+    /// <summary>Like <see cref="GetPicture"/>, but returns null for an unknown name.</summary>
     public VectorImage? FindPicture(string name)
     {
-        if (pictures.TryGetValue(name, out VectorImage? known))
-            return known;
-        return Open(name) is { } opened ? pictures[name] = opened : null;
+        if (pictures.TryGetValue(name, out VectorImage? cachedPicture))
+            return cachedPicture;
+        VectorImage? newPicture = CreatePicture(name);
+        if (newPicture is not null)
+            pictures[name] = newPicture;
+        return newPicture;
     }
 
-    VectorImage? Open(string name)
+    VectorImage? CreatePicture(string name)
     {
         bool isGrey = name.EndsWith(IImageSource.GreySuffix, StringComparison.Ordinal);
-        string drawing = isGrey ? name[..^IImageSource.GreySuffix.Length] : name;
-        if (PictureBook.Find(drawing) is not { } picture)
+        string drawingName = isGrey ? name[..^IImageSource.GreySuffix.Length] : name;
+        if (PictureBook.Find(drawingName) is not { } drawing)
             return null;
-        return new VectorImage(name, picture, () => PictureBook.Find(drawing))
+        return new VectorImage(name, drawing, () => PictureBook.Find(drawingName))
         {
-            Bounds = BoundsOf(picture), SliceBorder = picture.Border, Margin = picture.Margin, IsGrey = isGrey, Figure = Animations.FindFigure(name),
+            Bounds = GetBounds(drawing),
+            SliceBorder = drawing.Border,
+            Margin = drawing.Margin,
+            IsGrey = isGrey,
+            Figure = Animations.FindFigure(name),
         };
     }
 
-    public Image GetLetter(Rune letter, LetterStyle style, string carried = "")
+    public Image GetLetter(Rune letter, LetterStyle style, string combiningMarks = "")
     {
-        style = style with { Size = MathF.Floor(style.Size * SizeSteps + 0.5f) / SizeSteps };
-        return letters.TryGetValue((letter, carried, style), out VectorImage? image) ? image : letters[(letter, carried, style)] = Write(letter, carried, style);
+        style = style with { Size = MathF.Floor(style.Size * FontSizeSteps + 0.5f) / FontSizeSteps };
+        if (letters.TryGetValue((letter, combiningMarks, style), out VectorImage? cachedLetter))
+            return cachedLetter;
+        VectorImage newLetter = CreateLetter(letter, combiningMarks, style);
+        letters[(letter, combiningMarks, style)] = newLetter;
+        return newLetter;
     }
 
-    /// <summary>Apart from the look-up: the closure is made where the variables begin, whether it is needed or not.</summary>
-    static VectorImage Write(Rune letter, string carried, LetterStyle style)
+    /// <summary>
+    /// Creates the image of a letter. This is a method of its own because it contains a closure, which would otherwise allocate memory for cached letters, too.
+    /// </summary>
+    static VectorImage CreateLetter(Rune letter, string combiningMarks, LetterStyle style)
     {
-        Picture? picture = Find();
-        return new VectorImage($"letter {letter}{carried} {style}", picture, Find) { Bounds = BoundsOf(picture), IsLetter = true };
+        Picture? drawing = FindDrawing();
+        return new VectorImage($"letter {letter}{combiningMarks} {style}", drawing, FindDrawing) { Bounds = GetBounds(drawing), IsLetter = true };
 
-        Picture? Find() => LetterBook.Find(letter, style.Size, style.Outline, style.IsBold, carried);
+        Picture? FindDrawing() => LetterBook.Find(letter, style.Size, style.Outline, style.IsBold, combiningMarks);
     }
 
-    /// <summary>Painted pixels are kept by name: here the content gives it.</summary>
     public Image? Decode(byte[] file)
     {
-        if (SKImage.FromEncodedData(file) is not { } drawn)
+        if (SKImage.FromEncodedData(file) is not { } pixels)
             return null;
-        var picture = new Picture(new SKRect(-drawn.Width / 2f, -drawn.Height / 2f, drawn.Width / 2f, drawn.Height / 2f),
-            canvas => canvas.DrawImage(drawn, -drawn.Width / 2f, -drawn.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
-        return new VectorImage($"file {Convert.ToHexString(SHA256.HashData(file))}", picture, () => picture) { Bounds = BoundsOf(picture) };
+
+        float left = -pixels.Width / 2f;
+        float top = -pixels.Height / 2f;
+        var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        var drawing = new Picture(
+            new SKRect(left, top, pixels.Width / 2f, pixels.Height / 2f),
+            canvas => canvas.DrawImage(pixels, left, top, sampling));
+
+        // Rasterized pixels are cached by name, so the name must be different for each content.
+        string name = $"file {Convert.ToHexString(SHA256.HashData(file))}";
+        return new VectorImage(name, drawing, () => drawing) { Bounds = GetBounds(drawing) };
     }
 
-    /// <summary>Drops the letters that are no longer painted: shrunk texts leave ever new sizes behind.</summary>
+    /// <summary>
+    /// Removes the letters of which no pixels are left. Otherwise the many sizes of shrunk texts would fill the memory.
+    /// </summary>
     public void RemoveUnusedLetters()
     {
         foreach (var (key, image) in letters)
@@ -86,19 +114,25 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
                 letters.Remove(key);
     }
 
-    public float GetAdvance(Rune letter, float size, string carried) => LetterBook.GetAdvance(letter, size, carried);
+    public float GetAdvance(Rune letter, float size, string combiningMarks) => LetterBook.GetAdvance(letter, size, combiningMarks);
 
-    static Rect BoundsOf(Picture? picture) =>
-        picture is { Bounds: var bounds } ? new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height) : default;
-
-    static void DrawStandIn(SKCanvas canvas)
+    static Rect GetBounds(Picture? drawing)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5B6688") };
-        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-28f, -28f, 28f, 28f), 10f), paint);
-        paint.Color = SKColor.Parse("B5AC98");
-        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 4f);
-        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-26f, -26f, 26f, 26f), 8f), paint);
-        canvas.DrawLine(-14f, -14f, 14f, 14f, paint);
-        canvas.DrawLine(-14f, 14f, 14f, -14f, paint);
+        if (drawing is null)
+            return default;
+        SKRect bounds = drawing.Bounds;
+        return new Rect(bounds.Left, bounds.Top, bounds.Width, bounds.Height);
+    }
+
+    /// <summary>Draws a grey box with a cross.</summary>
+    static void DrawPlaceholder(SKCanvas canvas)
+    {
+        using var fill = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5B6688") };
+        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-28f, -28f, 28f, 28f), 10f), fill);
+
+        using var stroke = new SKPaint { IsAntialias = true, Color = SKColor.Parse("B5AC98"), Style = SKPaintStyle.Stroke, StrokeWidth = 4f };
+        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-26f, -26f, 26f, 26f), 8f), stroke);
+        canvas.DrawLine(-14f, -14f, 14f, 14f, stroke);
+        canvas.DrawLine(-14f, 14f, 14f, -14f, stroke);
     }
 }

@@ -1,73 +1,116 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// What lies beside the canvas in a window of another shape: the place that the canvas shows goes on there, dark and soft. Its
-/// picture is painted small and stretched over the whole window.
+/// Fills the parts of the window beside the canvas, if the window has other proportions. They show the background picture of the current screen, such as a landscape,
+/// enlarged, dark and blurred.
 /// </summary>
 sealed class LetterboxBackground(Batcher batcher)
 {
-    /// <summary>A place is the picture at the very back, at least this large, or one that covers the whole canvas.</summary>
-    const float LeastWidth = 600f, LeastHeight = 300f;
-    const float Light = 0.34f, FadingFrames = 40f;
+    // Size from which a picture can be the background of a screen, in picture units.
+    const float MinPictureWidth = 600f;
+    const float MinPictureHeight = 300f;
 
-    readonly Dictionary<VectorImage, VectorImage> softened = [];
-    readonly DrawList list = new();
-    VectorImage? place, before;
-    float fading = 1f;
+    /// <summary>Brightness of the picture, as a part of its own.</summary>
+    const float Brightness = 0.34f;
 
-    public void Draw(ReadOnlySpan<Quad> scene, CanvasFit fitting)
+    /// <summary>Number of frames for which a new picture is blended over the previous one.</summary>
+    const float FadeFrames = 40f;
+
+    readonly Dictionary<VectorImage, VectorImage> blurredImages = [];
+    readonly DrawList drawList = new();
+    VectorImage? picture;
+    VectorImage? previousPicture;
+
+    /// <summary>Opacity of the picture over the previous one, from 0 to 1.</summary>
+    float fadeProgress = 1f;
+
+    /// <param name="scene">What the canvas shows in this frame.</param>
+    public void Draw(ReadOnlySpan<Quad> scene, CanvasFit canvasFit)
     {
-        var (first, last) = fitting.Margins;
-        if (first.IsEmpty && last.IsEmpty)
+        (Rect firstMargin, Rect secondMargin) = canvasFit.Margins;
+        if (firstMargin.IsEmpty && secondMargin.IsEmpty)
             return;
-        Follow(FindPlace(scene));
-        list.Clear();
-        Spread(before, fitting, Light);
-        Spread(place, fitting, Light, fading);
-        batcher.Draw(list, fitting, first);
-        batcher.Draw(list, fitting, last);
+
+        UpdatePicture(scene);
+        drawList.Clear();
+        AddPicture(previousPicture, canvasFit, opacity: 1f);
+        AddPicture(picture, canvasFit, fadeProgress);
+        batcher.Draw(drawList, canvasFit, firstMargin);
+        batcher.Draw(drawList, canvasFit, secondMargin);
     }
 
-    /// <summary>Places change softly.</summary>
-    void Follow(VectorImage? seen)
+    /// <summary>Begins to fade to a new picture if the scene has another background.</summary>
+    void UpdatePicture(ReadOnlySpan<Quad> scene)
     {
-        fading = MathF.Min(1f, fading + 1f / FadingFrames);
-        if (seen == place || fading < 1f)
+        VectorImage? currentPicture = FindBackground(scene);
+        fadeProgress = MathF.Min(1f, fadeProgress + 1f / FadeFrames);
+        if (currentPicture == picture || fadeProgress < 1f)
             return;
-        (before, place, fading) = (place, seen, place is null ? 1f : 0f);
+        fadeProgress = picture is null ? 1f : 0f;
+        previousPicture = picture;
+        picture = currentPicture;
     }
 
-    VectorImage? FindPlace(ReadOnlySpan<Quad> scene)
+    /// <summary>The background of the scene, blurred: the first large picture in the middle of the canvas, or a later one that covers the whole height.</summary>
+    VectorImage? FindBackground(ReadOnlySpan<Quad> scene)
+    {
+        VectorImage? background = null;
+        foreach (ref readonly Quad quad in scene)
+        {
+            if (!IsLargePicture(quad.Image, out VectorImage? image) || !CoversMiddle(quad))
+                continue;
+            bool coversHeight = quad.TopLeft.Y <= 0f && quad.BottomLeft.Y >= Canvas.Height;
+            if (background is null || coversHeight)
+                background = image;
+        }
+        return background is null ? null : GetBlurred(background);
+    }
+
+    static bool IsLargePicture(Image image, [NotNullWhen(true)] out VectorImage? picture)
+    {
+        picture = image as VectorImage;
+        bool isPicture = picture is { SliceBorder: 0f, Figure: null, IsLetter: false };
+        return isPicture && image.Bounds is { Width: >= MinPictureWidth, Height: >= MinPictureHeight };
+    }
+
+    static bool CoversMiddle(in Quad quad)
     {
         const float middle = Canvas.Width / 2f;
-        VectorImage? found = null;
-        foreach (ref readonly Quad quad in scene)
-            if (quad.Image is VectorImage { SliceBorder: 0f, Figure: null, IsLetter: false } image
-                && image.Bounds is { Width: >= LeastWidth, Height: >= LeastHeight }
-                && quad.TopLeft.X <= middle && quad.TopRight.X > middle && (found is null || quad.TopLeft.Y <= 0f && quad.BottomLeft.Y >= Canvas.Height))
-                found = image;
-        return found is null ? null : Soften(found);
+        return quad.TopLeft.X <= middle && quad.TopRight.X > middle;
     }
 
-    VectorImage Soften(VectorImage image)
+    VectorImage GetBlurred(VectorImage image)
     {
-        if (!softened.TryGetValue(image, out VectorImage? soft))
-            softened[image] = soft = image.CreateBlurred();
-        return soft;
+        if (!blurredImages.TryGetValue(image, out VectorImage? blurredImage))
+        {
+            blurredImage = image.CreateBlurred();
+            blurredImages[image] = blurredImage;
+        }
+        return blurredImage;
     }
 
-    /// <summary>Covers the window; what doesn't fit is cut off evenly.</summary>
-    void Spread(VectorImage? image, CanvasFit fitting, float light, float strength = 1f)
+    /// <summary>Adds a picture that covers the whole window. Where its proportions differ, it is cut off evenly on both sides.</summary>
+    void AddPicture(VectorImage? image, CanvasFit canvasFit, float opacity)
     {
         if (image is null)
             return;
-        Rect part = image.Bounds;
-        float width = fitting.Width / fitting.Scale, height = fitting.Height / fitting.Scale, zoom = MathF.Max(width / part.Width, height / part.Height);
+
+        // The window in canvas units.
+        float width = canvasFit.Width / canvasFit.Scale;
+        float height = canvasFit.Height / canvasFit.Scale;
         var window = new Rect((Canvas.Width - width) / 2f, (Canvas.Height - height) / 2f, width, height);
-        var target = new Rect(window.Centre.X - part.Width * zoom / 2f, window.Centre.Y - part.Height * zoom / 2f, part.Width * zoom, part.Height * zoom);
-        uint tint = DrawContext.PackColor(new Color(light, light, light, strength));
-        list.Add(image, part, target, Matrix3x2.Identity, window.Expand(1f), tint, tint);
+
+        Rect source = image.Bounds;
+        float zoom = MathF.Max(width / source.Width, height / source.Height);
+        float targetWidth = source.Width * zoom;
+        float targetHeight = source.Height * zoom;
+        var target = new Rect(window.Centre.X - targetWidth / 2f, window.Centre.Y - targetHeight / 2f, targetWidth, targetHeight);
+
+        uint tint = DrawContext.PackColor(new Color(Brightness, Brightness, Brightness, opacity));
+        Rect clip = window.Expand(1f);
+        drawList.Add(image, source, target, Matrix3x2.Identity, clip, tint, tint);
     }
 }

@@ -5,92 +5,117 @@ using System.Text;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Keeps painted pixels in a folder of the user, so that the next start needn't paint them. A damaged file counts as missing;
-/// what an older build painted is thrown away.
+/// Keeps the pixels of rasters in files, so that they needn't be drawn again at the next start of the game. Can be used on any thread. Files of older builds are deleted,
+/// because their drawings may look different.
 /// </summary>
 sealed class PixelCache
 {
-    const long MostBytes = 256L << 20;
+    /// <summary>Size of all files together, in bytes, above which the oldest are deleted.</summary>
+    const long MaxSize = 256L << 20;
 
-    readonly string root, folder;
-    long written;
+    /// <summary>Number of bytes that are written before the size of all files is checked again.</summary>
+    const long CleanupInterval = MaxSize / 4;
+
+    /// <summary>Length of a file's name in bytes. Each becomes two letters.</summary>
+    const int NameLength = 16;
+
+    readonly string rootFolder;
+    readonly string buildFolder;
+
+    /// <summary>Number of bytes that have been written since the last cleanup.</summary>
+    long writtenBytes;
+
+    /// <summary>Whether a file couldn't be written. The cache isn't used any more then.</summary>
     bool isBroken;
 
-    /// <param name="build">Names the build whose drawings these are.</param>
-    public PixelCache(string root, string build)
+    /// <param name="buildId">Identifies the build of the program that draws these pixels.</param>
+    public PixelCache(string rootFolder, string buildId)
     {
-        this.root = root;
-        folder = Path.Combine(root, build);
-        Try(() => Directory.CreateDirectory(folder));
-        _ = Task.Run(() => Try(TidyUp));
+        this.rootFolder = rootFolder;
+        buildFolder = Path.Combine(rootFolder, buildId);
+        Try(() => Directory.CreateDirectory(buildFolder));
+        _ = Task.Run(() => Try(CleanUp));
     }
 
-    public bool TryRead(Raster print, byte[] pixels)
+    /// <summary>Fills a buffer with the cached pixels of a raster. Returns false if there are none, or if their file is damaged.</summary>
+    public bool TryRead(Raster raster, byte[] pixels)
     {
-        string path = PathOf(print);
+        string path = GetPath(raster);
         if (isBroken || !File.Exists(path))
             return false;
         try
         {
             using FileStream file = File.OpenRead(path);
-            using var unpacked = new ZLibStream(file, CompressionMode.Decompress);
-            unpacked.ReadExactly(pixels, 0, Rasterizer.GetByteCount(print));
-            // Reading to the end checks the sum that closes the file.
-            return unpacked.ReadByte() < 0;
+            using var decompressed = new ZLibStream(file, CompressionMode.Decompress);
+            decompressed.ReadExactly(pixels, 0, Rasterizer.GetByteCount(raster));
+
+            // Reading beyond the last pixel checks the checksum, and that the file contains nothing else.
+            bool isAtEnd = decompressed.ReadByte() < 0;
+            return isAtEnd;
         }
-        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             return false;
         }
     }
 
-    public void Write(Raster print, byte[] pixels)
+    public void Write(Raster raster, byte[] pixels)
     {
-        if (isBroken)
+        if (!isBroken)
+            Try(() => WriteFile(raster, pixels));
+    }
+
+    void WriteFile(Raster raster, byte[] pixels)
+    {
+        // The file gets its name when it is complete.
+        string path = GetPath(raster);
+        string temporaryPath = $"{path}.{Environment.CurrentManagedThreadId}";
+        using (var compressed = new ZLibStream(File.Create(temporaryPath), CompressionLevel.Fastest))
+            compressed.Write(pixels, 0, Rasterizer.GetByteCount(raster));
+        File.Move(temporaryPath, path, overwrite: true);
+
+        long bytesSinceCleanup = Interlocked.Add(ref writtenBytes, new FileInfo(path).Length);
+        if (bytesSinceCleanup < CleanupInterval)
             return;
-        Try(() =>
-        {
-            string path = PathOf(print), next = $"{path}.{Environment.CurrentManagedThreadId}";
-            using (var packed = new ZLibStream(File.Create(next), CompressionLevel.Fastest))
-                packed.Write(pixels, 0, Rasterizer.GetByteCount(print));
-            File.Move(next, path, overwrite: true);
-            if (Interlocked.Add(ref written, new FileInfo(path).Length) < MostBytes / 4)
-                return;
-            Interlocked.Exchange(ref written, 0);
-            TidyUp();
-        });
+        Interlocked.Exchange(ref writtenBytes, 0);
+        CleanUp();
     }
 
-    void TidyUp()
+    /// <summary>Deletes the files of other builds, and the oldest of this one if all are too large together.</summary>
+    void CleanUp()
     {
-        foreach (string other in Directory.GetDirectories(root))
-            if (other != folder)
-                Directory.Delete(other, recursive: true);
-        long total = 0;
-        // Files with a number behind the dot are still being written.
-        foreach (FileInfo file in new DirectoryInfo(folder).GetFiles()
-            .Where(file => file.Extension.Length == 0).OrderByDescending(file => file.LastWriteTimeUtc))
-            if ((total += file.Length) > MostBytes)
+        foreach (string folder in Directory.GetDirectories(rootFolder))
+            if (folder != buildFolder)
+                Directory.Delete(folder, recursive: true);
+
+        // Files that are still being written have an extension.
+        IEnumerable<FileInfo> finishedFiles = new DirectoryInfo(buildFolder).GetFiles().Where(file => file.Extension.Length == 0);
+        long totalSize = 0;
+        foreach (FileInfo file in finishedFiles.OrderByDescending(file => file.LastWriteTimeUtc))
+        {
+            totalSize += file.Length;
+            if (totalSize > MaxSize)
                 file.Delete();
+        }
     }
 
-    /// <summary>Without room or rights the game paints anew each time.</summary>
+    /// <summary>Calls an action that writes files. If it fails, for example because the disk is full, the game goes on without the cache.</summary>
     void Try(Action action)
     {
         try
         {
             action();
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             isBroken = true;
-            Log.Warning($"Pictures are not kept for the next start: {failure.Message}");
+            Log.Warning($"Pictures are not kept for the next start: {exception.Message}");
         }
     }
 
-    string PathOf(Raster print)
+    string GetPath(Raster raster)
     {
-        byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes($"{print.Image.Name} {print.Width} {print.Height}"));
-        return Path.Combine(folder, Convert.ToHexStringLower(key, 0, 16));
+        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{raster.Image.Name} {raster.Width} {raster.Height}"));
+        return Path.Combine(buildFolder, Convert.ToHexStringLower(hash, 0, NameLength));
     }
 }

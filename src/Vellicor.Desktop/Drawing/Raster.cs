@@ -2,80 +2,116 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>The pixels of an image at one sharpness.</summary>
+/// <summary>An image in pixels, drawn for one size. It lies on a <see cref="TexturePage"/>, with a border around it.</summary>
 sealed class Raster
 {
-    /// <summary>Pixels round the drawing: they repeat its edge, so that stretching doesn't mix in a neighbour.</summary>
+    /// <summary>
+    /// Width in pixels of the border that repeats the outermost pixels of the drawing. Without it, a stretched image would mix in the colours of its neighbours.
+    /// </summary>
     public const int Border = 1;
-    const int MostPixels = 2048 - 2 * Border;
 
-    public Raster(VectorImage image, float baseSharpness, int level)
+    /// <summary>The largest width and height in pixels, without the border.</summary>
+    const int MaxSize = 2048 - 2 * Border;
+
+    public Raster(VectorImage image, float canvasScale, int level)
     {
         Image = image;
-        CanvasScale = baseSharpness;
+        CanvasScale = canvasScale;
         Level = level;
+
         Rect bounds = image.Bounds;
-        float sharpness = MathF.Min(baseSharpness * MathF.Pow(2f, level / 2f), MostPixels / MathF.Max(bounds.Width, bounds.Height));
+        float maxScale = MaxSize / MathF.Max(bounds.Width, bounds.Height);
+        float scale = MathF.Min(canvasScale * MathF.Pow(2f, level / 2f), maxScale);
         if (image.IsLetter)
         {
-            // The letter's origin lies on a whole pixel.
-            int left = (int)MathF.Floor(bounds.X * sharpness), top = (int)MathF.Floor(bounds.Y * sharpness);
-            Width = (int)MathF.Ceiling(bounds.Right * sharpness) - left;
-            Height = (int)MathF.Ceiling(bounds.Bottom * sharpness) - top;
-            (ScaleX, ScaleY, OriginX, OriginY) = (sharpness, sharpness, -left, -top);
+            // The origin of a letter lies on a whole pixel.
+            int left = (int)MathF.Floor(bounds.X * scale);
+            int top = (int)MathF.Floor(bounds.Y * scale);
+            Width = (int)MathF.Ceiling(bounds.Right * scale) - left;
+            Height = (int)MathF.Ceiling(bounds.Bottom * scale) - top;
+            ScaleX = scale;
+            ScaleY = scale;
+            OriginX = -left;
+            OriginY = -top;
         }
         else
         {
-            // The whole picture fills whole pixels, so that its edges are not half transparent.
-            Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * sharpness - 0.01f));
-            Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * sharpness - 0.01f));
-            (ScaleX, ScaleY) = (Width / bounds.Width, Height / bounds.Height);
-            (OriginX, OriginY) = (-bounds.X * ScaleX, -bounds.Y * ScaleY);
+            // A picture fills whole pixels. Otherwise its edges would be half transparent.
+            const float tolerance = 0.01f;
+            Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * scale - tolerance));
+            Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * scale - tolerance));
+            ScaleX = Width / bounds.Width;
+            ScaleY = Height / bounds.Height;
+            OriginX = -bounds.X * ScaleX;
+            OriginY = -bounds.Y * ScaleY;
         }
     }
 
     public VectorImage Image { get; }
-    /// <summary>Pixels of the window to a unit of the canvas when this was ordered.</summary>
+
+    /// <summary>The scale of the canvas for which the raster was made, in pixels a unit.</summary>
     public float CanvasScale { get; }
-    /// <summary>How much larger than on the canvas: in steps of the square root of two.</summary>
+
+    /// <summary>How much larger the raster is than the image on the canvas, in steps of the square root of two. 0 for the same size.</summary>
     public int Level { get; }
 
-    /// <summary>Size in pixels without the rim.</summary>
+    // Size in pixels without the border.
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>With the rim.</summary>
+    // Size in pixels with the border.
     public int FullWidth => Width + 2 * Border;
     public int FullHeight => Height + 2 * Border;
 
-    /// <summary>From the image's units to pixels of the print.</summary>
+    // Pixels for one unit of the image.
     public float ScaleX { get; }
     public float ScaleY { get; }
+
+    // Position of the image's origin in pixels, from the top left corner of the drawing.
     public float OriginX { get; }
     public float OriginY { get; }
 
-    /// <summary>Where the pixels are; null until they are ready.</summary>
+    /// <summary>The page with the pixels, or null if there are none yet.</summary>
     public TexturePage? Page { get; private set; }
+
+    // Position of the top left corner on the page, including the border.
     public int PageX { get; private set; }
     public int PageY { get; private set; }
+
     public Texture2D Texture => Page!.Texture;
 
-    /// <summary>From the image's units to the texture, whose width and height are 1.</summary>
-    public float TextureScaleX, TextureScaleY, TextureX, TextureY;
+    // A position in the image times the scale, plus x or y, gives its position on the texture, whose width and height are 1. These are fields, and not properties,
+    // because they are read for every quad of every frame.
+    public float TextureScaleX;
+    public float TextureScaleY;
+    public float TextureX;
+    public float TextureY;
 
+    /// <summary>Whether the pixels are being made, or exist already.</summary>
     public bool IsQueued { get; set; }
-    /// <summary>The frame in which it was last shown or wanted.</summary>
+
+    /// <summary>The latest frame in which the raster was shown, or was needed but missing.</summary>
     public long LastFrame { get; set; }
+
+    /// <summary>Number of frames in a row in which the raster was needed but missing.</summary>
     public int FramesRequested { get; set; }
-    /// <summary>There was no room for it; it may be tried again from this frame on.</summary>
+
+    /// <summary>The frame from which on the raster is tried again, after there was no memory for it.</summary>
     public long NextAttempt { get; set; }
 
+    /// <param name="x">Left edge on the page in pixels, including the border.</param>
+    /// <param name="y">Top edge on the page in pixels, including the border.</param>
     public void SetPage(TexturePage page, int x, int y)
     {
-        (Page, PageX, PageY) = (page, x, y);
-        float width = page.Texture.Width, height = page.Texture.Height;
-        (TextureScaleX, TextureScaleY) = (ScaleX / width, ScaleY / height);
-        (TextureX, TextureY) = ((x + Border + OriginX) / width, (y + Border + OriginY) / height);
+        Page = page;
+        PageX = x;
+        PageY = y;
+        float pageWidth = page.Texture.Width;
+        float pageHeight = page.Texture.Height;
+        TextureScaleX = ScaleX / pageWidth;
+        TextureScaleY = ScaleY / pageHeight;
+        TextureX = (x + Border + OriginX) / pageWidth;
+        TextureY = (y + Border + OriginY) / pageHeight;
     }
 
     public void RemoveFromPage()

@@ -3,16 +3,22 @@ using SkiaSharp;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Turns drawings into pixels, on any thread.</summary>
+/// <summary>Draws images into pixels. Can be used on any thread.</summary>
 static unsafe class Rasterizer
 {
-    /// <summary>In pixels.</summary>
-    const float Softness = 2f;
+    const int BytesPerPixel = 4;
 
-    /// <summary>For what is painted. Places are large and seldom come: the usual pool would hold on to tens of megabytes after a busy moment.</summary>
+    /// <summary>Radius of the blur of blurred images, in their own small pixels.</summary>
+    const float BlurRadius = 2f;
+
+    /// <summary>
+    /// Buffers for pixels, to be returned after use. Larger ones aren't kept, because they are rarely needed: with the default pool, tens of megabytes would remain after
+    /// a busy moment.
+    /// </summary>
     public static ArrayPool<byte> PixelBuffers { get; } = ArrayPool<byte>.Create(maxArrayLength: 1 << 20, maxArraysPerBucket: 4);
 
-    static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
+    /// <summary>Replaces red, green and blue by the brightness that an eye sees in them.</summary>
+    static readonly SKColorFilter greyFilter = SKColorFilter.CreateColorMatrix(
     [
         0.30f, 0.59f, 0.11f, 0f, 0f,
         0.30f, 0.59f, 0.11f, 0f, 0f,
@@ -20,46 +26,50 @@ static unsafe class Rasterizer
         0f,    0f,    0f,    1f, 0f,
     ]);
 
-    public static int GetByteCount(Raster print) => 4 * print.FullWidth * print.FullHeight;
+    /// <summary>Length of the pixels of a raster, including its border.</summary>
+    public static int GetByteCount(Raster raster) => BytesPerPixel * raster.FullWidth * raster.FullHeight;
 
-    /// <summary>Fills the pixels, premultiplied, with the rim round the drawing.</summary>
-    public static void Rasterize(Raster print, byte[] pixels)
+    /// <summary>Draws a raster with its border into a buffer, as premultiplied RGBA pixels.</summary>
+    public static void Rasterize(Raster raster, byte[] pixels)
     {
-        int width = print.FullWidth, height = print.FullHeight;
-        Array.Clear(pixels, 0, 4 * width * height);
-        fixed (byte* first = pixels)
+        int width = raster.FullWidth;
+        int height = raster.FullHeight;
+        Array.Clear(pixels, 0, GetByteCount(raster));
+        fixed (byte* firstByte = pixels)
         {
-            using (var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)first, 4 * width))
-                Draw(print, surface.Canvas);
-            if (!print.Image.IsLetter)
-                RepeatEdges((uint*)first, width, height);
+            var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using (var surface = SKSurface.Create(format, (nint)firstByte, BytesPerPixel * width))
+                Draw(raster, surface.Canvas);
+            if (!raster.Image.IsLetter)
+                FillBorder((uint*)firstByte, width, height);
         }
     }
 
-    static void Draw(Raster print, SKCanvas canvas)
+    static void Draw(Raster raster, SKCanvas canvas)
     {
-        using var greyPaint = new SKPaint { ColorFilter = grey };
-        using var softPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(Softness, Softness, SKShaderTileMode.Clamp, null) };
-        canvas.ClipRect(SKRect.Create(Raster.Border, Raster.Border, print.Width, print.Height));
-        if (print.Image.IsGrey)
+        using var greyPaint = new SKPaint { ColorFilter = greyFilter };
+        using var blurPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(BlurRadius, BlurRadius, SKShaderTileMode.Clamp, null) };
+        canvas.ClipRect(SKRect.Create(Raster.Border, Raster.Border, raster.Width, raster.Height));
+        if (raster.Image.IsGrey)
             canvas.SaveLayer(greyPaint);
-        if (print.Image.IsBlurred)
-            canvas.SaveLayer(softPaint);
-        canvas.Translate(Raster.Border + print.OriginX, Raster.Border + print.OriginY);
-        canvas.Scale(print.ScaleX, print.ScaleY);
+        if (raster.Image.IsBlurred)
+            canvas.SaveLayer(blurPaint);
+        canvas.Translate(Raster.Border + raster.OriginX, Raster.Border + raster.OriginY);
+        canvas.Scale(raster.ScaleX, raster.ScaleY);
         try
         {
-            print.Image.GetDrawing()!.Draw(canvas);
+            raster.Image.GetDrawing()!.Draw(canvas);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            // One bad drawing must not end the game.
-            Log.Error($"The picture {print.Image.Name} can't be drawn whole: {failure}");
+            // A mistake in a single drawing must not end the game.
+            Log.Error($"The picture {raster.Image.Name} can't be drawn whole: {exception}");
         }
         canvas.RestoreToCount(1);
     }
 
-    static void RepeatEdges(uint* pixels, int width, int height)
+    /// <summary>Copies the outermost pixels of the drawing to the border around them.</summary>
+    static void FillBorder(uint* pixels, int width, int height)
     {
         for (int y = 1; y < height - 1; y++)
         {
@@ -67,8 +77,11 @@ static unsafe class Rasterizer
             row[0] = row[1];
             row[width - 1] = row[width - 2];
         }
-        var all = new Span<uint>(pixels, width * height);
-        all.Slice(width, width).CopyTo(all);
-        all.Slice((height - 2) * width, width).CopyTo(all[((height - 1) * width)..]);
+
+        var allPixels = new Span<uint>(pixels, width * height);
+        Span<uint> firstRow = allPixels[..width];
+        Span<uint> lastRow = allPixels[((height - 1) * width)..];
+        allPixels.Slice(width, width).CopyTo(firstRow);
+        allPixels.Slice((height - 2) * width, width).CopyTo(lastRow);
     }
 }

@@ -1,22 +1,31 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds room for boxes on a page: in rows, like books on shelves. Freed places are used again.
+/// Finds room for rectangles on a texture page. The page is divided into shelves, which lie above one another like those of a bookcase, and each rectangle stands on
+/// a shelf that is high enough. Released room is used again.
 /// </summary>
 sealed class ShelfPacker(int pageWidth, int pageHeight)
 {
-    /// <summary>Shelves have heights in these steps, so that things of nearly the same height share them.</summary>
+    /// <summary>Shelf heights are multiples of this, so that rectangles of nearly the same height share a shelf.</summary>
     const int HeightStep = 8;
+
+    readonly List<Shelf> shelves = [];
+
+    /// <summary>Height of all shelves together.</summary>
+    int usedHeight;
 
     sealed class Shelf(int y, int height, int width)
     {
-        public readonly int Y = y, Height = height;
-        /// <summary>Free places from left to right; neighbours are always joined.</summary>
+        public readonly int Y = y;
+        public readonly int Height = height;
+
+        /// <summary>The free parts of the shelf from left to right. No two of them touch.</summary>
         public readonly List<(int X, int Width)> FreeSpans = [(0, width)];
 
-        /// <summary>The index of the first free place that is wide enough, or -1. Asked very often, so it makes no predicate.</summary>
+        /// <summary>The index of the first free part that is wide enough, or -1.</summary>
         public int FindFreeSpan(int width)
         {
+            // A plain loop, because this is called very often and a predicate would allocate memory each time.
             for (int i = 0; i < FreeSpans.Count; i++)
                 if (FreeSpans[i].Width >= width)
                     return i;
@@ -24,61 +33,90 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
         }
     }
 
-    readonly List<Shelf> shelves = [];
-    int top;
-
+    /// <summary>Finds room for a rectangle and reserves it. Returns false if there is none.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        (x, y) = (0, 0);
-        int needed = (height + HeightStep - 1) / HeightStep * HeightStep;
-        Shelf? best = FindLowestShelf(width, needed, needed + needed / 4);
-        if (best is null && top + needed <= pageHeight && width <= pageWidth)
-        {
-            shelves.Add(best = new Shelf(top, needed, pageWidth));
-            top += needed;
-        }
-        best ??= FindLowestShelf(width, needed, pageHeight);
-        if (best is null)
+        x = 0;
+        y = 0;
+        Shelf? shelf = FindOrAddShelf(width, height);
+        if (shelf is null)
             return false;
-        int place = best.FindFreeSpan(width);
-        (x, int room) = best.FreeSpans[place];
-        y = best.Y;
-        if (room == width)
-            best.FreeSpans.RemoveAt(place);
+
+        int spanIndex = shelf.FindFreeSpan(width);
+        (int spanX, int spanWidth) = shelf.FreeSpans[spanIndex];
+        if (spanWidth == width)
+            shelf.FreeSpans.RemoveAt(spanIndex);
         else
-            best.FreeSpans[place] = (x + width, room - width);
+            shelf.FreeSpans[spanIndex] = (spanX + width, spanWidth - width);
+        x = spanX;
+        y = shelf.Y;
         return true;
     }
 
+    /// <summary>Releases the room of a rectangle.</summary>
     public void Release(int x, int y, int width)
     {
         Shelf shelf = shelves.Find(shelf => shelf.Y == y)!;
-        int next = shelf.FreeSpans.FindIndex(free => free.X > x);
-        if (next < 0)
-            next = shelf.FreeSpans.Count;
-        if (next < shelf.FreeSpans.Count && x + width == shelf.FreeSpans[next].X)
+        AddFreeSpan(shelf.FreeSpans, x, width);
+        while (shelves.Count > 0 && IsEmpty(shelves[^1]))
         {
-            width += shelf.FreeSpans[next].Width;
-            shelf.FreeSpans.RemoveAt(next);
-        }
-        if (next > 0 && shelf.FreeSpans[next - 1] is var before && before.X + before.Width == x)
-            shelf.FreeSpans[next - 1] = (before.X, before.Width + width);
-        else
-            shelf.FreeSpans.Insert(next, (x, width));
-        while (shelves.Count > 0 && shelves[^1].FreeSpans is [(0, var free)] && free == pageWidth)
-        {
-            top = shelves[^1].Y;
+            usedHeight = shelves[^1].Y;
             shelves.RemoveAt(shelves.Count - 1);
         }
     }
 
-    /// <summary>The lowest shelf that has room.</summary>
-    Shelf? FindLowestShelf(int width, int least, int most)
+    /// <summary>Adds a free part in its place from left to right, and joins it with the free parts that it touches.</summary>
+    static void AddFreeSpan(List<(int X, int Width)> freeSpans, int x, int width)
     {
-        Shelf? best = null;
+        int index = freeSpans.FindIndex(span => span.X > x);
+        if (index < 0)
+            index = freeSpans.Count;
+
+        bool touchesNext = index < freeSpans.Count && x + width == freeSpans[index].X;
+        if (touchesNext)
+        {
+            width += freeSpans[index].Width;
+            freeSpans.RemoveAt(index);
+        }
+
+        bool touchesPrevious = index > 0 && freeSpans[index - 1].X + freeSpans[index - 1].Width == x;
+        if (touchesPrevious)
+            freeSpans[index - 1] = (freeSpans[index - 1].X, freeSpans[index - 1].Width + width);
+        else
+            freeSpans.Insert(index, (x, width));
+    }
+
+    bool IsEmpty(Shelf shelf) => shelf.FreeSpans is [(0, var freeWidth)] && freeWidth == pageWidth;
+
+    /// <summary>Finds a shelf with room for a rectangle: one that is hardly higher, else a new one, else any that is high enough.</summary>
+    Shelf? FindOrAddShelf(int width, int height)
+    {
+        int shelfHeight = (height + HeightStep - 1) / HeightStep * HeightStep;
+        int maxShelfHeight = shelfHeight + shelfHeight / 4;
+        Shelf? shelf = FindLowestShelf(width, shelfHeight, maxShelfHeight);
+        if (shelf is not null)
+            return shelf;
+
+        bool hasRoomForShelf = usedHeight + shelfHeight <= pageHeight && width <= pageWidth;
+        if (!hasRoomForShelf)
+            return FindLowestShelf(width, shelfHeight, pageHeight);
+        var newShelf = new Shelf(usedHeight, shelfHeight, pageWidth);
+        shelves.Add(newShelf);
+        usedHeight += shelfHeight;
+        return newShelf;
+    }
+
+    /// <summary>The lowest shelf within a range of heights that has room for a width, or null.</summary>
+    Shelf? FindLowestShelf(int width, int minHeight, int maxHeight)
+    {
+        Shelf? lowest = null;
         foreach (Shelf shelf in shelves)
-            if (shelf.Height >= least && shelf.Height <= most && (best is null || shelf.Height < best.Height) && shelf.FindFreeSpan(width) >= 0)
-                best = shelf;
-        return best;
+        {
+            bool isInRange = shelf.Height >= minHeight && shelf.Height <= maxHeight;
+            bool isLower = lowest is null || shelf.Height < lowest.Height;
+            if (isInRange && isLower && shelf.FindFreeSpan(width) >= 0)
+                lowest = shelf;
+        }
+        return lowest;
     }
 }

@@ -4,239 +4,207 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds for each image the pixels that fit the size in which it is shown. What is missing is painted: letters, plates and small
-/// pictures at once, while the frame has time for it, all else by the workshop. Until then the nearest print stands in, or nothing.
+/// Finds the raster of an image that fits the size in which it is shown. A missing one is created: at once for letters, nine-sliced images and small pictures while
+/// the frame has time for it, otherwise in the background. Until then the most similar raster is shown, or nothing.
 /// </summary>
-sealed class TextureCache(GraphicsDevice device, PixelCache? store) : IDisposable
+sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache) : IDisposable
 {
-    /// <summary>Painting may take this part of a frame, in seconds. What can't wait is painted all the same.</summary>
-    const double PaintingTime = 0.004;
-    /// <summary>Larger pictures, in pixels, are painted by the workshop.</summary>
+    /// <summary>Seconds of each frame that may be spent on rasterizing. What can't wait is rasterized even after that.</summary>
+    const double RasterizingTime = 0.004;
+
+    /// <summary>Number of pixels up to which a picture is rasterized within the frame. Larger ones are left to the background.</summary>
     const int SmallArea = 110 * 110;
-    /// <summary>Larger ones, in pixels, get a texture of their own.</summary>
-    const int PageArea = 256 * 256;
-    /// <summary>A size must last for this many frames before it is worth a print: windows pop up, numbers grow.</summary>
-    const int LeastWanted = 3;
-    const int LeastLevel = -6, MostLevel = 4;
 
-    /// <summary>In frames.</summary>
-    const int LongUnused = 7200, FrameUnused = 600, PageUnused = 600, RefusalTime = 600;
-    const long MostBytes = 200L << 20;
+    /// <summary>Frames for which an image must be shown in a new size before it is rasterized for that size. Opening windows, for example, grow.</summary>
+    const int MinFramesRequested = 3;
 
-    readonly BackgroundRasterizer workshop = new(store);
-    readonly List<TexturePage> pages = [];
-    readonly List<Raster> ready = [];
-    float sharpness = 1f;
-    long frame, paintingEnds;
-    bool isWhole;
+    /// <summary>Frames after which a raster is tried again for which there was no memory.</summary>
+    const int RetryDelay = 600;
 
-    /// <summary>Bytes of all textures.</summary>
-    public long TextureMemory { get; private set; }
+    // The smallest and largest level in which images are rasterized.
+    const int MinLevel = -6;
+    const int MaxLevel = 4;
 
-    /// <summary>In the last frame every image had the print that fits it.</summary>
+    readonly BackgroundRasterizer backgroundRasterizer = new(pixelCache);
+
+    /// <summary>Scale of the canvas for which images are rasterized now, in pixels a unit.</summary>
+    float canvasScale = 1f;
+
+    /// <summary>Number of the current frame.</summary>
+    long frame;
+
+    /// <summary>Timestamp after which no more images are rasterized in this frame, apart from those that can't wait.</summary>
+    long rasterizingEnd;
+
+    /// <summary>Whether the current frame must show everything in full quality, however long it takes.</summary>
+    bool needsAll;
+
+    /// <summary>Whether every image of the latest frame was shown with the raster that fits it.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary>The workshop has something to do.</summary>
-    public bool IsRasterizing => workshop.IsBusy;
+    /// <summary>Whether anything is being rasterized in the background.</summary>
+    public bool IsRasterizing => backgroundRasterizer.IsBusy;
 
-    /// <param name="newSharpness">Pixels to one unit of the canvas.</param>
-    /// <param name="wholly">Paints whatever is missing, for pictures of the screen: stand-ins are not good enough.</param>
-    public void BeginFrame(float newSharpness, bool wholly = false)
+    /// <param name="canvasScale">Pixels for one unit of the canvas.</param>
+    /// <param name="needsAll">Rasterizes everything that is missing, for pictures of the screen that are saved to a file.</param>
+    public void BeginFrame(float canvasScale, bool needsAll = false)
     {
-        (sharpness, isWhole, IsComplete) = (newSharpness, wholly, true);
+        this.canvasScale = canvasScale;
+        this.needsAll = needsAll;
+        IsComplete = true;
         frame++;
-        paintingEnds = Stopwatch.GetTimestamp() + (long)(PaintingTime * Stopwatch.Frequency);
-        FetchFinished();
+        rasterizingEnd = Stopwatch.GetTimestamp() + (long)(RasterizingTime * Stopwatch.Frequency);
+        AddFinishedRasters();
     }
 
-    /// <summary>The best print for an image, or null when there is nothing to show yet.</summary>
-    /// <param name="zoom">Units of the canvas to one unit of the image.</param>
+    /// <summary>The best raster that an image has now, or null if there is nothing to show yet.</summary>
+    /// <param name="zoom">Canvas units for one unit of the image.</param>
     public Raster? FindRaster(VectorImage image, float zoom)
     {
         if (image.IsEmpty)
             return null;
-        int level = image.IsBlurred ? LeastLevel : image.SliceBorder > 0f ? 0 : LevelOf(zoom);
-        Raster? shown = image.ShownRaster;
-        if (shown is null || shown.Level != level || shown.CanvasScale != sharpness)
-            image.ShownRaster = shown = Choose(image, level);
-        if (shown is not null)
-            shown.LastFrame = frame;
-        return shown;
-    }
 
-    /// <summary>Orders a print that will be needed soon, in the size in which another image is shown.</summary>
-    public void Prepare(VectorImage image, VectorImage like)
-    {
-        Raster print = Wanted(image, like.Rasters.Count > 0 ? like.Rasters[^1].Level : 0);
-        if (print.Page is null && !print.IsQueued)
-            workshop.Enqueue(print, ahead: true);
-    }
-
-    /// <summary>Steps of the square root of two; a print is enlarged by 5 % at most.</summary>
-    static int LevelOf(float zoom) => zoom is > 0.75f and < 1.05f ? 0 : Math.Clamp((int)MathF.Ceiling(2f * MathF.Log2(zoom) - 0.15f), LeastLevel, MostLevel);
-
-    Raster? Choose(VectorImage image, int level)
-    {
-        Raster? standIn = Nearest(image, level);
-        // What is seen for the first time may be on its way to its full size.
-        if (standIn is null && !isWhole && !image.IsBlurred)
-            level = Math.Max(level, 0);
-        Raster wanted = Wanted(image, level);
-        if (wanted.Page is not null)
-            return wanted;
-        if (frame < wanted.NextAttempt)
-            return standIn;
-        IsComplete = false;
-        if (wanted.LastFrame != frame)
-            wanted.FramesRequested = wanted.LastFrame == frame - 1 ? wanted.FramesRequested + 1 : 1;
-        wanted.LastFrame = frame;
-        if (wanted.IsQueued || standIn is not null && wanted.FramesRequested < LeastWanted && !isWhole)
-            return standIn;
-        bool cannotWait = standIn is null && (image.IsLetter || image.SliceBorder > 0f);
-        bool isSmall = wanted.Width * wanted.Height <= SmallArea && !image.IsBlurred;
-        if (cannotWait || isSmall && Stopwatch.GetTimestamp() < paintingEnds)
-            return PaintNow(wanted) ? wanted : standIn;
-        workshop.Enqueue(wanted, ahead: false);
-        return standIn;
-    }
-
-    static Raster? Nearest(VectorImage image, int level)
-    {
-        Raster? nearest = null;
-        foreach (Raster print in image.Rasters)
-            if (print.Page is not null && (nearest is null || Math.Abs(print.Level - level) < Math.Abs(nearest.Level - level)))
-                nearest = print;
-        return nearest;
-    }
-
-    Raster Wanted(VectorImage image, int level)
-    {
-        foreach (Raster print in image.Rasters)
-            if (print.Level == level && print.CanvasScale == sharpness)
-                return print;
-        for (int i = image.Rasters.Count - 1; i >= 0; i--)
-            if (image.Rasters[i] is { Page: null, IsQueued: false } && image.Rasters[i].LastFrame < frame - 1)
-                image.Rasters.RemoveAt(i);
-        var added = new Raster(image, sharpness, level);
-        image.Rasters.Add(added);
-        return added;
-    }
-
-    bool PaintNow(Raster print)
-    {
-        print.IsQueued = true;
-        byte[] pixels = Rasterizer.PixelBuffers.Rent(Rasterizer.GetByteCount(print));
-        Rasterizer.Rasterize(print, pixels);
-        return Place(print, pixels);
-    }
-
-    void FetchFinished()
-    {
-        while ((isWhole || Stopwatch.GetTimestamp() < paintingEnds) && workshop.TryGetFinished(out Raster print, out byte[] pixels))
-            Place(print, pixels);
-    }
-
-    bool Place(Raster print, byte[] pixels)
-    {
-        // It moves from one page to another.
-        if (print.Page is { } left)
+        int level = GetLevel(image, zoom);
+        Raster? raster = image.ShownRaster;
+        if (raster is null || raster.Level != level || raster.CanvasScale != canvasScale)
         {
-            print.RemoveFromPage();
-            ready.Remove(print);
-            GiveBack(left);
+            raster = ChooseRaster(image, level);
+            image.ShownRaster = raster;
         }
-        bool isPlaced = TryPlace(print, pixels);
-        Rasterizer.PixelBuffers.Return(pixels);
-        // What was painted ahead hasn't been shown yet; its time begins now.
-        print.LastFrame = frame;
-        if (isPlaced)
-            ready.Add(print);
-        else
-            (print.IsQueued, print.NextAttempt, print.Image.ShownRaster) = (false, frame + RefusalTime, null);
-        return isPlaced;
+        if (raster is not null)
+            raster.LastFrame = frame;
+        return raster;
     }
 
-    bool TryPlace(Raster print, byte[] pixels)
+    /// <summary>Rasterizes an image in the background that will be needed soon.</summary>
+    /// <param name="sizeModel">An image that is already shown. The new one is rasterized in the same size.</param>
+    public void Prepare(VectorImage image, VectorImage sizeModel)
     {
-        int width = print.FullWidth, height = print.FullHeight;
-        bool isFrame = print.Image.Figure is not null, isLarge = width * height > PageArea || !TexturePage.FitsSharedPage(width, height, isFrame);
-        if (!isLarge)
-            foreach (TexturePage page in pages)
-                if (page.HasFigures == isFrame && page.TryAdd(print, pixels))
-                    return true;
-        long needed = isLarge ? 4L * width * height : TexturePage.GetSharedPageBytes(isFrame);
-        for (int unused = LongUnused; TextureMemory + needed > MostBytes && unused > 1; unused /= 4)
-            RemoveUnused(unused);
-        if (TextureMemory + needed > MostBytes)
-            return false;
-        TexturePage added = isLarge ? new TexturePage(device, width, height) : new TexturePage(device, isFrame);
-        pages.Add(added);
-        TextureMemory += added.Bytes;
-        return added.TryAdd(print, pixels);
-    }
-
-    /// <summary>
-    /// Gives back what was not shown for some time: figures sooner than the interface, and soonest what lies on a page of which nothing is
-    /// shown.
-    /// </summary>
-    public void RemoveUnused(int unusedFrames = LongUnused)
-    {
-        foreach (Raster print in ready)
-            print.Page!.LastFrame = Math.Max(print.Page.LastFrame, print.LastFrame);
-        for (int i = ready.Count - 1; i >= 0; i--)
-        {
-            Raster print = ready[i];
-            int most = print.Page!.HasFigures ? Math.Min(unusedFrames, FrameUnused) : unusedFrames;
-            if (frame - print.LastFrame <= most && frame - print.Page.LastFrame <= PageUnused || print.Page.IsBeingCleared)
-                continue;
-            print.RemoveFromPage();
-            print.Image.Rasters.Remove(print);
-            if (print.Image.ShownRaster == print)
-                print.Image.ShownRaster = null;
-            ready[i] = ready[^1];
-            ready.RemoveAt(ready.Count - 1);
-        }
-        for (int i = pages.Count - 1; i >= 0; i--)
-            GiveBack(pages[i]);
-    }
-
-    /// <summary>Keeps one page for the next figures: a battle needs a new one every few seconds, and making it takes long.</summary>
-    void GiveBack(TexturePage page)
-    {
-        if (!page.IsEmpty)
-            return;
-        if (page.HasFigures && !pages.Exists(other => other.HasFigures && other.IsEmpty && other != page))
-        {
-            page.IsBeingCleared = false;
-            return;
-        }
-        TextureMemory -= page.Bytes;
-        page.Dispose();
-        pages.Remove(page);
-    }
-
-    /// <summary>What is left on nearly empty pages moves to the others, as long as these have ample room.</summary>
-    public void MergePages()
-    {
-        foreach (var alike in pages.Where(page => page is { IsShared: true, IsBeingCleared: false, IsEmpty: false }).GroupBy(page => page.HasFigures))
-        {
-            long room = alike.Sum(page => page.FreePixels);
-            foreach (TexturePage page in alike.OrderBy(page => page.UsedPixels))
-            {
-                room -= page.FreePixels + 2 * page.UsedPixels;
-                if (room < 0)
-                    break;
-                page.IsBeingCleared = true;
-                foreach (Raster print in ready.Where(print => print.Page == page))
-                    workshop.Enqueue(print, ahead: true);
-            }
-        }
+        int level = sizeModel.Rasters.Count > 0 ? sizeModel.Rasters[^1].Level : 0;
+        Raster raster = GetOrAddRaster(image, level);
+        if (raster.Page is null && !raster.IsQueued)
+            backgroundRasterizer.Enqueue(raster, isUrgent: false);
     }
 
     public void Dispose()
     {
-        workshop.Dispose();
+        backgroundRasterizer.Dispose();
         foreach (TexturePage page in pages)
             page.Dispose();
+    }
+
+    static int GetLevel(VectorImage image, float zoom)
+    {
+        if (image.IsBlurred)
+            return MinLevel;
+        bool isNineSliced = image.SliceBorder > 0f;
+        bool isNearlyOriginalSize = zoom is > 0.75f and < 1.05f;
+        if (isNineSliced || isNearlyOriginalSize)
+            return 0;
+
+        // Levels differ by the square root of two. An image is enlarged by 5 % before the next level is used.
+        const float enlargement = 0.15f;
+        int level = (int)MathF.Ceiling(2f * MathF.Log2(zoom) - enlargement);
+        return Math.Clamp(level, MinLevel, MaxLevel);
+    }
+
+    /// <summary>The raster with the given level if there is one. Otherwise it is created, now or later, and the most similar one is returned.</summary>
+    Raster? ChooseRaster(VectorImage image, int level)
+    {
+        Raster? substitute = FindMostSimilar(image, level);
+
+        // An image that is shown for the first time is often still growing to its full size.
+        if (substitute is null && !needsAll && !image.IsBlurred)
+            level = Math.Max(level, 0);
+
+        Raster raster = GetOrAddRaster(image, level);
+        if (raster.Page is not null)
+            return raster;
+        if (frame < raster.NextAttempt)
+            return substitute;
+
+        IsComplete = false;
+        CountRequest(raster);
+        bool canWait = substitute is not null && raster.FramesRequested < MinFramesRequested && !needsAll;
+        if (raster.IsQueued || canWait)
+            return substitute;
+
+        if (MustBeRasterizedNow(raster, hasSubstitute: substitute is not null))
+            return TryRasterize(raster) ? raster : substitute;
+        backgroundRasterizer.Enqueue(raster, isUrgent: true);
+        return substitute;
+    }
+
+    /// <summary>Counts for how many frames in a row a missing raster has been needed.</summary>
+    void CountRequest(Raster raster)
+    {
+        if (raster.LastFrame != frame)
+        {
+            bool wasRequestedBefore = raster.LastFrame == frame - 1;
+            raster.FramesRequested = wasRequestedBefore ? raster.FramesRequested + 1 : 1;
+        }
+        raster.LastFrame = frame;
+    }
+
+    bool MustBeRasterizedNow(Raster raster, bool hasSubstitute)
+    {
+        VectorImage image = raster.Image;
+        bool isTextOrBackground = image.IsLetter || image.SliceBorder > 0f;
+        if (isTextOrBackground && !hasSubstitute)
+            return true;
+        bool isSmall = raster.Width * raster.Height <= SmallArea && !image.IsBlurred;
+        return isSmall && Stopwatch.GetTimestamp() < rasterizingEnd;
+    }
+
+    /// <summary>The raster whose level is nearest to the given one, or null if the image has none.</summary>
+    static Raster? FindMostSimilar(VectorImage image, int level)
+    {
+        Raster? mostSimilar = null;
+        int minDifference = int.MaxValue;
+        foreach (Raster raster in image.Rasters)
+        {
+            int difference = Math.Abs(raster.Level - level);
+            if (raster.Page is null || difference >= minDifference)
+                continue;
+            mostSimilar = raster;
+            minDifference = difference;
+        }
+        return mostSimilar;
+    }
+
+    /// <summary>The image's raster for a level and the current scale. A new one has no pixels yet.</summary>
+    Raster GetOrAddRaster(VectorImage image, int level)
+    {
+        foreach (Raster raster in image.Rasters)
+            if (raster.Level == level && raster.CanvasScale == canvasScale)
+                return raster;
+
+        RemoveAbandonedRasters(image);
+        var newRaster = new Raster(image, canvasScale, level);
+        image.Rasters.Add(newRaster);
+        return newRaster;
+    }
+
+    /// <summary>Removes rasters that never got any pixels and are no longer needed.</summary>
+    void RemoveAbandonedRasters(VectorImage image)
+    {
+        for (int i = image.Rasters.Count - 1; i >= 0; i--)
+            if (image.Rasters[i] is { Page: null, IsQueued: false } raster && raster.LastFrame < frame - 1)
+                image.Rasters.RemoveAt(i);
+    }
+
+    bool TryRasterize(Raster raster)
+    {
+        raster.IsQueued = true;
+        byte[] pixels = Rasterizer.PixelBuffers.Rent(Rasterizer.GetByteCount(raster));
+        Rasterizer.Rasterize(raster, pixels);
+        return TryAdd(raster, pixels);
+    }
+
+    /// <summary>Copies the rasters that the background has finished to textures, as long as the frame has time for it.</summary>
+    void AddFinishedRasters()
+    {
+        while ((needsAll || Stopwatch.GetTimestamp() < rasterizingEnd) && backgroundRasterizer.TryGetFinished(out Raster raster, out byte[] pixels))
+            TryAdd(raster, pixels);
     }
 }

@@ -3,70 +3,90 @@ using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
-/// <summary>A texture with many small prints, or with a single large one.</summary>
+/// <summary>A texture that contains either many small rasters or a single large one.</summary>
 sealed class TexturePage : IDisposable
 {
-    const int Height = 1024;
+    const int BytesPerPixel = 4;
 
-    readonly ShelfPacker? shelves;
-    int prints;
+    // Size of shared pages in pixels. Those for figures are smaller: figures come and go, and a small page is sooner empty and can be removed.
+    const int SharedHeight = 1024;
+    const int FigureWidth = 1024;
+    const int InterfaceWidth = 2048;
 
-    /// <summary>A page for many.</summary>
-    /// <param name="holdsFrames">Figures have pages of their own; the interface should stay together.</param>
-    public TexturePage(GraphicsDevice device, bool holdsFrames)
+    /// <summary>Finds free room for each raster. Null for a page with a single raster.</summary>
+    readonly ShelfPacker? packer;
+
+    int rasterCount;
+
+    /// <summary>Creates a shared page for many rasters.</summary>
+    /// <param name="hasFigures">Whether the page is for animated figures. All others share pages of their own.</param>
+    public TexturePage(GraphicsDevice device, bool hasFigures)
     {
-        HasFigures = holdsFrames;
-        int width = WidthOf(holdsFrames);
-        Texture = BgraTexture.Create(device, width, Height);
-        shelves = new ShelfPacker(width, Height);
+        HasFigures = hasFigures;
+        int width = GetSharedWidth(hasFigures);
+        Texture = BgraTexture.Create(device, width, SharedHeight);
+        packer = new ShelfPacker(width, SharedHeight);
     }
 
-    /// <summary>A page for one.</summary>
+    /// <summary>Creates a page for a single large raster.</summary>
     public TexturePage(GraphicsDevice device, int width, int height) => Texture = BgraTexture.Create(device, width, height);
 
     public Texture2D Texture { get; }
     public bool HasFigures { get; }
-    public bool IsEmpty => prints == 0;
-    public bool IsShared => shelves is not null;
+    public bool IsEmpty => rasterCount == 0;
+    public bool IsShared => packer is not null;
 
-    /// <summary>What is on it moves to other pages, and nothing is added.</summary>
+    /// <summary>Whether the rasters of this page are being moved to other pages. None are added then.</summary>
     public bool IsBeingCleared { get; set; }
 
-    /// <summary>Pixels that are taken.</summary>
+    /// <summary>Number of pixels that rasters cover.</summary>
     public long UsedPixels { get; private set; }
-    public long FreePixels => Bytes / 4 - UsedPixels;
+    public long FreePixels => Bytes / BytesPerPixel - UsedPixels;
 
-    /// <summary>The frame in which something on it was last shown; kept by the sweep.</summary>
+    /// <summary>The latest frame in which any raster of this page was shown. <see cref="TextureCache.RemoveUnused"/> works it out.</summary>
     public long LastFrame { get; set; }
 
-    public long Bytes => 4L * Texture.Width * Texture.Height;
+    /// <summary>Memory of the texture in bytes.</summary>
+    public long Bytes => (long)BytesPerPixel * Texture.Width * Texture.Height;
 
-    /// <summary>Figures come and go: their pages are small, so that one is soon given back whole.</summary>
-    static int WidthOf(bool holdsFrames) => holdsFrames ? 1024 : 2048;
+    /// <summary>Memory that a new shared page needs, in bytes.</summary>
+    public static long GetSharedPageBytes(bool hasFigures) => (long)BytesPerPixel * GetSharedWidth(hasFigures) * SharedHeight;
 
-    public static long GetSharedPageBytes(bool holdsFrames) => 4L * WidthOf(holdsFrames) * Height;
+    /// <summary>Whether a raster of this size has room on an empty shared page.</summary>
+    public static bool FitsSharedPage(int width, int height, bool isFigure) => width <= GetSharedWidth(isFigure) && height <= SharedHeight;
 
-    public static bool FitsSharedPage(int width, int height, bool isFrame) => width <= WidthOf(isFrame) && height <= Height;
-
-    public bool TryAdd(Raster print, byte[] pixels)
+    /// <summary>Copies the pixels of a raster to a free part of the texture. Returns false if there is no room.</summary>
+    public bool TryAdd(Raster raster, byte[] pixels)
     {
-        int width = print.FullWidth, height = print.FullHeight;
-        int x = 0, y = 0;
-        if (IsBeingCleared || (shelves is null ? prints > 0 : !shelves.TryPlace(width, height, out x, out y)))
+        int width = raster.FullWidth;
+        int height = raster.FullHeight;
+        if (!TryFindRoom(width, height, out int x, out int y))
             return false;
-        prints++;
+
+        rasterCount++;
         UsedPixels += width * height;
-        Texture.SetData(0, new Xna.Rectangle(x, y, width, height), pixels, 0, 4 * width * height);
-        print.SetPage(this, x, y);
+        Texture.SetData(level: 0, new Xna.Rectangle(x, y, width, height), pixels, startIndex: 0, BytesPerPixel * width * height);
+        raster.SetPage(this, x, y);
         return true;
     }
 
-    public void Remove(Raster print)
+    public void Remove(Raster raster)
     {
-        prints--;
-        UsedPixels -= print.FullWidth * print.FullHeight;
-        shelves?.Release(print.PageX, print.PageY, print.FullWidth);
+        rasterCount--;
+        UsedPixels -= raster.FullWidth * raster.FullHeight;
+        packer?.Release(raster.PageX, raster.PageY, raster.FullWidth);
     }
 
     public void Dispose() => Texture.Dispose();
+
+    bool TryFindRoom(int width, int height, out int x, out int y)
+    {
+        x = 0;
+        y = 0;
+        if (IsBeingCleared)
+            return false;
+        return packer is null ? IsEmpty : packer.TryPlace(width, height, out x, out y);
+    }
+
+    static int GetSharedWidth(bool hasFigures) => hasFigures ? FigureWidth : InterfaceWidth;
 }

@@ -2,36 +2,44 @@ using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
-/// <summary>An image that the window can show. Its pixels are printed for each sharpness in which it is seen.</summary>
-/// <param name="name">Tells the picture from all others: the store of painted pixels goes by it.</param>
-/// <param name="find">Gives the drawing again, on any thread.</param>
-sealed class VectorImage(string name, Picture? picture, Func<Picture?> find) : Image
+/// <summary>An image that is drawn by code. It has a <see cref="Raster"/> for each size in which it has been shown.</summary>
+/// <param name="name">A name that no other image has. Cached pixels are found by it.</param>
+/// <param name="drawing">The shapes of the image, or null for a letter without any, such as a space.</param>
+/// <param name="findDrawing">Creates the shapes again. May be called on any thread.</param>
+sealed class VectorImage(string name, Picture? drawing, Func<Picture?> findDrawing) : Image
 {
-    /// <summary>Shapes take far more memory than their pixels and are needed only to paint, so nothing here holds them.</summary>
-    readonly WeakReference<Picture>? drawing = picture is null ? null : new(picture);
+    /// <summary>Shapes need far more memory than pixels, but only while they are drawn. So this reference doesn't keep them in memory.</summary>
+    readonly WeakReference<Picture>? weakDrawing = drawing is null ? null : new WeakReference<Picture>(drawing);
 
     public string Name => name;
 
-    /// <summary>Shows nothing, as a space does.</summary>
-    public bool IsEmpty => drawing is null;
+    /// <summary>Whether the image shows nothing, like a space.</summary>
+    public bool IsEmpty => weakDrawing is null;
 
-    public Picture? GetDrawing() => drawing?.TryGetTarget(out Picture? held) == true ? held : find();
-
+    /// <summary>Whether the image is drawn without its colours.</summary>
     public bool IsGrey { get; init; }
 
-    /// <summary>Painted small and without any edges, to be stretched.</summary>
+    /// <summary>Whether the image is blurred. Its raster is then very small, to be stretched.</summary>
     public bool IsBlurred { get; private init; }
 
-    public VectorImage CreateBlurred() => new($"{name} softened", GetDrawing(), GetDrawing) { Bounds = Bounds, IsGrey = IsGrey, IsBlurred = true };
-
-    /// <summary>Letters stand on whole pixels, or they look woolly.</summary>
     public bool IsLetter { get; init; }
 
-    /// <summary>Whose frame this is; null for still pictures.</summary>
+    /// <summary>The figure that the image shows, or null if it isn't a frame of an animation.</summary>
     public AnimatedFigure? Figure { get; init; }
 
     public List<Raster> Rasters { get; } = [];
 
-    /// <summary>The print that was shown last.</summary>
+    /// <summary>The raster that was shown last.</summary>
     public Raster? ShownRaster { get; set; }
+
+    /// <summary>The shapes of the image.</summary>
+    public Picture? GetDrawing()
+    {
+        if (weakDrawing is not null && weakDrawing.TryGetTarget(out Picture? existingDrawing))
+            return existingDrawing;
+        return findDrawing();
+    }
+
+    public VectorImage CreateBlurred() =>
+        new($"{name} softened", GetDrawing(), GetDrawing) { Bounds = Bounds, IsGrey = IsGrey, IsBlurred = true };
 }

@@ -4,30 +4,31 @@ using Vellicor.LocalServer;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// The game server inside the program. It opens the player's world on other threads while the title is already seen, and ends
-/// with the game's world.
+/// Runs the game server for a player who plays alone, inside the program. It loads the player's data on other threads while the title screen is already shown, and
+/// stops when the game's world is disposed.
 /// </summary>
+/// <param name="folder">Where the server keeps its data.</param>
 sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposable
 {
     LocalGameServer? server;
-    Task starting = Task.CompletedTask;
+    Task startTask = Task.CompletedTask;
 
     public ServerStart Start(bool beginAnew)
     {
         var start = new ServerStart();
         string region = world.GetService<IMachine>().Region;
-        starting = Task.Run(() => Open(start, region, beginAnew));
+        startTask = Task.Run(() => StartServer(start, region, beginAnew));
         return start;
     }
 
-    /// <summary>Ends after the last request.</summary>
+    /// <summary>Stops the server after the last request has been answered.</summary>
     public void Dispose()
     {
-        starting.GetAwaiter().GetResult();
+        startTask.GetAwaiter().GetResult();
         server?.StopAsync().GetAwaiter().GetResult();
     }
 
-    async Task Open(ServerStart start, string region, bool beginAnew)
+    async Task StartServer(ServerStart start, string region, bool beginAnew)
     {
         try
         {
@@ -35,20 +36,23 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
             Log.Info("The player's world is open.");
             world.RunInNextFrame(() => start.End(server.Address, server.IsRestored));
         }
-        catch (Exception failure)    // the title waits for an end, whatever it is
+        catch (Exception exception)
         {
+            // Any exception is reported, because the title screen waits until the start has ended.
             world.RunInNextFrame(() =>
             {
-                Log.Warning($"The game server can't start: {failure.Message}");
-                start.Fail(failure switch
-                {
-                    DamagedWorldException => eServerTrouble.Damaged,
-                    WorldInUseException => eServerTrouble.InUse,
-                    NewerWorldException => eServerTrouble.Newer,
-                    IOException or UnauthorizedAccessException => eServerTrouble.Closed,
-                    _ => eServerTrouble.Other,
-                }, LocalGameServer.GetWorldFolder(folder));
+                Log.Warning($"The game server can't start: {exception.Message}");
+                start.Fail(GetTrouble(exception), LocalGameServer.GetWorldFolder(folder));
             });
         }
     }
+
+    static eServerTrouble GetTrouble(Exception exception) => exception switch
+    {
+        DamagedWorldException => eServerTrouble.Damaged,
+        WorldInUseException => eServerTrouble.InUse,
+        NewerWorldException => eServerTrouble.Newer,
+        IOException or UnauthorizedAccessException => eServerTrouble.Closed,
+        _ => eServerTrouble.Other,
+    };
 }

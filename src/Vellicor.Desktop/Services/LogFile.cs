@@ -7,25 +7,26 @@ using System.Text.RegularExpressions;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// The log in a file that a player can send after a fault: small, and without anything private. That of the start before lies beside it,
-/// for whoever looks for it may have started the game again.
+/// Writes the log to a small file without anything private, which a player can send to the developers after an error. The log of the previous start is kept beside it,
+/// because players often restart the game before they look for the log.
 /// </summary>
 sealed partial class LogFile : ILog, IDisposable
 {
+    /// <summary>Length in bytes at which the second half of the file is overwritten.</summary>
     const int MaxLength = 100_000;
 
     readonly string folder;
 
-    /// <summary>How often each text has come.</summary>
-    readonly Dictionary<string, uint> counts = [];
+    /// <summary>How often each message has come. Access needs a lock, because any thread may write.</summary>
+    readonly Dictionary<string, uint> messageCounts = [];
 
-    /// <summary>Null while nothing could be written yet, or another game writes there.</summary>
+    /// <summary>Null until the first message could be written. That fails as long as another run of the game uses the file.</summary>
     FileStream? file;
 
     public LogFile(string folder)
     {
         this.folder = folder;
-        AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(LogLevel.Error, $"The game has crashed. {end.ExceptionObject}");
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(LogLevel.Error, $"The game has crashed. {crash.ExceptionObject}");
         Log.File = this;
         Write(LogLevel.Info, "The game begins.");
     }
@@ -36,67 +37,88 @@ sealed partial class LogFile : ILog, IDisposable
         file?.Dispose();
     }
 
-    /// <summary>What comes again and again is written the first, second, fourth, eighth … time.</summary>
+    /// <summary>Writes a message. One that is repeated is only written the first, second, fourth, eighth time and so on.</summary>
     public void Write(LogLevel level, string text)
     {
-        text = WithoutPrivate(text);
-        lock (counts)
+        text = RemovePrivateParts(text);
+        lock (messageCounts)
         {
-            uint count = counts[text] = counts.GetValueOrDefault(text) + 1;
-            if (BitOperations.IsPow2(count))
-                Add($"{level}: {text}{(count > 1 ? $" ({count} times)" : "")}");
+            uint count = messageCounts.GetValueOrDefault(text) + 1;
+            messageCounts[text] = count;
+            if (!BitOperations.IsPow2(count))
+                return;
+            string repetition = count > 1 ? $" ({count} times)" : "";
+            TryWriteLine($"{level}: {text}{repetition}");
         }
     }
 
-    /// <summary>Folders are named after people, a server may stand in somebody's home, and a long number is the key to an account.</summary>
-    static string WithoutPrivate(string text) => Keys().Replace(Folders().Replace(Addresses().Replace(text, "…"), "…/"), "…");
+    /// <summary>
+    /// Replaces addresses, folders and keys by dots. Folders can contain the player's name, addresses can lead to a server in somebody's home, and a key gives access to
+    /// an account.
+    /// </summary>
+    static string RemovePrivateParts(string text)
+    {
+        text = Addresses().Replace(text, "…");
+        text = Folders().Replace(text, "…/");
+        return Keys().Replace(text, "…");
+    }
 
-    /// <summary>Of pages, and as the web names whom it doesn't reach: "(game.example:443)".</summary>
+    /// <summary>Finds web addresses, and servers in the form in which network errors name them: "(game.example:443)".</summary>
     [GeneratedRegex("""\w+://[^\s'"<>]+|(?<=\()[^\s()]+:\d+(?=\))""")]
     private static partial Regex Addresses();
 
+    /// <summary>Finds the folders of a path, but not its file. Relative paths, as in stack traces, are left alone.</summary>
     [GeneratedRegex("""(?<![\w.])([A-Za-z]:)?[\\/]([^'"<>|:*?\r\n]|\b'\b)*[\\/]""")]
     private static partial Regex Folders();
 
+    /// <summary>Finds hexadecimal numbers with at least 32 digits.</summary>
     [GeneratedRegex("[0-9a-f]{32,}")]
     private static partial Regex Keys();
 
-    void Add(string line)
+    void TryWriteLine(string line)
     {
         try
         {
             if (file is null)
             {
-                file = Open();
+                file = CreateFile();
                 string version = typeof(LogFile).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
-                Put($"Vellicor {version} on {RuntimeInformation.OSDescription}");
+                WriteLine(file, $"Vellicor {version} on {RuntimeInformation.OSDescription}");
             }
             if (file.Length > MaxLength)
-            {
-                // What came first stays, and what comes last finds room.
-                file.SetLength(MaxLength / 2);
-                file.Position = MaxLength / 2;
-                counts.Clear();
-            }
-            Put(line);
+                OverwriteSecondHalf(file);
+            WriteLine(file, line);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // A full disk, or one that takes no more writing, costs no more than these lines.
+            // The disk may be full or read-only. The game goes on without a log.
         }
     }
 
-    FileStream Open()
+    /// <summary>Makes room for new messages. The first ones stay, because they often tell the cause of a problem.</summary>
+    void OverwriteSecondHalf(FileStream fullFile)
+    {
+        fullFile.SetLength(MaxLength / 2);
+        fullFile.Position = MaxLength / 2;
+        messageCounts.Clear();
+    }
+
+    FileStream CreateFile()
     {
         string path = Path.Combine(folder, "log.txt");
         Directory.CreateDirectory(folder);
         if (File.Exists(path))
         {
-            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();    // fails if another game has it
+            // Opening the file fails if another run of the game is writing it. Its log must not be moved.
+            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();
             File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
         }
         return new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0);
     }
 
-    void Put(string line) => file!.Write(Encoding.UTF8.GetBytes($"{TimeProvider.System.GetLocalNow():yyyy-MM-dd HH:mm:ss} {line}{Environment.NewLine}"));
+    static void WriteLine(FileStream file, string line)
+    {
+        DateTimeOffset time = TimeProvider.System.GetLocalNow();
+        file.Write(Encoding.UTF8.GetBytes($"{time:yyyy-MM-dd HH:mm:ss} {line}{Environment.NewLine}"));
+    }
 }

@@ -1,126 +1,112 @@
 using System.Net.NetworkInformation;
-using System.Security.Cryptography;
 using System.Text;
 using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
-/// <summary>The player's machine.</summary>
+/// <summary>The computer on which the game runs.</summary>
 sealed class Machine : IMachine
 {
-    const int IdBytes = 16;
+    // The game asks for these all the time, but to answer, the system has to read files.
+    readonly CachedAnswer isOnBattery = new(Sdl.IsOnBattery, seconds: 10);
+    readonly CachedAnswer isOnline = new(NetworkInterface.GetIsNetworkAvailable, seconds: 2);
 
-    // Asked for in each step of an idle game, while the system reads files for the answer.
-    readonly Glance battery = new(Sdl.IsOnBattery, seconds: 10), network = new(NetworkInterface.GetIsNetworkAvailable, seconds: 2);
-
-    /// <param name="folders">Where the id is kept; null makes a new one each time.</param>
+    /// <param name="folders">Where the id of this installation is kept. Null creates a new one each time.</param>
     public Machine(UserFolders? folders)
     {
-        Id = folders is null ? CreateId() : LoadOrCreateId(Path.Combine(folders.Data, "machine-id"));
-        UnreadableFiles = folders is null ? [] : FindClosedFiles(folders.Data);
-        (string language, Region) = ReadLocale(OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null, Sdl.GetPreferredLocale);
-        Language = ChooseLanguage(language, LetterBook.CanDraw);
+        Id = folders is null ? InstallationId.Create() : InstallationId.LoadOrCreate(Path.Combine(folders.Data, "machine-id"));
+        UnreadableFiles = folders is null ? [] : FindUnreadableFiles(folders.Data);
+
+        // Only on Linux do environment variables tell the language of the desktop.
+        Func<string, string?> getVariable = OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null;
+        (string systemLanguage, Region) = ReadLocale(getVariable, Sdl.GetPreferredLocale);
+        Language = ChooseLanguage(systemLanguage, LetterBook.CanDraw);
     }
 
     public string Id { get; }
     public string Language { get; }
     public string Region { get; }
-
     public IReadOnlyList<string> UnreadableFiles { get; }
-    public bool IsOnBattery => battery.IsTrue;
-    public bool IsOnline => network.IsTrue;
+    public bool IsOnBattery => isOnBattery.Value;
+    public bool IsOnline => isOnline.Value;
 
-    /// <summary>English where no font has the letters of the user's own language: each text would be a row of boxes.</summary>
-    public static string ChooseLanguage(string own, Func<Rune, bool> isKnown) => Game.Language.OfMachine(own).CanBeWritten(isKnown) ? own : "en";
+    /// <summary>The language of the system, or English if no font has its letters. All texts would consist of empty boxes then.</summary>
+    public static string ChooseLanguage(string systemLanguage, Func<Rune, bool> canDraw) =>
+        Game.Language.OfMachine(systemLanguage).CanBeWritten(canDraw) ? systemLanguage : "en";
 
-    /// <summary>Language and region from the variables in the order in which Unix programs read them, else from the system.</summary>
-    public static (string Language, string Region) ReadLocale(Func<string, string?> variable, Func<(string, string)> system)
+    /// <summary>Language and region of the user: from the environment variables that Unix programs read, or else from the system.</summary>
+    /// <param name="getVariable">Returns the value of an environment variable, or null.</param>
+    /// <param name="getSystemLocale">Returns language and region, both empty if the system doesn't know them.</param>
+    public static (string Language, string Region) ReadLocale(Func<string, string?> getVariable, Func<(string, string)> getSystemLocale)
     {
-        foreach (string name in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
+        foreach (string variable in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
         {
-            // Such as "ko_KR.UTF-8" or "sr_RS@latin".
-            if (variable(name)?.Split('.', '@')[0] is not { Length: > 0 } locale)
+            // The value looks like "ko_KR.UTF-8" or "sr_RS@latin".
+            string? locale = getVariable(variable)?.Split('.', '@')[0];
+            if (string.IsNullOrEmpty(locale))
                 continue;
             string[] parts = locale.Split('_');
-            return parts[0] is "C" or "POSIX" ? ("en", "") : Told(parts[0], parts.Length > 1 ? parts[1] : "");
+            bool isWithoutLanguage = parts[0] is "C" or "POSIX";
+            return isWithoutLanguage ? ("en", "") : AddScript(parts[0], region: parts.Length > 1 ? parts[1] : "");
         }
-        (string language, string region) = system();
-        return language.Length > 0 ? Told(language, region) : ("en", "");
+
+        (string language, string region) = getSystemLocale();
+        return language.Length > 0 ? AddScript(language, region) : ("en", "");
     }
 
-    /// <summary>Chinese is written in two scripts; the region tells which.</summary>
-    static (string, string) Told(string language, string region) =>
-        (language == "zh" ? region is "TW" or "HK" or "MO" ? "zh-Hant" : "zh-Hans" : language, region);
+    /// <summary>Adds the script to Chinese, which is written in two of them. The region tells which one is used.</summary>
+    static (string Language, string Region) AddScript(string language, string region)
+    {
+        if (language != "zh")
+            return (language, region);
+        bool isTraditional = region is "TW" or "HK" or "MO";
+        return (isTraditional ? "zh-Hant" : "zh-Hans", region);
+    }
 
-    static string CreateId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdBytes));
-
-    /// <summary>The folder itself when nobody may look into it.</summary>
-    static string[] FindClosedFiles(string folder)
+    /// <summary>The files of a folder that can't be read, or the folder itself if that is the one that can't be.</summary>
+    static string[] FindUnreadableFiles(string folder)
     {
         try
         {
-            return Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(IsClosed)] : [];
+            return Directory.Exists(folder) ? [.. Directory.GetFiles(folder).Where(file => !CanRead(file))] : [];
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             return [folder];
         }
     }
 
-    static bool IsClosed(string file)
+    static bool CanRead(string file)
     {
         try
         {
-            using var open = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-            return false;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
+            new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete).Dispose();
             return true;
         }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
-    /// <param name="tries">Another start may just be writing it: whichever of them has the player's world, the next one must know its id.</param>
-    static string LoadOrCreateId(string file, int tries = 20)
+    /// <summary>The answer to a question about the system. It is asked again only after some seconds.</summary>
+    sealed class CachedAnswer(Func<bool> ask, int seconds)
     {
-        const uint pause = 25;
-        string id = CreateId();
-        try
-        {
-            bool isThere = File.Exists(file);
-            if (isThere && File.ReadAllText(file).Trim() is { Length: 2 * IdBytes } kept && kept.All(char.IsAsciiHexDigit))
-                return kept;
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var written = PrivateFile.OpenForWriting(file, isThere ? FileMode.Create : FileMode.CreateNew);
-            written.Write(Encoding.ASCII.GetBytes(id));
-            written.Flush(flushToDisk: true);    // a power cut would leave zeros
-        }
-        catch (IOException) when (tries > 0)
-        {
-            Sdl.Delay(pause);
-            return LoadOrCreateId(file, tries - 1);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            // The window has to open all the same: it tells the player what is wrong.
-            Log.Warning($"The machine's id can't be kept: {failure.Message}");
-        }
-        return id;
-    }
+        /// <summary>When the system is asked next, in milliseconds since its start.</summary>
+        long nextUpdate;
+        bool latestAnswer;
 
-    /// <summary>Something about the machine that is looked up only now and then.</summary>
-    sealed class Glance(Func<bool> look, int seconds)
-    {
-        long next;
-
-        public bool IsTrue
+        public bool Value
         {
             get
             {
-                if (Environment.TickCount64 < next)
-                    return field;
-                next = Environment.TickCount64 + 1000 * seconds;
-                return field = look();
+                long now = Environment.TickCount64;
+                if (now >= nextUpdate)
+                {
+                    nextUpdate = now + 1000 * seconds;
+                    latestAnswer = ask();
+                }
+                return latestAnswer;
             }
         }
     }

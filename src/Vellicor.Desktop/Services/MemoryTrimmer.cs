@@ -4,53 +4,68 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Sees to it that the game holds no more memory than it uses.</summary>
+/// <summary>Returns memory to the system that the game no longer uses.</summary>
 sealed unsafe class MemoryTrimmer : Component
 {
-    const float TimeBetweenReturns = 20f;
+    /// <summary>Seconds after which unused memory is returned again.</summary>
+    const float TrimInterval = 20f;
 
     /// <summary>
-    /// Painting and software drawing take and free large blocks on many threads. The usual Linux allocator would soon keep them
-    /// for later, in a heap for each thread; so it gives them back at once. To be called before anything else.
+    /// Limits the memory that the C library keeps for later on Linux. The game frees large blocks on many threads, and each of them would keep its own. Must be called before
+    /// anything else, because it only affects memory that is allocated afterwards.
     /// </summary>
     public static void ConfigureAllocator()
     {
-        const int trimThreshold = -1, mapThreshold = -3, mostHeaps = -8;
-        if (FindInAllocator("mallopt") is not { } address)
+        // The numbers of the options, and their values in bytes.
+        const int trimThresholdOption = -1;
+        const int mapThresholdOption = -3;
+        const int maxHeapsOption = -8;
+
+        // Software drawing allocates and frees up to this much in each frame. Returning that to the system every time would double the work of a frame.
+        const int trimThreshold = 512 << 10;
+        const int mapThreshold = 256 << 10;
+
+        if (FindAllocatorFunction("mallopt") is not { } address)
             return;
-        var set = (delegate* unmanaged<int, int, int>)address;
-        // Software drawing takes and frees less than this in each frame; to fetch it anew each time would double the main thread's work.
-        set(trimThreshold, 512 << 10);
-        set(mapThreshold, 256 << 10);
-        set(mostHeaps, 1);
+        var setOption = (delegate* unmanaged<int, int, int>)address;
+        setOption(trimThresholdOption, trimThreshold);
+        setOption(mapThresholdOption, mapThreshold);
+        setOption(maxHeapsOption, 1);
     }
 
-    protected override void OnCreate() => StartRoutine(coTidyUp());
+    protected override void OnCreate() => StartRoutine(coTrim());
 
-    /// <summary>Starting takes far more than playing. Once the first stage stands, what is left over goes back to the system.</summary>
-    static IEnumerator coTidyUp()
+    /// <summary>Returns the memory that was only needed to load the game, and from then on regularly what has become free.</summary>
+    static IEnumerator coTrim()
     {
         yield return Wait.Until(() => GameManager.allInited);
-        // Takes about a frame; nobody else will do it, since steady play allocates next to nothing.
+
+        // This takes about a frame. The runtime wouldn't do it for hours, because it only acts when memory is allocated, and a running game hardly allocates any.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         while (true)
         {
-            ReturnFreePages();
-            yield return Wait.Seconds(TimeBetweenReturns);
-            // On a thread of its own. Without it the pools would keep what loading once needed.
+            TrimNativeHeap();
+            yield return Wait.Seconds(TrimInterval);
+
+            // This runs on another thread. It also lets buffer pools shrink.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 
-    /// <summary>By itself the allocator gives back only what is free at the end of a heap: 25 megabytes less than there are.</summary>
-    static void ReturnFreePages()
+    /// <summary>Returns all free memory of the C library. By itself the library only returns what lies at the end of its heap, about 25 megabytes less.</summary>
+    static void TrimNativeHeap()
     {
-        if (FindInAllocator("malloc_trim") is { } address)
-            ((delegate* unmanaged<nuint, int>)address)(0);
+        if (FindAllocatorFunction("malloc_trim") is not { } address)
+            return;
+        var trim = (delegate* unmanaged<nuint, int>)address;
+        trim(0);
     }
 
-    /// <summary>Null where another allocator is at work.</summary>
-    static nint? FindInAllocator(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library)
-            && NativeLibrary.TryGetExport(library, function, out nint address) ? address : null;
+    /// <summary>The address of a function of the Linux C library, or null on other systems.</summary>
+    static nint? FindAllocatorFunction(string name)
+    {
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out nint library))
+            return null;
+        return NativeLibrary.TryGetExport(library, name, out nint address) ? address : null;
+    }
 }

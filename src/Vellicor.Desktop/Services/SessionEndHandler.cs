@@ -4,82 +4,95 @@ using Microsoft.Win32;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Hears of an end that nobody can be asked about: the player logs out, the machine shuts down, a terminal is closed, Ctrl+C.
-/// The system waits for the program until this is disposed, but not for long.
+/// Lets the game save itself when the system ends it: the player logs out, the computer shuts down, or the program gets a signal, as by Ctrl+C. The system waits until
+/// this object is disposed, but only for some seconds.
 /// </summary>
 sealed unsafe class SessionEndHandler : IDisposable
 {
-    /// <summary>Windows loses its patience then.</summary>
-    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
+    /// <summary>After this time Windows ends the program anyway.</summary>
+    static readonly TimeSpan maxWait = TimeSpan.FromSeconds(5);
 
-    readonly ManualResetEventSlim isOver = new();
-    readonly PosixSignalRegistration[] signals;
-    readonly Action save, close;
-    readonly ScreenLoss screenLost;
-    int isEnding;
+    readonly Action save;
+    readonly Action close;
+    readonly PosixSignalRegistration[] signalRegistrations;
 
-    delegate int ScreenLoss(nint display);
+    /// <summary>Set when this object is disposed, which means that the game has saved itself.</summary>
+    readonly ManualResetEventSlim hasEnded = new();
 
-    /// <param name="save">The session may end soon. Called on another thread.</param>
-    /// <param name="close">Called once, on another thread: a session's end is often told twice.</param>
-    /// <param name="closeUnseen">
-    /// The screen is gone. An X server that ends before its programs takes them with it, as soon as this returns.
-    /// </param>
-    public SessionEndHandler(Action save, Action close, Action closeUnseen)
+    /// <summary>Keeps the function in memory that the X server's library calls.</summary>
+    readonly ScreenLostHandler screenLostHandler;
+
+    /// <summary>1 after the game has been told to close.</summary>
+    int isClosing;
+
+    delegate int ScreenLostHandler(nint display);
+
+    /// <param name="save">Called on another thread when Windows asks whether the session may end. Another program may still prevent it.</param>
+    /// <param name="close">Called once, on another thread, when the session ends.</param>
+    /// <param name="quitWithoutScreen">Called when the X server has ended before the game. The program ends as soon as this action returns.</param>
+    public SessionEndHandler(Action save, Action close, Action quitWithoutScreen)
     {
-        (this.save, this.close) = (save, close);
-        screenLost = _ =>
+        this.save = save;
+        this.close = close;
+        screenLostHandler = _ =>
         {
-            closeUnseen();
+            quitWithoutScreen();
             return 0;
         };
-        WatchScreen();
-        signals = [.. ((PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
-            .Select(signal => PosixSignalRegistration.Create(signal, Heed))];
-        if (!OperatingSystem.IsWindows())
-            return;
-        SystemEvents.SessionEnding += Save;
-        SystemEvents.SessionEnded += HoldSession;
+        if (OperatingSystem.IsLinux())
+            WatchXServer();
+
+        PosixSignal[] signals = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+        signalRegistrations = [.. signals.Select(signal => PosixSignalRegistration.Create(signal, HandleSignal))];
+        if (OperatingSystem.IsWindows())
+        {
+            SystemEvents.SessionEnding += HandleSessionEnding;
+            SystemEvents.SessionEnded += HandleSessionEnded;
+        }
     }
 
     public void Dispose()
     {
-        isOver.Set();
-        foreach (PosixSignalRegistration signal in signals)
-            signal.Dispose();
-        if (!OperatingSystem.IsWindows())
-            return;
-        SystemEvents.SessionEnding -= Save;
-        SystemEvents.SessionEnded -= HoldSession;
+        hasEnded.Set();
+        foreach (PosixSignalRegistration registration in signalRegistrations)
+            registration.Dispose();
+        if (OperatingSystem.IsWindows())
+        {
+            SystemEvents.SessionEnding -= HandleSessionEnding;
+            SystemEvents.SessionEnded -= HandleSessionEnded;
+        }
     }
 
-    void WatchScreen()
+    void WatchXServer()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out nint library) && NativeLibrary.TryGetExport(library, "XSetIOErrorHandler", out nint address))
-            ((delegate* unmanaged<nint, nint>)address)(Marshal.GetFunctionPointerForDelegate(screenLost));
+        if (!NativeLibrary.TryLoad("libX11.so.6", out nint library) || !NativeLibrary.TryGetExport(library, "XSetIOErrorHandler", out nint address))
+            return;
+        var setErrorHandler = (delegate* unmanaged<nint, nint>)address;
+        setErrorHandler(Marshal.GetFunctionPointerForDelegate(screenLostHandler));
     }
 
-    void Heed(PosixSignalContext signal)
+    void HandleSignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Close();
-        // Here a closed console ends the program as soon as this returns.
+        CloseGame();
+
+        // Windows sends a signal when the console is closed, and ends the program as soon as this method returns.
         if (OperatingSystem.IsWindows())
-            isOver.Wait(longestWait);
+            hasEnded.Wait(maxWait);
     }
 
-    /// <summary>Windows only asks yet: another program may keep the session from ending.</summary>
-    void Save(object sender, SessionEndingEventArgs question) => save();
+    void HandleSessionEnding(object sender, SessionEndingEventArgs arguments) => save();
 
-    void HoldSession(object sender, SessionEndedEventArgs end)
+    void HandleSessionEnded(object sender, SessionEndedEventArgs arguments)
     {
-        Close();
-        isOver.Wait(longestWait);
+        CloseGame();
+        hasEnded.Wait(maxWait);
     }
 
-    void Close()
+    /// <summary>Closes the game. Only the first call has an effect, because systems often report the end of a session twice.</summary>
+    void CloseGame()
     {
-        if (Interlocked.Exchange(ref isEnding, 1) != 0)
+        if (Interlocked.Exchange(ref isClosing, 1) != 0)
             return;
         Log.Info("The system ends the game.");
         close();

@@ -1,61 +1,74 @@
 namespace Vellicor.Desktop;
 
-/// <summary>Folders of the user in which the game keeps its things.</summary>
-/// <param name="Data">What must not be lost.</param>
-/// <param name="Cache">What can be made anew.</param>
+/// <summary>The folders in which the game keeps its files.</summary>
+/// <param name="Data">For saves and settings, which must not be lost.</param>
+/// <param name="Cache">For files that the game can create again.</param>
 public sealed record UserFolders(string Data, string Cache)
 {
-    /// <summary>Where this system wants them.</summary>
+    /// <summary>The folders that the system intends for the files of a program.</summary>
     public static UserFolders GetDefault(string program = "Vellicor")
     {
-        string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), program);
-        return new UserFolders(data, Path.Combine(CacheRoot() is { } root ? Path.Combine(root, program) : data, "Pictures"));
+        // Without this option, the result would be empty if the folder doesn't exist yet.
+        const Environment.SpecialFolderOption evenIfMissing = Environment.SpecialFolderOption.DoNotVerify;
+        string dataRoot = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, evenIfMissing);
+        string data = Path.Combine(dataRoot, program);
+        string? cacheRoot = GetCacheRoot();
+        string cache = cacheRoot is null ? data : Path.Combine(cacheRoot, program);
+        return new UserFolders(data, Path.Combine(cache, "Pictures"));
     }
 
     /// <summary>
-    /// Keys to accounts stand in the data: nobody else on this machine reads them. Files that were copied back from a disc are read-only: what is
-    /// played from then on could never be saved.
+    /// Makes all files in the data folder writable and private. Files that were restored from a disc are read-only, and the files contain the keys to the player's accounts.
     /// </summary>
     public void FixPermissions()
     {
-        var data = new DirectoryInfo(Data);
-        Try(data, data.Create);
-        if (!data.Exists)
+        var folder = new DirectoryInfo(Data);
+        TryChange(folder, folder.Create);
+        if (!folder.Exists)
             return;
-        Try(data, () => FixPermissions(data));
-        var all = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
-        foreach (FileSystemInfo entry in data.EnumerateFileSystemInfos("*", all))
-            Try(entry, () => FixPermissions(entry));
+
+        TryChange(folder, () => FixPermissions(folder));
+        var allButLinks = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (FileSystemInfo entry in folder.EnumerateFileSystemInfos("*", allButLinks))
+            TryChange(entry, () => FixPermissions(entry));
     }
 
     static void FixPermissions(FileSystemInfo entry)
     {
-        if (!OperatingSystem.IsWindows())
-            entry.UnixFileMode = entry is DirectoryInfo ? PrivateFile.OwnerOnly | UnixFileMode.UserExecute : PrivateFile.OwnerOnly;
-        else if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
-            entry.Attributes &= ~FileAttributes.ReadOnly;
+        if (OperatingSystem.IsWindows())
+        {
+            // Other users can't open the folders of this one anyway.
+            if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
+                entry.Attributes &= ~FileAttributes.ReadOnly;
+            return;
+        }
+
+        // Without the permission to execute it, a folder can't be opened.
+        bool isFolder = entry is DirectoryInfo;
+        entry.UnixFileMode = isFolder ? PrivateFile.OwnerOnly | UnixFileMode.UserExecute : PrivateFile.OwnerOnly;
     }
 
-    static void Try(FileSystemInfo entry, Action change)
+    static void TryChange(FileSystemInfo entry, Action change)
     {
         try
         {
             change();
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{entry} stays as it is: {failure.Message}");
+            Log.Warning($"{entry} stays as it is: {exception.Message}");
         }
     }
 
-    /// <summary>Null where caches live beside the data.</summary>
-    static string? CacheRoot()
+    /// <summary>The folder in which all programs keep their caches, or null on Windows, which has none.</summary>
+    static string? GetCacheRoot()
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsWindows())
             return null;
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         if (OperatingSystem.IsMacOS())
             return Path.Combine(home, "Library", "Caches");
-        return Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } chosen ? chosen : Path.Combine(home, ".cache");
+        string? customFolder = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+        return string.IsNullOrEmpty(customFolder) ? Path.Combine(home, ".cache") : customFolder;
     }
 }

@@ -4,58 +4,85 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Makes the game's sounds heard: a few at a time, softer in a crowd, each blow a little different, the music quieter under a jingle.
-/// Without a sound device all is silent.
+/// Plays the sounds of the game. It limits how many are heard at once, makes each blow sound a little different, and lowers the music during a jingle. Without a sound device the
+/// game is silent.
 /// </summary>
-sealed class Mixer : ISounds
+sealed partial class Mixer : ISounds
 {
-    const int MostAtOnce = 32;
-    /// <summary>
-    /// What happens in a fight must be heard above the music. All that starts within one moment shares this volume: nine who strike at once are
-    /// no noise.
-    /// </summary>
-    const float FightVolume = 2f, Moment = 0.3f;
-    /// <summary>Two seconds in bytes: enough to sound on while the game is held up.</summary>
-    const int PieceLength = 2 * 44100 * 2 * sizeof(short);
-    const float CutTime = 0.005f, MusicFadeTime = 0.4f, LastFadeTime = 0.3f;
-    /// <summary>An effect that comes later than this no longer fits what is seen.</summary>
-    const float LongestWait = 0.15f;
-    const float MostPitchChange = 0.0426f, MostSoftening = 0.16f;    // 3 % in octaves, 1.5 dB
-    const float RoomUnderJingle = 0.5f, RoomTakenIn = 0.1f, RoomGivenIn = 1f;
-    const double TimeBetweenLooks = 2.0, TimeBetweenSearches = 10.0;
+    /// <summary>Number of sounds that can be heard at the same time.</summary>
+    const int MaxPlayingSounds = 32;
 
-    readonly Dictionary<string, uint> takes = [];
-    readonly List<MixerChannel> speakers = [];
-    readonly List<(Voice Voice, float StartTime, double Since)> waiting = [];
-    readonly Queue<double> starts = new();
-    readonly byte[] piece = new byte[PieceLength];
-    readonly Random chance = new(1);
-    Task<bool> device;
-    Task renewal = Task.CompletedTask;
-    double time, nextLook;
-    bool isLost;
-    volatile bool isHopeless;
-    float musicRoom = 1f;
+    /// <summary>Volume of the sounds of a fight, compared with the music. All that begin at the same time share it, so that nine blows at once aren't too loud.</summary>
+    const float FightGain = 2f;
 
-    public Mixer() => device = Task.Run(OpenDevice);
+    /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
+    const float SimultaneousTime = 0.3f;
+
+    // Seconds in which sounds fade out: when an effect is stopped, when the music changes, and when the program ends.
+    const float EffectFadeTime = 0.005f;
+    const float MusicFadeTime = 0.4f;
+    const float ProgramEndFadeTime = 0.3f;
+
+    /// <summary>Seconds after which an effect is no longer played if its sound wasn't ready. It wouldn't fit what is seen any more.</summary>
+    const float MaxEffectDelay = 0.15f;
+
+    /// <summary>The most by which the pitch of a blow changes, in octaves. It is a change of 3 %.</summary>
+    const float MaxPitchChange = 0.0426f;
+
+    /// <summary>The most by which a blow is softened, as a part of its volume. It is a change of 1.5 dB.</summary>
+    const float MaxSoftening = 0.16f;
+
+    // Volume of the music during a jingle, as a part of its own, and the seconds in which it is lowered and raised again.
+    const float MusicGainDuringJingle = 0.5f;
+    const float MusicLoweringTime = 0.1f;
+    const float MusicRaisingTime = 1f;
+
+    /// <summary>Length in bytes of the blocks that channels pass on to the device. Two seconds bridge even a very long frame.</summary>
+    const int BlockLength = 2 * 44100 * 2 * sizeof(short);
+
+    /// <summary>Number of variants that have been created of each sound.</summary>
+    readonly Dictionary<string, uint> variantCounts = [];
+
+    readonly List<MixerChannel> channels = [];
+    readonly byte[] blockBuffer = new byte[BlockLength];
+    readonly Random random = new(1);
+
+    /// <summary>Voices that are to play as soon as their sound has been synthesized.</summary>
+    readonly List<WaitingVoice> waitingVoices = [];
+
+    /// <summary>When the latest sounds of a fight began.</summary>
+    readonly Queue<double> latestFightSounds = new();
+
+    /// <summary>The mixer's time in seconds.</summary>
+    double time;
+
+    /// <summary>Current volume of the music, as a part of its own. It is lowered during jingles.</summary>
+    float musicGain = 1f;
+
+    /// <param name="StartTime">Seconds from the beginning of the sound at which playing starts.</param>
+    /// <param name="RequestedAt">When the voice was told to play, in seconds of the mixer's time.</param>
+    readonly record struct WaitingVoice(Voice Voice, float StartTime, double RequestedAt);
 
     public IVoice? CreateVoice(string name)
     {
         if (SoundBook.GetSeconds(name) is not { } length)
             return null;
-        uint take = takes.GetValueOrDefault(name);
-        takes[name] = take + 1;
-        var recording = new SynthesizedSound(name, take);
-        // A track takes a second, and the first click comes when the game has its hands full. Other effects can wait until somebody strikes.
+
+        uint variant = variantCounts.GetValueOrDefault(name);
+        variantCounts[name] = variant + 1;
+        var sound = new SynthesizedSound(name, variant);
+
+        // Music takes a second to synthesize, and the first click comes when the game is busy. Other effects are synthesized when they are first played.
         if (SoundBook.GetKind(name) is SoundKind.Music or SoundKind.Signal)
-            recording.StartSynthesis();
-        return new Voice(this, recording, length);
+            sound.StartSynthesis();
+        return new Voice(this, sound, length);
     }
 
+    /// <summary>Whether a voice will play as soon as its sound has been synthesized.</summary>
     public bool IsWaiting(Voice voice)
     {
-        foreach (var entry in waiting)
-            if (entry.Voice == voice)
+        foreach (WaitingVoice waiting in waitingVoices)
+            if (waiting.Voice == voice)
                 return true;
         return false;
     }
@@ -63,169 +90,169 @@ sealed class Mixer : ISounds
     public void Play(Voice voice, float startTime)
     {
         Stop(voice);
-        voice.Recording.StartSynthesis();
-        waiting.Add((voice, startTime, time));
-        StartReady();
+        voice.SynthesizedSound.StartSynthesis();
+        waitingVoices.Add(new WaitingVoice(voice, startTime, RequestedAt: time));
+        StartReadyVoices();
     }
 
     public void Stop(Voice voice)
     {
-        for (int i = waiting.Count - 1; i >= 0; i--)
-            if (waiting[i].Voice == voice)
-                waiting.RemoveAt(i);
-        if (voice.Channel is { } speaker)
-            speaker.FadeOut(speaker.Sound!.Kind == SoundKind.Music ? MusicFadeTime : CutTime);
+        for (int i = waitingVoices.Count - 1; i >= 0; i--)
+            if (waitingVoices[i].Voice == voice)
+                waitingVoices.RemoveAt(i);
+
+        if (voice.Channel is { } channel)
+        {
+            bool isMusic = channel.Sound!.Kind == SoundKind.Music;
+            channel.FadeOut(isMusic ? MusicFadeTime : EffectFadeTime);
+        }
     }
 
     public void StopAll()
     {
-        waiting.Clear();
-        foreach (MixerChannel speaker in speakers)
-            speaker.FadeOut(CutTime);
+        waitingVoices.Clear();
+        foreach (MixerChannel channel in channels)
+            channel.FadeOut(EffectFadeTime);
     }
 
-    /// <summary>Lets all fade away, and returns when nothing is heard any more.</summary>
+    /// <summary>Lets all sounds fade out when the program ends, and returns when nothing is heard any more.</summary>
     public void FadeOutAndStop()
     {
-        const uint frameTime = 10;
-        waiting.Clear();
-        foreach (MixerChannel speaker in speakers)
-            speaker.FadeOut(LastFadeTime);
-        while (speakers.Exists(speaker => speaker.Sound is not null))
+        const uint frameMilliseconds = 10;
+        waitingVoices.Clear();
+        foreach (MixerChannel channel in channels)
+            channel.FadeOut(ProgramEndFadeTime);
+        while (channels.Exists(channel => channel.Sound is not null))
         {
-            Sdl.Delay(frameTime);
-            UpdateSpeakers(frameTime / 1000f);
+            Sdl.Delay(frameMilliseconds);
+            UpdateChannels(frameMilliseconds / 1000f);
         }
     }
 
-    public void Update(float seconds)
+    /// <summary>Called in each frame.</summary>
+    public void Update(float frameTime)
     {
-        time += seconds;
-        while (starts.Count > 0 && starts.Peek() < time - Moment)
-            starts.Dequeue();
-        LookAfterDevice();
-        StartReady();
-        bool hasJingle = false;
-        foreach (MixerChannel speaker in speakers)
-            hasJingle |= speaker.Sound?.Kind is SoundKind.Jingle or SoundKind.Fanfare;
-        float step = (1f - RoomUnderJingle) * seconds;
-        musicRoom = hasJingle ? MathF.Max(RoomUnderJingle, musicRoom - step / RoomTakenIn) : MathF.Min(1f, musicRoom + step / RoomGivenIn);
-        UpdateSpeakers(seconds);
+        time += frameTime;
+        while (latestFightSounds.Count > 0 && latestFightSounds.Peek() < time - SimultaneousTime)
+            latestFightSounds.Dequeue();
+        CheckDevice();
+        StartReadyVoices();
+        UpdateMusicGain(frameTime);
+        UpdateChannels(frameTime);
     }
 
-    void UpdateSpeakers(float seconds)
+    void UpdateMusicGain(float frameTime)
     {
-        foreach (MixerChannel speaker in speakers)
-            speaker.Update(seconds, speaker.Sound?.Kind == SoundKind.Music ? musicRoom : 1f);
+        bool isJinglePlaying = false;
+        foreach (MixerChannel channel in channels)
+            isJinglePlaying |= channel.Sound?.Kind is SoundKind.Jingle or SoundKind.Fanfare;
+
+        float change = (1f - MusicGainDuringJingle) * frameTime;
+        if (isJinglePlaying)
+            musicGain = MathF.Max(MusicGainDuringJingle, musicGain - change / MusicLoweringTime);
+        else
+            musicGain = MathF.Min(1f, musicGain + change / MusicRaisingTime);
     }
 
-    void LookAfterDevice()
+    void UpdateChannels(float frameTime)
     {
-        if (time < nextLook || !renewal.IsCompleted || !device.IsCompleted || isHopeless)
-            return;
-        if (!device.GetAwaiter().GetResult())
+        foreach (MixerChannel channel in channels)
         {
-            if (nextLook == 0.0)
-                Log.Info("The game is silent until there is a sound device.");
-            nextLook = time + TimeBetweenSearches;
-            device = Task.Run(OpenDevice);
-            return;
+            bool isMusic = channel.Sound?.Kind == SoundKind.Music;
+            channel.Update(frameTime, isMusic ? musicGain : 1f);
         }
-        nextLook = time + TimeBetweenLooks;
-        isLost = SoundDevice.IsLost;
-        if (SoundDevice.IsOutdated)
-            renewal = Task.Run(SoundDevice.SwitchToDefaultDevice);
     }
 
-    void StartReady()
+    void StartReadyVoices()
     {
-        if (!device.IsCompleted)
+        if (!deviceOpening.IsCompleted)
             return;
-        for (int i = waiting.Count - 1; i >= 0; i--)
+        for (int i = waitingVoices.Count - 1; i >= 0; i--)
         {
-            var (voice, startTime, since) = waiting[i];
-            if (!voice.Recording.IsReady)
+            WaitingVoice waiting = waitingVoices[i];
+            if (!waiting.Voice.SynthesizedSound.IsReady)
                 continue;
-            waiting.RemoveAt(i);
-            if (device.GetAwaiter().GetResult() && (voice.Recording.Sound.Kind == SoundKind.Music || !isLost && time - since < LongestWait && voice.Volume > 0f))
-                Start(voice, startTime);
+            waitingVoices.RemoveAt(i);
+            if (HasDevice && CanStillBePlayed(waiting))
+                Start(waiting.Voice, waiting.StartTime);
         }
+    }
+
+    /// <summary>Whether a sound is still wanted. Music always is, but an effect must be audible and not too late.</summary>
+    bool CanStillBePlayed(WaitingVoice waiting)
+    {
+        if (waiting.Voice.SynthesizedSound.Sound.Kind == SoundKind.Music)
+            return true;
+        bool isAudible = !isDeviceLost && waiting.Voice.Volume > 0f;
+        return isAudible && time - waiting.RequestedAt < MaxEffectDelay;
     }
 
     void Start(Voice voice, float startTime)
     {
-        Sound sound = voice.Recording.Sound;
-        float share = 1f, pitch = 0f;
+        Sound sound = voice.SynthesizedSound.Sound;
+        float gain = 1f;
+        float pitch = 0f;
         if (sound.Kind is SoundKind.Blow or SoundKind.Chime)
         {
-            starts.Enqueue(time);
-            share = FightVolume / MathF.Sqrt(starts.Count);
+            latestFightSounds.Enqueue(time);
+            gain = FightGain / MathF.Sqrt(latestFightSounds.Count);
         }
         if (sound.Kind == SoundKind.Fanfare)
-            share = FightVolume;
+            gain = FightGain;
         if (sound.Kind == SoundKind.Blow)
         {
-            share *= 1f - MostSoftening * chance.NextSingle();
-            pitch = MostPitchChange * (2f * chance.NextSingle() - 1f);
+            gain *= 1f - MaxSoftening * random.NextSingle();
+            pitch = MaxPitchChange * (2f * random.NextSingle() - 1f);
         }
-        MakeRoom(sound)?.Start(voice, time, startTime, share, pitch);
-        // A steady game allocates so little that nobody would find out for hours that the track before is forgotten: 20 megabytes.
+        FindChannel(sound)?.Start(voice, time, startTime, gain, pitch);
+
+        // The previous piece of music takes 20 megabytes. Without this, the runtime might keep them for hours, because a running game hardly allocates any memory.
         if (sound.Kind == SoundKind.Music)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>When too many sound, the oldest of the same family gives way; if there is none, the new one isn't heard.</summary>
-    MixerChannel? MakeRoom(Sound sound)
+    /// <summary>
+    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. Returns null if there is none, so that the new sound isn't
+    /// heard.
+    /// </summary>
+    MixerChannel? FindChannel(Sound sound)
     {
-        int heard = 0;
-        MixerChannel? free = null, oldest = null;
-        foreach (MixerChannel speaker in speakers)
+        int playingCount = 0;
+        MixerChannel? freeChannel = null;
+        MixerChannel? oldestOfFamily = null;
+        foreach (MixerChannel channel in channels)
         {
-            if (speaker.Sound is null)
-                free = speaker.Rate == sound.Rate ? speaker : free;
-            heard += speaker.Voice is null ? 0 : 1;
-            if (speaker.Voice is not null && speaker.Sound!.Family == sound.Family && !(speaker.StartedAt >= oldest?.StartedAt))
-                oldest = speaker;
+            if (channel.Sound is null && channel.SampleRate == sound.Rate)
+                freeChannel = channel;
+            if (channel.Voice is null)
+                continue;
+            playingCount++;
+            bool isOlder = oldestOfFamily is null || channel.StartedAt < oldestOfFamily.StartedAt;
+            if (channel.Sound!.Family == sound.Family && isOlder)
+                oldestOfFamily = channel;
         }
-        if (heard >= MostAtOnce && oldest is null)
-            return null;
-        if (heard >= MostAtOnce)
-            oldest!.FadeOut(CutTime);
-        return free ?? AddSpeaker(sound.Rate);
+
+        if (playingCount >= MaxPlayingSounds)
+        {
+            if (oldestOfFamily is null)
+                return null;
+            oldestOfFamily.FadeOut(EffectFadeTime);
+        }
+        return freeChannel ?? AddChannel(sound.Rate);
     }
 
-    /// <summary>Null when the device has no more.</summary>
-    MixerChannel? AddSpeaker(int rate)
+    /// <summary>Adds a channel, or returns null if the device can't play any more sounds at once.</summary>
+    MixerChannel? AddChannel(int sampleRate)
     {
         try
         {
-            var added = new MixerChannel(rate, piece);
-            speakers.Add(added);
-            return added;
+            var channel = new MixerChannel(sampleRate, blockBuffer);
+            channels.Add(channel);
+            return channel;
         }
         catch (InstancePlayLimitException)
         {
             return null;
-        }
-    }
-
-    /// <summary>False while there is none: headphones may come later.</summary>
-    bool OpenDevice()
-    {
-        try
-        {
-            // MonoGame tries only once.
-            if (!SoundDevice.HasDevice)
-                return false;
-            SoundEffect.Initialize();
-            SoundDevice.WatchDevices();
-            return true;
-        }
-        catch (Exception failure) when (failure is NoAudioHardwareException or DllNotFoundException)
-        {
-            isHopeless = true;
-            Log.Info($"The game is silent: {failure.Message}");
-            return false;
         }
     }
 }

@@ -4,92 +4,138 @@ using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Plays one sound at a time, piece by piece.</summary>
-/// <param name="piece">Room for one piece; all speakers may use the same.</param>
-sealed class MixerChannel(int rate, byte[] piece)
+/// <summary>Plays one sound at a time. The samples are passed on to the sound device in blocks, while the sound is playing.</summary>
+/// <param name="sampleRate">Samples a second of the sounds that this channel can play.</param>
+/// <param name="blockBuffer">Room for one block. All channels can share it, because it is only used within a method.</param>
+sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
 {
-    const int Channels = 2, PiecesAhead = 3;
+    const int StereoChannels = 2;
 
-    readonly DynamicSoundEffectInstance output = new(rate, AudioChannels.Stereo);
-    int next;
-    float left, right;
-    float share, fade, fadeTime;
+    /// <summary>Number of blocks that the device gets in advance, so that the sound isn't interrupted when a frame takes long.</summary>
+    const int MaxQueuedBlocks = 3;
 
-    public int Rate => rate;
+    readonly DynamicSoundEffectInstance output = new(sampleRate, AudioChannels.Stereo);
+
+    /// <summary>Index of the first sample that the device hasn't got yet.</summary>
+    int nextSample;
+
+    // Volume on each side, from 0 to 1. It results from the voice's stereo position.
+    float leftGain;
+    float rightGain;
+
+    /// <summary>The factor that <see cref="Start"/> got for the volume of this sound.</summary>
+    float gain;
+
+    /// <summary>Remaining volume while the sound fades out, from 1 to 0.</summary>
+    float fadeGain;
+
+    /// <summary>Seconds in which the sound fades out, or 0 if it doesn't.</summary>
+    float fadeTime;
+
+    public int SampleRate => sampleRate;
+
+    /// <summary>The voice that is playing, or null if the channel is free or fading out.</summary>
     public Voice? Voice { get; private set; }
+
+    /// <summary>The sound that is heard, or null if the channel is free.</summary>
     public Sound? Sound { get; private set; }
 
-    /// <summary>The voice's own volume.</summary>
+    /// <summary>Volume of the voice, from 0 to 1.</summary>
     public float Volume { get; set; }
 
+    /// <summary>When the sound began, in seconds of the mixer's time.</summary>
     public double StartedAt { get; private set; }
 
-    /// <param name="part">What the voice's volume is multiplied with, for as long as it sounds.</param>
-    public void Start(Voice voice, double now, float startTime, float part, float pitch)
+    /// <param name="now">The mixer's time in seconds.</param>
+    /// <param name="startTime">Seconds from the beginning of the sound at which playing starts.</param>
+    /// <param name="gain">A factor for the volume of the voice. It holds until the sound ends.</param>
+    /// <param name="pitch">Change of the pitch in octaves.</param>
+    public void Start(Voice voice, double now, float startTime, float gain, float pitch)
     {
-        (Voice, StartedAt) = (voice, now);
+        Voice = voice;
         voice.Channel = this;
-        (Sound, Volume, share, fade, fadeTime) = (voice.Recording.Sound, voice.Volume, part, 1f, 0f);
-        next = (int)(startTime * rate) * Sound.Channels;
-        (left, right) = (MathF.Min(1f, 1f - voice.Pan), MathF.Min(1f, 1f + voice.Pan));
+        Sound = voice.SynthesizedSound.Sound;
+        StartedAt = now;
+        Volume = voice.Volume;
+        this.gain = gain;
+        fadeGain = 1f;
+        fadeTime = 0f;
+        nextSample = (int)(startTime * sampleRate) * Sound.Channels;
+        leftGain = MathF.Min(1f, 1f - voice.Pan);
+        rightGain = MathF.Min(1f, 1f + voice.Pan);
+
         output.Pitch = pitch;
-        output.Volume = Math.Clamp(Volume * share, 0f, 1f);
-        Feed();
+        output.Volume = Math.Clamp(Volume * gain, 0f, 1f);
+        QueueBlocks();
         output.Play();
     }
 
-    /// <summary>Lets go of its voice and falls silent: a hard cut would click.</summary>
+    /// <summary>Releases the voice and lets the sound fade out. Even a very short fade avoids the click of a sudden end.</summary>
     public void FadeOut(float seconds)
     {
         fadeTime = seconds;
-        LetGo();
+        ReleaseVoice();
     }
 
-    /// <param name="room">What sounds of greater weight leave to this one, 0 to 1.</param>
-    public void Update(float seconds, float room)
+    /// <param name="frameTime">Seconds since the last call.</param>
+    /// <param name="duckingGain">A factor for the volume, from 0 to 1, that makes room for more important sounds.</param>
+    public void Update(float frameTime, float duckingGain)
     {
         if (Sound is null)
             return;
-        Feed();
-        // What has just fallen silent is stopped a frame later, when nobody hears the cut.
-        if (output.PendingBufferCount == 0 || fade <= 0f)
+
+        QueueBlocks();
+        // A faded sound is stopped one frame after it has become silent, so that its end can't be heard.
+        bool hasEnded = output.PendingBufferCount == 0 || fadeGain <= 0f;
+        if (hasEnded)
         {
             output.Stop();
-            LetGo();
+            ReleaseVoice();
             Sound = null;
             return;
         }
+
         if (fadeTime > 0f)
-            fade -= seconds / fadeTime;
-        output.Volume = Math.Clamp(Volume * share * room * fade, 0f, 1f);
+            fadeGain -= frameTime / fadeTime;
+        output.Volume = Math.Clamp(Volume * gain * duckingGain * fadeGain, 0f, 1f);
     }
 
-    void LetGo()
+    void ReleaseVoice()
     {
         if (Voice is null)
             return;
         Voice.Channel = null;
-        // It takes 20 megabytes, and the next track is another one.
+
+        // A piece of music takes 20 megabytes, and another one will be played next.
         if (Sound!.Kind == SoundKind.Music)
-            Voice.Recording.Discard();
+            Voice.SynthesizedSound.Discard();
         Voice = null;
     }
 
-    void Feed()
+    void QueueBlocks()
     {
         ReadOnlySpan<short> samples = Sound!.Samples.Span;
-        while (next < samples.Length && output.PendingBufferCount < PiecesAhead)
-            output.SubmitBuffer(piece, 0, Fill(samples));
+        while (nextSample < samples.Length && output.PendingBufferCount < MaxQueuedBlocks)
+        {
+            int byteCount = FillBlock(samples);
+            output.SubmitBuffer(blockBuffer, 0, byteCount);
+        }
     }
 
-    /// <summary>Copies the next piece; a single channel goes to both sides, and less of it to the one that is farther away.</summary>
-    int Fill(ReadOnlySpan<short> samples)
+    /// <summary>Copies the next samples to the block buffer, with the volume of their side. A mono sound is copied to both sides.</summary>
+    /// <returns>Length of the block in bytes.</returns>
+    int FillBlock(ReadOnlySpan<short> samples)
     {
-        Span<short> target = MemoryMarshal.Cast<byte, short>(piece.AsSpan());
-        int sides = Channels / Sound!.Channels, count = Math.Min(samples.Length - next, target.Length / sides);
-        for (int i = 0; i < count * sides; i++)
-            target[i] = (short)(samples[next + i / sides] * (i % Channels == 0 ? left : right));
-        next += count;
-        return count * sides * sizeof(short);
+        Span<short> block = MemoryMarshal.Cast<byte, short>(blockBuffer.AsSpan());
+        int copiesPerSample = StereoChannels / Sound!.Channels;
+        int sampleCount = Math.Min(samples.Length - nextSample, block.Length / copiesPerSample);
+        int blockLength = sampleCount * copiesPerSample;
+        for (int i = 0; i < blockLength; i++)
+        {
+            bool isLeft = i % StereoChannels == 0;
+            block[i] = (short)(samples[nextSample + i / copiesPerSample] * (isLeft ? leftGain : rightGain));
+        }
+        nextSample += sampleCount;
+        return blockLength * sizeof(short);
     }
 }

@@ -4,74 +4,93 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Takes the sound where the system wants it: headphones come and go, a screen with speakers falls asleep. By itself it would stay with
-/// the first device, and be over with it.
+/// Moves the sound to another output device when the system's default device changes, for example because headphones are connected. By itself OpenAL, the library that plays
+/// the sounds, would stay with the first device, and stay silent when that is gone.
 /// </summary>
 static unsafe partial class SoundDevice
 {
-    /// <summary>The very file that MonoGame brings.</summary>
+    /// <summary>The name that leads to the library that MonoGame has installed and loaded.</summary>
     const string Library = "openal";
-    const int Connected = 0x313, UsualChanged = 0x19D6, StopsWhenLost = 0x19AB;
 
-    static volatile bool hasOther;
+    // Constants of OpenAL
+    const int IsConnectedQuery = 0x313;
+    const int DefaultDeviceChangedEvent = 0x19D6;
+    const int StopSourcesOnDisconnect = 0x19AB;
 
-    /// <summary>To be called once, when the device is open.</summary>
-    public static void WatchDevices()
+    /// <summary>Whether the system's default device has changed since the sound was last moved.</summary>
+    static volatile bool hasDefaultChanged;
+
+    /// <summary>Whether the system has a device that can be opened.</summary>
+    public static bool HasDevice
     {
-        // What sounds meanwhile goes on with the next device.
-        Disable(StopsWhenLost);
-        int change = UsualChanged;
-        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)Find(0, "alcEventCallbackSOFT"))(&Hear, 0);
-        ((delegate* unmanaged[Cdecl]<int, int*, byte, byte>)Find(0, "alcEventControlSOFT"))(1, &change, 1);
+        get
+        {
+            nint device = OpenDevice(name: 0);
+            return device != 0 && CloseDevice(device) != 0;
+        }
     }
 
-    /// <summary>The system has a device that can be opened.</summary>
-    public static bool HasDevice => Open(0) is not 0 and var device && Close(device) != 0;
-
-    /// <summary>Nobody hears anything until there is another device.</summary>
+    /// <summary>Whether the device that plays the sound has been disconnected.</summary>
     public static bool IsLost
     {
         get
         {
             int isConnected = 1;
-            Get(Device, Connected, 1, &isConnected);
+            GetIntegers(CurrentDevice, IsConnectedQuery, 1, &isConnected);
             return isConnected == 0;
         }
     }
 
-    /// <summary>The device is gone, or the system's usual one is another now.</summary>
-    public static bool IsOutdated => hasOther || IsLost;
+    /// <summary>Whether the sound should be moved to another device.</summary>
+    public static bool IsOutdated => hasDefaultChanged || IsLost;
 
-    /// <summary>Goes over to the system's usual device. That may take a moment, and fails while there is none.</summary>
-    public static void SwitchToDefaultDevice()
+    static nint CurrentDevice => GetDeviceOfContext(GetCurrentContext());
+
+    /// <summary>Begins to watch for changes of the default device. Must be called once, after the first device has been opened.</summary>
+    public static void WatchDevices()
     {
-        hasOther = false;
-        _ = ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)Find(Device, "alcReopenDeviceSOFT"))(Device, 0, 0);
+        // Sounds that are playing when a device is disconnected continue on the next one.
+        Disable(StopSourcesOnDisconnect);
+
+        var setEventCallback =
+            (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)FindFunction(0, "alcEventCallbackSOFT");
+        setEventCallback(&HandleDeviceEvent, 0);
+
+        var enableEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)FindFunction(0, "alcEventControlSOFT");
+        int eventType = DefaultDeviceChangedEvent;
+        enableEvents(1, &eventType, 1);
     }
 
-    static nint Device => DeviceOf(CurrentContext());
+    /// <summary>Moves the sound to the system's default device. This may take a moment, and has no effect while there is no device.</summary>
+    public static void SwitchToDefaultDevice()
+    {
+        hasDefaultChanged = false;
+        nint device = CurrentDevice;
+        var reopenDevice = (delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)FindFunction(device, "alcReopenDeviceSOFT");
+        _ = reopenDevice(device, 0, 0);
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Hear(int change, int kind, nint device, int length, nint message, nint data) => hasOther = true;
+    static void HandleDeviceEvent(int eventType, int deviceType, nint device, int messageLength, nint message, nint data) => hasDefaultChanged = true;
 
     [LibraryImport(Library, EntryPoint = "alcOpenDevice")]
-    private static partial nint Open(nint name);
+    private static partial nint OpenDevice(nint name);
 
     [LibraryImport(Library, EntryPoint = "alcCloseDevice")]
-    private static partial byte Close(nint device);
+    private static partial byte CloseDevice(nint device);
 
     [LibraryImport(Library, EntryPoint = "alDisable")]
-    private static partial void Disable(int ability);
+    private static partial void Disable(int capability);
 
     [LibraryImport(Library, EntryPoint = "alcGetCurrentContext")]
-    private static partial nint CurrentContext();
+    private static partial nint GetCurrentContext();
 
     [LibraryImport(Library, EntryPoint = "alcGetContextsDevice")]
-    private static partial nint DeviceOf(nint context);
+    private static partial nint GetDeviceOfContext(nint context);
 
     [LibraryImport(Library, EntryPoint = "alcGetIntegerv")]
-    private static partial void Get(nint device, int what, int count, int* values);
+    private static partial void GetIntegers(nint device, int query, int count, int* values);
 
     [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint Find(nint device, string function);
+    private static partial nint FindFunction(nint device, string name);
 }

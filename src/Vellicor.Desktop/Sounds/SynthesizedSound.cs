@@ -2,18 +2,20 @@ using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
-/// <summary>A sound that another thread makes while the game goes on.</summary>
-sealed class SynthesizedSound(string name, uint take)
+/// <summary>A sound that is synthesized on another thread when it is first needed.</summary>
+/// <param name="variant">Number of the variant. The same sound can be synthesized with small differences.</param>
+sealed class SynthesizedSound(string name, uint variant)
 {
-    Task<Sound>? making;
+    Task<Sound>? synthesis;
 
-    public bool IsReady => making is { IsCompletedSuccessfully: true };
+    public bool IsReady => synthesis is { IsCompletedSuccessfully: true };
 
-    /// <summary>To be asked for when it is ready.</summary>
-    public Sound Sound => making!.GetAwaiter().GetResult();
+    /// <summary>The finished sound. Must only be read if <see cref="IsReady"/>.</summary>
+    public Sound Sound => synthesis!.GetAwaiter().GetResult();
 
-    public void StartSynthesis() => making ??= Task.Run(() => SoundBook.Find(name, take)!);
+    /// <summary>Starts to synthesize the sound, unless that has already been done.</summary>
+    public void StartSynthesis() => synthesis ??= Task.Run(() => SoundBook.Find(name, variant)!);
 
-    /// <summary>Whoever plays it again waits until it is made again.</summary>
-    public void Discard() => making = null;
+    /// <summary>Removes the sound from memory. It has to be synthesized again before it can be played.</summary>
+    public void Discard() => synthesis = null;
 }

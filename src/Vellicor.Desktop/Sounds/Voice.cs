@@ -1,13 +1,14 @@
 namespace Vellicor.Desktop;
 
-/// <summary>One source of a sound. It takes a speaker only while it is heard.</summary>
-sealed class Voice(Mixer speakers, SynthesizedSound recording, float length) : IVoice
+/// <summary>Plays one sound. It occupies a channel of the mixer only while it is heard.</summary>
+/// <param name="length">Length of the sound in seconds.</param>
+sealed class Voice(Mixer mixer, SynthesizedSound sound, float length) : IVoice
 {
     float volume = 1f;
 
-    public SynthesizedSound Recording => recording;
+    public SynthesizedSound SynthesizedSound => sound;
 
-    /// <summary>What it is heard from, or null.</summary>
+    /// <summary>The channel that plays the sound now, or null.</summary>
     public MixerChannel? Channel { get; set; }
 
     public float Volume
@@ -23,11 +24,12 @@ sealed class Voice(Mixer speakers, SynthesizedSound recording, float length) : I
 
     public float Pan { get; set; }
 
-    public bool IsPlaying => Channel is not null || speakers.IsWaiting(this);
+    /// <summary>Whether the sound is playing, or will play as soon as it has been synthesized.</summary>
+    public bool IsPlaying => Channel is not null || mixer.IsWaiting(this);
 
     public float Length => length;
 
-    public void Play(float startTime = 0f) => speakers.Play(this, startTime);
+    public void Play(float startTime = 0f) => mixer.Play(this, startTime);
 
-    public void Stop() => speakers.Stop(this);
+    public void Stop() => mixer.Stop(this);
 }

@@ -3,30 +3,36 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Goes on while the machine sleeps. The runtime's own clock does so on Windows alone: elsewhere the game would wake in the night before.</summary>
+/// <summary>
+/// A clock that also counts the time for which the computer sleeps, and that changes of the system's date don't affect. The clock of .NET stands still during
+/// sleep on Linux and macOS, so the game would believe that no time has passed.
+/// </summary>
 static partial class BootClock
 {
-    /// <summary>The system's number of such a clock: CLOCK_BOOTTIME, and CLOCK_MONOTONIC_RAW as macOS means it.</summary>
-    const int OfLinux = 7, OfMac = 4;
+    // The ids of such a clock: CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC_RAW on macOS.
+    const int LinuxClock = 7;
+    const int MacClock = 4;
 
     [StructLayout(LayoutKind.Sequential)]
-    struct Moment
+    struct UnixTime
     {
-        public nint seconds, nanoseconds;
+        public nint Seconds;
+        public nint Nanoseconds;
     }
 
-    /// <summary>Since some moment before the program's start, whatever is done to the machine's date.</summary>
+    /// <summary>Time since the computer was switched on. Only differences between two values are the same on all systems.</summary>
     public static TimeSpan Elapsed
     {
         get
         {
             if (OperatingSystem.IsWindows())
                 return Stopwatch.GetElapsedTime(0);
-            _ = Read(OperatingSystem.IsMacOS() ? OfMac : OfLinux, out Moment now);
-            return new(now.seconds * TimeSpan.TicksPerSecond + now.nanoseconds / TimeSpan.NanosecondsPerTick);
+            int clock = OperatingSystem.IsMacOS() ? MacClock : LinuxClock;
+            _ = GetTime(clock, out UnixTime time);
+            return new TimeSpan(time.Seconds * TimeSpan.TicksPerSecond + time.Nanoseconds / TimeSpan.NanosecondsPerTick);
         }
     }
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
-    private static partial int Read(int clock, out Moment now);
+    private static partial int GetTime(int clock, out UnixTime time);
 }

@@ -2,34 +2,57 @@ using System.Diagnostics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Keeps the time between frames. Usually the screen does it; this is for lower rates and for screens that don't wait.</summary>
+/// <summary>
+/// Waits between two frames. Usually drawing itself waits for the screen; this is needed for lower frame rates, and for systems that don't wait.
+/// </summary>
 sealed class FramePacer
 {
-    const double UnseenRate = 30.0, UsualScreenRate = 60.0;
+    /// <summary>Frames a second while the window is minimised.</summary>
+    const double MinimisedFrameRate = 30.0;
 
-    long previous;
+    /// <summary>Refresh rate that is assumed if the system doesn't know that of the screen.</summary>
+    const double DefaultRefreshRate = 60.0;
 
-    /// <summary>Waits until the next frame is due.</summary>
-    /// <param name="wantedRate">Frames a second; 0 is the screen's own rate.</param>
-    /// <param name="screenRate">0 when the system doesn't know it.</param>
-    public void Wait(int wantedRate, int screenRate, bool isUnseen)
+    /// <summary>Timestamp at which the previous wait ended.</summary>
+    long previousFrame;
+
+    /// <summary>Waits until the next frame should begin.</summary>
+    /// <param name="maxFrameRate">Frames a second at most, or 0 for the refresh rate of the screen.</param>
+    /// <param name="refreshRate">Refresh rate of the screen in hertz, or 0 if it is unknown.</param>
+    public void Wait(int maxFrameRate, int refreshRate, bool isMinimised)
     {
-        double picture = 1.0 / (screenRate > 0 ? screenRate : UsualScreenRate);
-        double interval = isUnseen ? 1.0 / UnseenRate : wantedRate > 0 ? 1.0 / wantedRate : 0.0;
-        long now = Stopwatch.GetTimestamp();
-        long due;
-        if (interval <= picture)
-            due = previous + Ticks(0.9 * picture);
-        else if (now - previous > Ticks(0.4 * picture) && !isUnseen)
-            // The screen has held up the last frame. It will do so again: come half a picture early.
-            due = now + Ticks(interval - 0.5 * picture);
-        else
-            due = previous + Ticks(interval);
-        // In one piece if it can be: a processor that is woken each millisecond doesn't rest.
-        for (long left = due - now; left > 0; left = due - Stopwatch.GetTimestamp())
-            Sdl.Delay((uint)Math.Max(1, 1000 * left / Stopwatch.Frequency - 1));
-        previous = Stopwatch.GetTimestamp();
+        long nextFrame = GetNextFrame(maxFrameRate, refreshRate, isMinimised);
+        long remaining = nextFrame - Stopwatch.GetTimestamp();
+        while (remaining > 0)
+        {
+            // One long wait saves more energy than many short ones. It ends a millisecond early, as it may take longer than asked for.
+            long milliseconds = 1000 * remaining / Stopwatch.Frequency - 1;
+            Sdl.Delay((uint)Math.Max(1, milliseconds));
+            remaining = nextFrame - Stopwatch.GetTimestamp();
+        }
+        previousFrame = Stopwatch.GetTimestamp();
     }
 
-    static long Ticks(double seconds) => (long)(seconds * Stopwatch.Frequency);
+    long GetNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
+    {
+        double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
+        double frameTime = 0.0;
+        if (isMinimised)
+            frameTime = 1.0 / MinimisedFrameRate;
+        else if (maxFrameRate > 0)
+            frameTime = 1.0 / maxFrameRate;
+
+        // Drawing waits for the screen by itself. This only keeps the game from running free if it doesn't.
+        if (frameTime <= refreshTime)
+            return previousFrame + ToTicks(0.9 * refreshTime);
+
+        // If the screen has held up the latest frame, it will do so again. So the next one begins half a refresh early.
+        long now = Stopwatch.GetTimestamp();
+        bool hasWaitedForScreen = now - previousFrame > ToTicks(0.4 * refreshTime);
+        if (hasWaitedForScreen && !isMinimised)
+            return now + ToTicks(frameTime - 0.5 * refreshTime);
+        return previousFrame + ToTicks(frameTime);
+    }
+
+    static long ToTicks(double seconds) => (long)(seconds * Stopwatch.Frequency);
 }

@@ -1,104 +1,133 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// While a text is typed, the system's input help hears each key first, and its answer comes later, on Linux after all keys of the frame.
-/// This puts keys and answers in the order in which they were typed, and leaves out the keys that the input help has used.
+/// Sorts the events of a frame in which the player types a text with an input method, as for Korean. The input method gets each key first and answers later, on
+/// Linux only after all keys of the frame. This brings keys and letters into the order in which they were typed, and removes keys that the input method has used.
 /// </summary>
 sealed class KeyEventSorter
 {
-    /// <param name="IsFree">The input help has said that it has no use for it.</param>
-    readonly record struct Key(SdlEvent Press, SdlEvent? Text = null, bool IsFree = false);
+    /// <summary>A key that has been pressed, and whose answer from the input method may still come.</summary>
+    /// <param name="Press">The event that tells of the key.</param>
+    /// <param name="Text">The event that inserts the key's letter, or null if the key writes none.</param>
+    /// <param name="IsReturned">Whether the input method has returned the key, because it has no use for it.</param>
+    readonly record struct PendingKey(SdlEvent Press, SdlEvent? Text = null, bool IsReturned = false);
 
-    readonly List<SdlEvent> ordered = [];
-    readonly List<Key> open = [];
-    bool isComposing, isUsed;
+    readonly List<SdlEvent> sortedEvents = [];
 
-    /// <param name="wasComposing">There were unfinished letters before these events.</param>
+    /// <summary>Keys without an answer, in the order in which they were pressed.</summary>
+    readonly List<PendingKey> pendingKeys = [];
+
+    /// <summary>Whether the input method has unfinished letters at this point of the events.</summary>
+    bool isComposing;
+
+    /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
+    bool isOldestKeyUsed;
+
+    /// <summary>Sorts the events of a frame. The returned list is reused by the next call.</summary>
+    /// <param name="wasComposing">Whether the input method had unfinished letters before these events.</param>
     public List<SdlEvent> Sort(List<SdlEvent> events, bool wasComposing)
     {
-        ordered.Clear();
-        isComposing = isUsed = wasComposing;
-        bool isTwin = false;
+        sortedEvents.Clear();
+        isComposing = wasComposing;
+        isOldestKeyUsed = wasComposing;
+        bool wasPreviousEmpty = false;
         for (int i = 0; i < events.Count; i++)
         {
-            SdlEvent next = events[i];
-            SdlEventType before = i > 0 ? events[i - 1].Type : default;
-            bool isEmpty = next.Type == SdlEventType.TextEditing && next.Text.Length == 0;
-            // Letters are taken out before they come back finished, and some input helps say twice that none are left.
-            if (isEmpty && (isTwin || i + 1 < events.Count && events[i + 1].Type == SdlEventType.TextInput))
+            SdlEvent sdlEvent = events[i];
+            SdlEventType previousType = i > 0 ? events[i - 1].Type : default;
+            SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
+
+            // An event without unfinished letters means nothing if the finished letters follow, or if it comes twice.
+            bool isEmpty = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
+            if (isEmpty && (wasPreviousEmpty || nextType == SdlEventType.TextInput))
             {
-                isTwin = false;
+                wasPreviousEmpty = false;
                 continue;
             }
-            isTwin = isEmpty;
-            Hear(next, before);
+            wasPreviousEmpty = isEmpty;
+            Add(sdlEvent, previousType);
         }
-        CloseAll();
-        return ordered;
+        ReleaseAllKeys();
+        return sortedEvents;
     }
 
-    void Hear(in SdlEvent next, SdlEventType before)
+    void Add(in SdlEvent sdlEvent, SdlEventType previousType)
     {
-        switch (next.Type)
+        switch (sdlEvent.Type)
         {
             case SdlEventType.System:
-                open.Add(new Key(next, next.LatinLetter == 0 ? null : SdlEvent.CreateText(SdlEventType.TextInput, $"{(char)next.LatinLetter}")));
+                pendingKeys.Add(new PendingKey(sdlEvent, GetTextOfKey(sdlEvent)));
                 break;
-            case SdlEventType.KeyDown when before == SdlEventType.System:
-                open[^1] = new Key(next, IsFree: true);
+
+            case SdlEventType.KeyDown when previousType == SdlEventType.System:
+                pendingKeys[^1] = new PendingKey(sdlEvent, IsReturned: true);
                 break;
+
             case SdlEventType.KeyDown:
-                CloseAll();
-                open.Add(new Key(next));
+                ReleaseAllKeys();
+                pendingKeys.Add(new PendingKey(sdlEvent));
                 break;
-            case SdlEventType.TextInput when before == SdlEventType.KeyDown && open is [.., { IsFree: true } key] && !IsKorean(next.Text):
-                open[^1] = key with { Text = next };
+
+            case SdlEventType.TextInput when previousType == SdlEventType.KeyDown
+                && pendingKeys is [.., { IsReturned: true } latestKey] && !IsKorean(sdlEvent.Text):
+                pendingKeys[^1] = latestKey with { Text = sdlEvent };
                 break;
+
             case SdlEventType.TextInput:
-                ordered.Add(next);
+                sortedEvents.Add(sdlEvent);
                 isComposing = false;
-                // Whatever comes next finishes a Korean syllable, and counts. Elsewhere the key has chosen between several words.
-                isUsed = !IsKorean(next.Text);
+                // A Korean syllable is finished by the key after it, which still has its own effect. In other languages that key has only chosen a word.
+                isOldestKeyUsed = !IsKorean(sdlEvent.Text);
                 break;
+
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing:
-                ordered.Add(next);
-                isComposing = next.Text.Length > 0;
-                isUsed |= isComposing;
-                Close();
+                sortedEvents.Add(sdlEvent);
+                isComposing = sdlEvent.Text.Length > 0;
+                isOldestKeyUsed |= isComposing;
+                ReleaseOldestKey();
                 break;
+
             default:
-                ordered.Add(next);
+                sortedEvents.Add(sdlEvent);
                 break;
         }
     }
 
-    void CloseAll()
+    /// <summary>Ends the wait for answers, because none will come any more.</summary>
+    void ReleaseAllKeys()
     {
-        bool areUsed = isUsed;
-        for (; open.Count > 0; isUsed = areUsed)
-            Close();
-        isUsed = isComposing;
-    }
-
-    /// <summary>The oldest key has had its answer.</summary>
-    void Close()
-    {
-        if (open.Count > 0)
+        bool areUsed = isOldestKeyUsed;
+        while (pendingKeys.Count > 0)
         {
-            Key key = open[0];
-            open.RemoveAt(0);
-            if (key.IsFree || !isUsed)
-                Give(key);
+            isOldestKeyUsed = areUsed;
+            ReleaseOldestKey();
         }
-        isUsed = isComposing;
+        isOldestKeyUsed = isComposing;
     }
 
-    void Give(in Key key)
+    /// <summary>Passes the oldest pending key on to the text field, unless the input method has used it.</summary>
+    void ReleaseOldestKey()
     {
-        ordered.Add(key.Press with { Type = SdlEventType.KeyDown });
-        if (key.Text is { } text)
-            ordered.Add(text);
+        if (pendingKeys.Count > 0)
+        {
+            PendingKey key = pendingKeys[0];
+            pendingKeys.RemoveAt(0);
+            if (key.IsReturned || !isOldestKeyUsed)
+                AddKeyWithText(key);
+        }
+        isOldestKeyUsed = isComposing;
     }
 
+    void AddKeyWithText(in PendingKey key)
+    {
+        sortedEvents.Add(key.Press with { Type = SdlEventType.KeyDown });
+        if (key.Text is { } text)
+            sortedEvents.Add(text);
+    }
+
+    static SdlEvent? GetTextOfKey(in SdlEvent systemEvent) =>
+        systemEvent.LatinLetter == 0 ? null : SdlEvent.CreateText(SdlEventType.TextInput, $"{(char)systemEvent.LatinLetter}");
+
+    /// <summary>Whether a text ends with a Korean syllable or letter.</summary>
     static bool IsKorean(string text) => text is [.., (>= '가' and <= '힣') or (>= 'ㄱ' and <= 'ㅣ')];
 }

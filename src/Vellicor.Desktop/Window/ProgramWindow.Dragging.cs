@@ -3,38 +3,39 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-/// <summary>
-/// While the player holds the title bar or a border, Windows doesn't come back from fetching events, nor does macOS while a border is held.
-/// All that is heard meanwhile is that the window wants to be drawn, many times a second: then the world lives on as well.
-/// </summary>
+// While the player drags the title bar or a border, fetching events takes as long as he holds the mouse button: on Windows always, on macOS at the borders.
+// Only an event watch is called meanwhile, many times a second, to redraw the window. It runs the game's frames, so that the game doesn't stand still.
 public sealed unsafe partial class ProgramWindow
 {
-    /// <summary>The one for which this thread is fetching events; none while a frame is under way.</summary>
-    [ThreadStatic] static ProgramWindow? fetching;
+    /// <summary>The window for which this thread is fetching events, or null if it is running a frame.</summary>
+    [ThreadStatic] static ProgramWindow? windowFetchingEvents;
 
-    void FetchEvents()
+    void PumpEvents()
     {
-        fetching = this;
+        windowFetchingEvents = this;
         Sdl.PumpEvents();
-        fetching = null;
+        windowFetchingEvents = null;
     }
 
-    static void KeepRunningWhileHeld()
+    static void KeepRunningWhileDragged()
     {
         if (!OperatingSystem.IsLinux())
-            Sdl.AddEventWatch(&LiveWhileHeld, 0);
+            Sdl.AddEventWatch(&RunFrameWhileDragged, 0);
     }
 
+    /// <summary>Called by SDL for each event, as soon as it occurs. The result has no meaning.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int LiveWhileHeld(nint data, SdlEvent* happened)
+    static int RunFrameWhileDragged(nint data, SdlEvent* sdlEvent)
     {
-        const byte exposed = 3;
-        if (fetching is not { isClosed: false } window || *happened is not { Type: SdlEventType.Window, WindowEvent: exposed })
+        bool mustBeRedrawn = *sdlEvent is { Type: SdlEventType.Window, WindowEvent: SdlWindowEvent.Exposed };
+        ProgramWindow? window = windowFetchingEvents;
+        if (!mustBeRedrawn || window is null || window.isClosed)
             return 0;
-        fetching = null;
-        // An exception would end the program here: the system's own code can't pass it on.
+
+        windowFetchingEvents = null;
+        // An exception that isn't caught here would end the program, as it can't pass through the system's own code.
         window.World?.RunGuarded(window, static window => window.RunFrame());
-        fetching = window;
+        windowFetchingEvents = window;
         return 0;
     }
 }

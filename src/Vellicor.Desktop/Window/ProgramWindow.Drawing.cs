@@ -6,75 +6,98 @@ namespace Vellicor.Desktop;
 
 public sealed partial class ProgramWindow
 {
-    /// <summary>A new size must last this many frames before everything is painted for it; until then it is stretched.</summary>
-    const int SteadyFrames = 12;
-    const int SweepInterval = 600;
+    /// <summary>
+    /// Frames for which the window must keep its size before all pictures are rasterized anew for that size. Until then they are stretched.
+    /// </summary>
+    const int SteadySizeFrames = 12;
 
-    static readonly Xna.Color bars = new(7, 9, 16);
+    /// <summary>Number of frames after which unused pictures are removed from memory.</summary>
+    const int CleanupInterval = 600;
 
-    /// <summary>A quarter larger than the best packing, in a fraction of its time.</summary>
-    static readonly SKPngEncoderOptions quickPng = new(SKPngEncoderFilterFlags.Up, 1);
+    static readonly Xna.Color backgroundColor = new(7, 9, 16);
 
-    float sharpness, latestScale;
+    /// <summary>Fast compression. The files are a quarter larger than with the best one.</summary>
+    static readonly SKPngEncoderOptions fastPngOptions = new(SKPngEncoderFilterFlags.Up, 1);
+
+    /// <summary>The scale of the canvas for which pictures are rasterized, in pixels a unit. 0 before the first frame.</summary>
+    float rasterScale;
+
+    /// <summary>The scale of the canvas in the latest frame, in pixels a unit.</summary>
+    float latestScale;
+
+    /// <summary>Number of frames for which the scale hasn't changed.</summary>
     int steadyFrames;
-    long frames;
+
+    /// <summary>Number of frames that have been drawn.</summary>
+    long drawnFrameCount;
 
     /// <summary>
-    /// Saves what the world looks like now as a PNG file, at any size. Nothing is left out: it waits for pictures that are still being painted.
+    /// Saves what the world looks like now as a PNG file of any size. Pictures that aren't rasterized yet are waited for.
     /// </summary>
-    /// <returns>Ends when the file is written; the window may go on meanwhile.</returns>
+    /// <returns>A task that ends when the file has been written. The window can go on before that.</returns>
     public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
     {
         using var target = new RenderTarget2D(device.GraphicsDevice, width, height);
-        var whole = new CanvasFit(width, height);
+        var canvasFit = new CanvasFit(width, height);
         do
         {
             while (textures.IsRasterizing)
                 Sdl.Delay(1);
             device.GraphicsDevice.SetRenderTarget(target);
-            textures.BeginFrame(whole.Scale, wholly: true);
-            Draw(whole);
+            textures.BeginFrame(canvasFit.Scale, needsAll: true);
+            Draw(canvasFit);
             device.GraphicsDevice.SetRenderTarget(null);
         }
         while (!textures.IsComplete);
+
         byte[] pixels = new byte[4 * width * height];
         target.GetData(pixels);
-        return Task.Run(() => Pack(file, pixels, width, height));
+        return Task.Run(() => WritePng(file, pixels, width, height));
     }
 
-    static void Pack(string file, byte[] pixels, int width, int height)
+    static void WritePng(string file, byte[] pixels, int width, int height)
     {
-        using SKImage image = SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
-        using SKPixmap plain = image.PeekPixels()!;
-        using SKData packed = plain.Encode(quickPng)!;
+        var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        using SKImage image = SKImage.FromPixelCopy(format, pixels);
+        using SKPixmap pixmap = image.PeekPixels()!;
+        using SKData png = pixmap.Encode(fastPngOptions)!;
         using FileStream stream = File.Create(file);
-        packed.SaveTo(stream);
+        png.SaveTo(stream);
     }
 
     void DrawFrame()
     {
-        CanvasFit fitting = Fitting;
-        steadyFrames = fitting.Scale == latestScale ? steadyFrames + 1 : 0;
-        latestScale = fitting.Scale;
-        if (sharpness == 0f || steadyFrames >= SteadyFrames)
-            sharpness = fitting.Scale;
-        textures.BeginFrame(sharpness);
+        CanvasFit canvasFit = CanvasFit;
+        UpdateRasterScale(canvasFit.Scale);
+        textures.BeginFrame(rasterScale);
         images.Animations.PrepareNextFrame(textures);
-        Draw(fitting);
-        if (++frames % SweepInterval != 0)
+        Draw(canvasFit);
+
+        drawnFrameCount++;
+        if (drawnFrameCount % CleanupInterval != 0)
             return;
         textures.RemoveUnused();
         textures.MergePages();
         images.RemoveUnusedLetters();
     }
 
-    void Draw(CanvasFit fitting)
+    /// <summary>Rasterizes pictures for a new size of the window as soon as the player has stopped changing it.</summary>
+    void UpdateRasterScale(float scale)
     {
-        device.GraphicsDevice.Clear(bars);
+        steadyFrames = scale == latestScale ? steadyFrames + 1 : 0;
+        latestScale = scale;
+        bool isFirstFrame = rasterScale == 0f;
+        if (isFirstFrame || steadyFrames >= SteadySizeFrames)
+            rasterScale = scale;
+    }
+
+    void Draw(CanvasFit canvasFit)
+    {
+        device.GraphicsDevice.Clear(backgroundColor);
         if (World is null)
             return;
-        World.RunGuarded(drawList, static list => World.Current.Draw(list));
-        letterbox.Draw(drawList.Quads, fitting);
-        batcher.Draw(drawList, fitting);
+        World.RunGuarded(drawList, static drawList => World.Current.Draw(drawList));
+        letterbox.Draw(drawList.Quads, canvasFit);
+        batcher.Draw(drawList, canvasFit);
     }
 }

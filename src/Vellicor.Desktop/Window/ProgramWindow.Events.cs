@@ -4,65 +4,116 @@ namespace Vellicor.Desktop;
 
 public sealed partial class ProgramWindow
 {
-    const byte LeftButton = 1, SizeChanged = 6, PointerLeft = 11, FocusGained = 12, FocusLost = 13;
+    const byte LeftButton = 1;
 
-    readonly KeyEventSorter typedKeys = new();
-    readonly List<SdlEvent> heard = [];
+    /// <summary>A position outside of the canvas, for a pointer that has left the window.</summary>
+    static readonly Vector2 outsideOfCanvas = new(-1f, -1f);
 
-    /// <summary>Direction keys that are down, and where they point together.</summary>
-    readonly HashSet<SdlKey> heldKeys = [];
-    Vector2 heldWay;
+    readonly KeyEventSorter keyEventSorter = new();
 
+    /// <summary>The events of the current frame. Unfinished texts that belong to them are freed in the next frame.</summary>
+    readonly List<SdlEvent> frameEvents = [];
+
+    readonly HashSet<SdlKey> pressedDirectionKeys = [];
+
+    /// <summary>The sum of the directions of all direction keys that are pressed, with y going up.</summary>
+    Vector2 heldDirection;
+
+    /// <summary>Whether the window has the keyboard focus.</summary>
     internal bool HasFocus { get; private set; }
 
-    void ReadEvents()
+    void HandleEvents()
     {
         World?.MakeCurrent();
-        foreach (SdlEvent past in heard)
-            if (past.Type == SdlEventType.LongTextEditing)
-                Sdl.Free(past.LongText);
-        heard.Clear();
-        while (Sdl.TryGetEvent(out SdlEvent next))
+        ReadEvents();
+
+        // While a text is typed, an input method may report keys and letters in the wrong order. Windows itself brings them in order.
+        bool mustBeSorted = World is { FocusedField: not null } && !OperatingSystem.IsWindows();
+        List<SdlEvent> events = mustBeSorted ? keyEventSorter.Sort(frameEvents, World!.IsComposing) : frameEvents;
+        foreach (SdlEvent sdlEvent in events)
         {
-            if (next is { Type: SdlEventType.Window, WindowEvent: >= Moved and <= Restored })
-                framesToRest = RestFrames;
-            if (next.Type != SdlEventType.System)
-                heard.Add(next);
-            else if (X11Keys.ReadKeyPress(next) is { } press)
-                heard.Add(press);
-        }
-        // Windows itself says a key again that has finished a word and still counts.
-        bool isInOrder = World is not { FocusedField: not null } || OperatingSystem.IsWindows();
-        foreach (SdlEvent next in isInOrder ? heard : typedKeys.Sort(heard, World!.IsComposing))
-        {
-            if (World is { } world)
-                world.RunGuarded(next, Take);
+            if (World is not null)
+                World.RunGuarded(sdlEvent, HandleEvent);
             else
-                Take(next);
+                HandleEvent(sdlEvent);
         }
     }
 
-    void Take(SdlEvent next)
+    /// <summary>Replaces the events of the previous frame by those that have arrived since.</summary>
+    void ReadEvents()
     {
-        switch (next.Type)
+        foreach (SdlEvent previousEvent in frameEvents)
+            if (previousEvent.Type == SdlEventType.LongTextEditing)
+                Sdl.Free(previousEvent.LongText);
+        frameEvents.Clear();
+
+        while (Sdl.TryGetEvent(out SdlEvent sdlEvent))
         {
-            case SdlEventType.Quit: AskToClose(); break;
-            case SdlEventType.Window when next.WindowEvent == SizeChanged: Resize(next.NewWidth, next.NewHeight); break;
-            case SdlEventType.Window when next.WindowEvent == PointerLeft: World?.Pointer.Move(new Vector2(-1f, -1f)); break;
-            case SdlEventType.Window when next.WindowEvent == FocusGained: TakeKeys(); break;
-            case SdlEventType.Window when next.WindowEvent == FocusLost: LeaveKeys(); break;
-            case SdlEventType.MouseMotion: World?.Pointer.Move(PlaceOf(next)); break;
-            case SdlEventType.MouseDown when next.Button == LeftButton: World?.Pointer.Press(PlaceOf(next)); break;
-            case SdlEventType.MouseUp when next.Button == LeftButton: World?.Pointer.Release(); break;
-            case SdlEventType.MouseWheel: World?.Pointer.Wheel(next.WheelY); break;
-            case SdlEventType.TextEditing or SdlEventType.LongTextEditing: World?.Compose(next.Text); break;
-            case SdlEventType.TextInput: World?.Type(next.Text); break;
-            case SdlEventType.KeyDown when World is not { IsComposing: true }: PressKey(next); break;
-            case SdlEventType.KeyUp: Steer(next.PhysicalKey, isHeld: false); break;
+            bool isPlacementChange = sdlEvent is { Type: SdlEventType.Window, WindowEvent: >= SdlWindowEvent.Moved and <= SdlWindowEvent.Restored };
+            if (isPlacementChange)
+                framesUntilPlacementIsRead = PlacementDelayFrames;
+
+            if (sdlEvent.Type != SdlEventType.System)
+                frameEvents.Add(sdlEvent);
+            else if (X11Keys.ReadKeyPress(sdlEvent) is { } keyPress)
+                frameEvents.Add(keyPress);
         }
     }
 
-    void AskToClose()
+    void HandleEvent(SdlEvent sdlEvent)
+    {
+        switch (sdlEvent.Type)
+        {
+            case SdlEventType.Quit: RequestClose(); break;
+            case SdlEventType.Window: HandleWindowEvent(sdlEvent); break;
+
+            case SdlEventType.MouseMotion: World?.Pointer.Move(GetCanvasPosition(sdlEvent)); break;
+            case SdlEventType.MouseDown when sdlEvent.Button == LeftButton: World?.Pointer.Press(GetCanvasPosition(sdlEvent)); break;
+            case SdlEventType.MouseUp when sdlEvent.Button == LeftButton: World?.Pointer.Release(); break;
+            case SdlEventType.MouseWheel: World?.Pointer.Wheel(sdlEvent.WheelY); break;
+
+            case SdlEventType.TextEditing or SdlEventType.LongTextEditing: World?.Compose(sdlEvent.Text); break;
+            case SdlEventType.TextInput: World?.Type(sdlEvent.Text); break;
+            case SdlEventType.KeyDown when World is not { IsComposing: true }: HandleKeyDown(sdlEvent); break;
+            case SdlEventType.KeyUp: HandleDirectionKey(sdlEvent.PhysicalKey, isPressed: false); break;
+        }
+    }
+
+    void HandleWindowEvent(in SdlEvent sdlEvent)
+    {
+        switch (sdlEvent.WindowEvent)
+        {
+            case SdlWindowEvent.SizeChanged:
+                device.Resize(sdlEvent.NewWidth, sdlEvent.NewHeight);
+                services.UpdateTextInput();
+                break;
+            case SdlWindowEvent.PointerLeft:
+                World?.Pointer.Move(outsideOfCanvas);
+                break;
+            case SdlWindowEvent.FocusGained:
+                HasFocus = true;
+                services.UpdateTextInput();
+                break;
+            case SdlWindowEvent.FocusLost:
+                HandleFocusLost();
+                break;
+        }
+    }
+
+    void HandleFocusLost()
+    {
+        HasFocus = false;
+
+        // The input method forgets its unfinished letters.
+        World?.CommitComposition();
+
+        // Another program will get the events that tell when these keys are released.
+        pressedDirectionKeys.Clear();
+        heldDirection = Vector2.Zero;
+        World?.HeldDirection = heldDirection;
+    }
+
+    void RequestClose()
     {
         if (CloseRequested is null)
             Close();
@@ -70,21 +121,26 @@ public sealed partial class ProgramWindow
             CloseRequested();
     }
 
-    Vector2 PlaceOf(in SdlEvent happened) => Fitting.ToCanvas(new Vector2(happened.X, happened.Y));
+    Vector2 GetCanvasPosition(in SdlEvent mouseEvent) => CanvasFit.ToCanvas(new Vector2(mouseEvent.X, mouseEvent.Y));
 
-    void PressKey(SdlEvent pressed)
+    void HandleKeyDown(SdlEvent keyEvent)
     {
-        if (pressed.Key == SdlKey.Escape)
+        if (keyEvent.Key == SdlKey.Escape)
+        {
             World?.PressBack();
-        else if (World?.FocusedField is { } field && EditKeyOf(pressed) is { } key)
-            field.Press(key, selects: pressed.HasShiftKey);
-        else if (World?.FocusedField is null)
-            Steer(pressed.PhysicalKey, isHeld: true);
+            return;
+        }
+
+        ITextReceiver? field = World?.FocusedField;
+        if (field is null)
+            HandleDirectionKey(keyEvent.PhysicalKey, isPressed: true);
+        else if (GetEditKey(keyEvent) is { } editKey)
+            field.Press(editKey, selects: keyEvent.HasShiftKey);
     }
 
-    void Steer(SdlKey key, bool isHeld)
+    void HandleDirectionKey(SdlKey key, bool isPressed)
     {
-        Vector2 way = key switch
+        Vector2 direction = key switch
         {
             SdlKey.Left or SdlKey.A => -Vector2.UnitX,
             SdlKey.Right or SdlKey.D => Vector2.UnitX,
@@ -92,35 +148,18 @@ public sealed partial class ProgramWindow
             SdlKey.Down or SdlKey.S => -Vector2.UnitY,
             _ => Vector2.Zero,
         };
-        if (way == Vector2.Zero || (isHeld ? !heldKeys.Add(key) : !heldKeys.Remove(key)))
+        if (direction == Vector2.Zero)
             return;
-        heldWay += isHeld ? way : -way;
-        World?.HeldDirection = heldWay;
+
+        // The system repeats the event of a key that stays pressed.
+        bool hasChanged = isPressed ? pressedDirectionKeys.Add(key) : pressedDirectionKeys.Remove(key);
+        if (!hasChanged)
+            return;
+        heldDirection += isPressed ? direction : -direction;
+        World?.HeldDirection = heldDirection;
     }
 
-    void Resize(int width, int height)
-    {
-        device.Resize(width, height);
-        services.UpdateTextInput();
-    }
-
-    void TakeKeys()
-    {
-        HasFocus = true;
-        services.UpdateTextInput();
-    }
-
-    /// <summary>Another program hears of their release, and the input help forgets what it was composing.</summary>
-    void LeaveKeys()
-    {
-        HasFocus = false;
-        World?.CommitComposition();
-        heldKeys.Clear();
-        heldWay = Vector2.Zero;
-        World?.HeldDirection = heldWay;
-    }
-
-    static EditKey? EditKeyOf(in SdlEvent pressed) => pressed.Key switch
+    static EditKey? GetEditKey(in SdlEvent keyEvent) => keyEvent.Key switch
     {
         SdlKey.Backspace => EditKey.Backspace,
         SdlKey.Delete => EditKey.Delete,
@@ -130,11 +169,11 @@ public sealed partial class ProgramWindow
         SdlKey.Down => EditKey.Down,
         SdlKey.Home => EditKey.Home,
         SdlKey.End => EditKey.End,
-        SdlKey.Enter or SdlKey.KeypadEnter => pressed.HasShiftKey ? EditKey.NewLine : EditKey.Enter,
-        SdlKey.A when pressed.HasCommandKey => EditKey.SelectAll,
-        SdlKey.X when pressed.HasCommandKey => EditKey.Cut,
-        SdlKey.C when pressed.HasCommandKey => EditKey.Copy,
-        SdlKey.V when pressed.HasCommandKey => EditKey.Paste,
+        SdlKey.Enter or SdlKey.KeypadEnter => keyEvent.HasShiftKey ? EditKey.NewLine : EditKey.Enter,
+        SdlKey.A when keyEvent.HasCommandKey => EditKey.SelectAll,
+        SdlKey.X when keyEvent.HasCommandKey => EditKey.Cut,
+        SdlKey.C when keyEvent.HasCommandKey => EditKey.Copy,
+        SdlKey.V when keyEvent.HasCommandKey => EditKey.Paste,
         _ => null,
     };
 }

@@ -4,23 +4,28 @@ using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
+// For benchmarks and tests.
 public sealed partial class ProgramWindow
 {
-    const float FrameTime = 1f / 60f;
+    const float BenchmarkFrameTime = 1f / 60f;
 
     internal nint Handle => device.Window.Handle;
+
+    /// <summary>Number of quads in the latest frame.</summary>
     internal int QuadCount => drawList.Quads.Length;
+
     internal bool IsRasterizing => textures.IsRasterizing;
 
-    /// <summary>The last frame lacked no picture, and none is being painted.</summary>
+    /// <summary>Whether the latest frame showed every picture in full quality, and no other picture is being prepared.</summary>
     internal bool HasAllPictures => textures.IsComplete && !textures.IsRasterizing;
 
+    /// <summary>Memory of all textures in bytes.</summary>
     internal long TextureMemory => textures.TextureMemory;
 
-    /// <summary>Frames that were drawn.</summary>
-    internal long FrameCount => frames;
+    /// <summary>Number of frames that have been drawn.</summary>
+    internal long FrameCount => drawnFrameCount;
 
-    /// <summary>Runs for some seconds as if minimised.</summary>
+    /// <summary>Runs for some seconds as if the window were minimised.</summary>
     internal void RunMinimised(double seconds)
     {
         long start = Stopwatch.GetTimestamp();
@@ -29,43 +34,52 @@ public sealed partial class ProgramWindow
         services.PretendsMinimised = false;
     }
 
-    /// <summary>Lives and draws frames without waiting for the screen.</summary>
+    /// <summary>Runs and draws frames as fast as possible. For the world each of them takes 1/60 second.</summary>
     internal void RunWithoutWaiting(int frames)
     {
         device.DisableVSync();
-        for (; frames > 0; frames--)
+        for (int i = 0; i < frames; i++)
         {
-            World?.Step(FrameTime);
-            mixer.Update(FrameTime);
+            World?.Step(BenchmarkFrameTime);
+            mixer.Update(BenchmarkFrameTime);
             device.RunOneFrame();
         }
     }
 
-    /// <summary>Draws the quads of the last frame again and again, as a program without a scene would.</summary>
+    /// <summary>Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. Shows what the scene itself costs.</summary>
     internal void RedrawQuads(int frames)
     {
-        (Texture2D Texture, Xna.Rectangle Part, Xna.Rectangle Target, Xna.Color Tint)[] sprites = [.. drawList.Quads.ToArray().Select(ToSprite)];
+        MonoGameSprite[] sprites = [.. drawList.Quads.ToArray().Select(ToSprite)];
         using var batch = new SpriteBatch(device.GraphicsDevice);
         device.FrameDrawing = () =>
         {
-            device.GraphicsDevice.Clear(bars);
+            device.GraphicsDevice.Clear(backgroundColor);
             batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp);
-            foreach (var (texture, part, target, tint) in sprites)
-                batch.Draw(texture, target, part, tint);
+            foreach (MonoGameSprite sprite in sprites)
+                batch.Draw(sprite.Texture, sprite.Target, sprite.Source, sprite.Tint);
             batch.End();
         };
-        for (; frames > 0; frames--)
+        for (int i = 0; i < frames; i++)
             device.RunOneFrame();
         device.FrameDrawing = DrawFrame;
     }
 
-    (Texture2D, Xna.Rectangle, Xna.Rectangle, Xna.Color) ToSprite(Quad quad)
+    readonly record struct MonoGameSprite(Texture2D Texture, Xna.Rectangle Source, Xna.Rectangle Target, Xna.Color Tint);
+
+    MonoGameSprite ToSprite(Quad quad)
     {
-        Raster print = ((VectorImage)quad.Image).ShownRaster!;
-        Rect part = quad.SourceBox, target =
-            Fitting.ToPixels(new Rect(quad.TopLeft.X, quad.TopLeft.Y, quad.TopRight.X - quad.TopLeft.X, quad.BottomLeft.Y - quad.TopLeft.Y));
-        int x = print.PageX + Raster.Border + (int)(part.X * print.ScaleX + print.OriginX), y = print.PageY + Raster.Border + (int)(part.Y * print.ScaleY + print.OriginY);
-        return (print.Texture, new Xna.Rectangle(x, y, (int)(part.Width * print.ScaleX), (int)(part.Height * print.ScaleY)),
-            new Xna.Rectangle((int)target.X, (int)target.Y, (int)target.Width, (int)target.Height), new Xna.Color(quad.TopTint));
+        Raster raster = ((VectorImage)quad.Image).ShownRaster!;
+        Rect source = quad.SourceBox;
+        int sourceX = raster.PageX + Raster.Border + (int)(source.X * raster.ScaleX + raster.OriginX);
+        int sourceY = raster.PageY + Raster.Border + (int)(source.Y * raster.ScaleY + raster.OriginY);
+
+        float width = quad.TopRight.X - quad.TopLeft.X;
+        float height = quad.BottomLeft.Y - quad.TopLeft.Y;
+        Rect target = CanvasFit.ToPixels(new Rect(quad.TopLeft.X, quad.TopLeft.Y, width, height));
+        return new MonoGameSprite(
+            raster.Texture,
+            new Xna.Rectangle(sourceX, sourceY, (int)(source.Width * raster.ScaleX), (int)(source.Height * raster.ScaleY)),
+            new Xna.Rectangle((int)target.X, (int)target.Y, (int)target.Width, (int)target.Height),
+            new Xna.Color(quad.TopTint));
     }
 }

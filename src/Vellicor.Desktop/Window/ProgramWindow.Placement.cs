@@ -2,61 +2,77 @@ using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
+// Where the window opens, and how it remembers its position.
 public sealed partial class ProgramWindow
 {
-    const byte Moved = 4, Restored = 9;
+    /// <summary>
+    /// Frames from a change of the window's position, size or state until these are read. Systems report them one after the other, and only together do they
+    /// make sense.
+    /// </summary>
+    const int PlacementDelayFrames = 12;
 
-    /// <summary>Desktops tell of a new size and of a new state one after the other. After this many frames they belong together.</summary>
-    const int RestFrames = 12;
+    /// <summary>Null if the window doesn't remember its position.</summary>
+    readonly WindowPlacement? placement;
 
-    int framesToRest;
-    bool isShown;
+    /// <summary>0 while nothing has changed.</summary>
+    int framesUntilPlacementIsRead;
 
+    bool hasBeenShown;
+
+    /// <summary>Creates the window at its last position. It stays hidden.</summary>
     void OpenWindow()
     {
-        Sdl.Box[] rooms = Sdl.GetUsableAreas();
-        if (placement is null || rooms.Length == 0)
+        Sdl.Box[] screenAreas = Sdl.GetUsableAreas();
+        if (placement is null || screenAreas.Length == 0)
         {
             device.OpenWindow((int)Canvas.Width, (int)Canvas.Height);
             return;
         }
-        Sdl.Box found = placement.ChooseArea(rooms);
-        device.OpenWindow(found.Width, found.Height);
-        var corner = new Xna.Point(found.X, found.Y);
+
+        Sdl.Box area = placement.ChooseArea(screenAreas);
+        device.OpenWindow(area.Width, area.Height);
+        var corner = new Xna.Point(area.X, area.Y);
         device.Window.Position = corner;
-        // SDL places a window by its inside, but on Linux by its frame as long as it isn't shown. Each screen's scaling has its own frames: only
-        // there it can be measured.
+
+        // The remembered corner is that of the frame, but SDL places the drawing area there. On Linux it places the frame as long as the window is hidden.
+        // The borders can only be measured now, because their width depends on the screen.
         if (!OperatingSystem.IsLinux())
-            device.Window.Position = corner + (corner - FindCorner());
+            device.Window.Position = corner + (corner - GetFrameCorner());
     }
 
     /// <summary>
-    /// Called after each frame: the first one takes long, and so long the window would be black. Once it was there, it is hidden because the
-    /// player wants it so: most systems hide what is minimised.
+    /// Shows the window after its first frame, which takes so long that the player would see a black window. Later the window may be hidden because the player
+    /// has minimised it, and must stay so.
     /// </summary>
-    void ShowWindow()
+    void ShowWindowOnce()
     {
-        if (isShown)
+        if (hasBeenShown)
             return;
-        isShown = true;
+        hasBeenShown = true;
         nint window = device.Window.Handle;
         if (placement is { IsMaximised: true })
-            Sdl.MaximiseWindow(window);    // Windows shows it by this already
+            Sdl.MaximiseWindow(window);
         Sdl.ShowWindow(window);
     }
 
-    void NotePlace()
+    /// <summary>Saves the position and size of the window some frames after they have changed.</summary>
+    void RememberPlacement()
     {
-        if (placement is null || framesToRest == 0 || --framesToRest > 0)
+        if (placement is null || framesUntilPlacementIsRead == 0)
             return;
+        framesUntilPlacementIsRead--;
+        if (framesUntilPlacementIsRead > 0)
+            return;
+
         nint window = device.Window.Handle;
-        Xna.Point corner = FindCorner();
-        if (Sdl.GetUsableArea(Sdl.GetScreenOfWindow(window), out Sdl.Box room) == 0)
-            placement.Remember(new Sdl.Box(corner.X, corner.Y, Fitting.Width, Fitting.Height), Sdl.GetWindowState(window), room);
+        Xna.Point corner = GetFrameCorner();
+        bool hasScreen = Sdl.GetUsableArea(Sdl.GetScreenOfWindow(window), out Sdl.Box screenArea) == 0;
+        if (hasScreen)
+            placement.Remember(new Sdl.Box(corner.X, corner.Y, CanvasFit.Width, CanvasFit.Height), Sdl.GetWindowState(window), screenArea);
     }
 
-    /// <summary>Of the frame.</summary>
-    Xna.Point FindCorner()
+    /// <summary>The top left corner of the window's frame, including title bar and borders.</summary>
+    Xna.Point GetFrameCorner()
     {
         _ = Sdl.GetBorderSizes(device.Window.Handle, out int top, out int left, out _, out _);
         return device.Window.Position - new Xna.Point(left, top);

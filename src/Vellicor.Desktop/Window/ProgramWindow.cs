@@ -4,51 +4,59 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// The program's window. It shows one world at a time, feeds it pointer, keys and typed text, and gives it pictures, letters,
-/// sounds and what the machine offers.
+/// The program's window. It shows one world at a time, passes on what the player does with mouse and keyboard, and provides the world with pictures, sounds
+/// and desktop services.
 /// </summary>
 public sealed partial class ProgramWindow : IDisposable
 {
-    readonly Device device;
+    readonly MonoGameDevice device;
     readonly TextureCache textures;
     readonly Batcher batcher;
     readonly LetterboxBackground letterbox;
     readonly ImageLibrary images = new();
     readonly DrawList drawList = new();
-    readonly WindowPlacement? placement;
     readonly WindowServices services;
     readonly Mixer mixer = new();
     readonly Machine machine;
-    readonly FramePacer pace = new();
-    TimeSpan latestFrame;
+    readonly FramePacer pacer = new();
+
+    /// <summary>When the latest frame began, on the clock of <see cref="BootClock"/>.</summary>
+    TimeSpan latestFrameTime;
+
+    /// <summary>Whether the window is to close after this frame. Other threads may set it.</summary>
     volatile bool isClosed;
 
-    /// <param name="folders">Where the window's place and painted pictures are kept; null keeps nothing and starts with 720 × 1280.</param>
+    /// <param name="folders">
+    /// Where the window remembers its position and its rasterized pictures. With null it remembers nothing and opens with 720 × 1280 pixels.
+    /// </param>
     public ProgramWindow(UserFolders? folders = null)
     {
         Sdl.SetHints();
-        device = new Device { FrameDrawing = DrawFrame };
-        placement = folders is null ? null : new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
+        device = new MonoGameDevice { FrameDrawing = DrawFrame };
+        if (folders is not null)
+            placement = new WindowPlacement(new Settings(Path.Combine(folders.Data, "window.json")));
         OpenWindow();
-        textures = new TextureCache(device.GraphicsDevice, folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId()));
+
+        PixelCache? pixelCache = folders is null ? null : new PixelCache(folders.Cache, GetArtBuildId());
+        textures = new TextureCache(device.GraphicsDevice, pixelCache);
         batcher = new Batcher(device.GraphicsDevice, textures);
         letterbox = new LetterboxBackground(batcher);
         services = new WindowServices(this, device);
         machine = new Machine(folders);
         Sdl.StopTextInput();
         SetIcon();
-        KeepRunningWhileHeld();
+        KeepRunningWhileDragged();
     }
 
     /// <summary>The world that is shown, or null.</summary>
     public World? World { get; private set; }
 
-    /// <summary>The player wants to close the window. The game may ask first; without this the window just closes.</summary>
+    /// <summary>Called when the player wants to close the window. The game may ask him whether he is sure. If this is null, the window just closes.</summary>
     public Action? CloseRequested { get; set; }
 
-    internal CanvasFit Fitting => new(device.Presentation.BackBufferWidth, device.Presentation.BackBufferHeight);
+    internal CanvasFit CanvasFit => new(device.Presentation.BackBufferWidth, device.Presentation.BackBufferHeight);
 
-    /// <summary>Gives a world all that the window has and shows it from now on. Call it before the scene is built.</summary>
+    /// <summary>Shows a world from now on, and provides it with the window's services. Must be called before the world's scene is built.</summary>
     public void Show(World world)
     {
         if (World != world)
@@ -66,39 +74,24 @@ public sealed partial class ProgramWindow : IDisposable
         world.SetService<IBrowser>(services);
     }
 
-    /// <summary>Opens the window and lives until it is closed, or for a number of frames.</summary>
+    /// <summary>Opens the window, and runs its world until the window is closed or so many frames have passed.</summary>
     public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
 
-    /// <summary>The same until something has happened; asked before each frame.</summary>
-    public void RunUntil(Func<bool> isOver)
+    /// <summary>Opens the window, and runs its world until the window is closed or a condition holds. The condition is tested before each frame.</summary>
+    public void RunUntil(Func<bool> condition)
     {
-        latestFrame = BootClock.Elapsed;
-        while (!isClosed && !isOver())
+        latestFrameTime = BootClock.Elapsed;
+        while (!isClosed && !condition())
         {
-            FetchEvents();
+            PumpEvents();
             RunFrame();
-            ShowWindow();
-            pace.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
+            ShowWindowOnce();
+            pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
         isClosed = false;
     }
 
-    void RunFrame()
-    {
-        TimeSpan now = BootClock.Elapsed;
-        float time = (float)(now - latestFrame).TotalSeconds;
-        latestFrame = now;
-        ReadEvents();
-        KeepScreenOn();
-        NotePlace();
-        World?.Step(time);
-        mixer.Update(time);
-        if (services.IsMinimised)
-            device.SuppressDraw();
-        device.RunOneFrame();
-    }
-
-    /// <summary>Ends <see cref="Run"/> after this frame, without asking. Any thread may call it.</summary>
+    /// <summary>Closes the window after this frame, without asking the player. Any thread may call it.</summary>
     public void Close() => isClosed = true;
 
     public void Dispose()
@@ -107,14 +100,34 @@ public sealed partial class ProgramWindow : IDisposable
         mixer.FadeOutAndStop();
         batcher.Dispose();
         textures.Dispose();
-        Device.WaitForOpenGL();
+        MonoGameDevice.WaitForOpenGL();
         device.Dispose();
     }
 
-    /// <summary>Who only watches the heroes touches nothing, and sees them all the same. Behind other windows and on battery the system decides.</summary>
-    void KeepScreenOn()
+    void RunFrame()
     {
-        if (HasFocus && World?.GetService<IMachine>().IsOnBattery != true)
+        TimeSpan now = BootClock.Elapsed;
+        float frameTime = (float)(now - latestFrameTime).TotalSeconds;
+        latestFrameTime = now;
+
+        HandleEvents();
+        UpdateScreenSaver();
+        RememberPlacement();
+        World?.Step(frameTime);
+        mixer.Update(frameTime);
+        if (services.IsMinimised)
+            device.SuppressDraw();
+        device.RunOneFrame();
+    }
+
+    /// <summary>
+    /// Keeps the screen on while the game is in front, because a player who watches his heroes touches neither mouse nor keyboard. On battery the system
+    /// decides.
+    /// </summary>
+    void UpdateScreenSaver()
+    {
+        bool keepsScreenOn = HasFocus && World?.GetService<IMachine>().IsOnBattery != true;
+        if (keepsScreenOn)
             Sdl.DisableScreenSaver();
         else
             Sdl.EnableScreenSaver();
@@ -123,11 +136,12 @@ public sealed partial class ProgramWindow : IDisposable
     void SetIcon()
     {
         const int size = 64;
-        using SKImage drawn = PictureBook.Find("Icon/hero")!.Render(1f);
+        using SKImage picture = PictureBook.Find("Icon/hero")!.Render(1f);
         using var icon = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        drawn.ReadPixels(icon.PeekPixels());
+        picture.ReadPixels(icon.PeekPixels());
         Sdl.SetIcon(device.Window.Handle, icon.GetPixelSpan(), size);
     }
 
+    /// <summary>An id that changes with every build of the code that draws the pictures. Cached pixels of another build are useless.</summary>
     static string GetArtBuildId() => typeof(PictureBook).Module.ModuleVersionId.ToString("N");
 }

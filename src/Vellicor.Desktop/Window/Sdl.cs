@@ -3,47 +3,65 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-/// <summary>What the window needs of SDL beyond MonoGame: the events as they come, text entry, clipboard, screens.</summary>
+/// <summary>
+/// Functions of the SDL library that MonoGame uses itself but doesn't offer: events, text input, clipboard, windows and screens. Functions that return an int
+/// return 0 on success, unless they say otherwise.
+/// </summary>
 static unsafe partial class Sdl
 {
     const string Library = "SDL2";
 
-    [Flags]
-    public enum WindowState : uint { Hidden = 0x08, Minimised = 0x40, Maximised = 0x80 }
-
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, LoadLibrary);
 
-    /// <summary>What must be said before a window is made.</summary>
+    /// <summary>A rectangle in pixels of the screen.</summary>
+    public readonly record struct Box(int X, int Y, int Width, int Height);
+
+    /// <summary>Sets options of SDL. Must be called before a window is created.</summary>
     public static void SetHints()
     {
-        const int overVariables = 2;
-        // Windows would stretch the picture on high-density screens.
+        // Without this, Windows stretches the window on high-density screens, which makes it blurred.
         _ = SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        // Windows shows the choice of Chinese and Japanese letters by itself.
+
+        // Windows itself shows the list in which players choose Chinese and Japanese characters.
         _ = SetHint("SDL_IME_SHOW_UI", "1");
-        // Japanese is often composed by the sentence; else ten letters of it would come.
+
+        // Unfinished Japanese texts may be as long as a sentence. Without this, only ten letters of them arrive.
         _ = SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
-        // A click that brings the window to the front counts: a darkened game wakes at the first one.
+
+        // The click that brings the window to the front also counts in the game. So the first one already ends the power-saving mode.
         _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
-        // A signal to end is no click on the close button: nobody is there to answer questions.
+
+        // SDL would treat a signal that ends the program like a click on the close button, but nobody is there to answer questions then.
         _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
-        if (!OperatingSystem.IsLinux())
-            return;
-        // By this name the desktop knows the window; else it is "dotnet".
-        _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
-        // On Wayland the window has no title bar where the desktop leaves that to the program, as GNOME does: X11 first, even if the player's
-        // settings for other programs say otherwise. Left to itself, SDL would also play unseen where there is neither.
-        bool hasWayland = Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
-        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overVariables);
+
+        if (OperatingSystem.IsLinux())
+            SetLinuxHints();
     }
 
-    /// <summary>Loads the very file that MonoGame brings.</summary>
-    static nint LoadLibrary(string name, Assembly assembly, DllImportSearchPath? path)
+    static void SetLinuxHints()
+    {
+        const int overEnvironmentVariables = 2;
+
+        // The name by which the desktop knows the program. Otherwise it would be "dotnet".
+        _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
+
+        // X11 comes first, even if the player has set something else for other programs: on Wayland, some desktops give the window no title bar. Without this hint,
+        // SDL would also run invisibly where there is neither X11 nor Wayland.
+        bool hasWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overEnvironmentVariables);
+    }
+
+    /// <summary>Loads the file that MonoGame has installed, so that both use the same copy of the library.</summary>
+    static nint LoadLibrary(string name, Assembly assembly, DllImportSearchPath? searchPath)
     {
         if (name != Library)
             return 0;
-        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
+        string file = "libSDL2-2.0.so.0";
+        if (OperatingSystem.IsWindows())
+            file = "SDL2.dll";
+        else if (OperatingSystem.IsMacOS())
+            file = "libSDL2-2.0.0.dylib";
+        return NativeLibrary.Load(file, assembly, searchPath);
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
@@ -52,208 +70,58 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetHintWithPriority", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetHint(string name, string value, int priority);
 
-    /// <summary>.NET's own variables don't reach SDL.</summary>
+    /// <summary>Sets an environment variable for SDL, which doesn't see those that .NET sets.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
-
-    [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
-    private static partial int InitSubSystem(uint parts);
-
-    /// <summary>Lets the system say what has happened.</summary>
-    [LibraryImport(Library, EntryPoint = "SDL_PumpEvents")]
-    public static partial void PumpEvents();
-
-    [LibraryImport(Library, EntryPoint = "SDL_PeepEvents")]
-    private static partial int PeepEvents(out SdlEvent events, int most, int action, uint first, uint last);
-
-    /// <summary>The next one of those that were fetched.</summary>
-    public static bool TryGetEvent(out SdlEvent next)
-    {
-        const int take = 2;
-        return PeepEvents(out next, 1, take, 0, 0xFFFF) > 0;
-    }
-
-    /// <summary>Whether events of this type come.</summary>
-    public static void EnableEvents(SdlEventType type, bool wanted) => _ = SetEventState(type, wanted ? 1 : 0);
-
-    [LibraryImport(Library, EntryPoint = "SDL_EventState")]
-    private static partial byte SetEventState(SdlEventType type, int state);
-
-    /// <summary>Calls a function with each event, before SDL goes on with what has caused it.</summary>
-    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
-    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
-
-    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
-    public static partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint data);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
-    public static partial int GetModifiers();
-
-    [LibraryImport(Library, EntryPoint = "SDL_SetModState")]
-    public static partial void SetModifiers(int keys);
-
-    [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
-    public static partial int PushEvent(in SdlEvent added);
-
-    [LibraryImport(Library, EntryPoint = "SDL_Delay")]
-    public static partial void Delay(uint milliseconds);
-
-    [LibraryImport(Library, EntryPoint = "SDL_EnableScreenSaver")]
-    public static partial void EnableScreenSaver();
-
-    [LibraryImport(Library, EntryPoint = "SDL_DisableScreenSaver")]
-    public static partial void DisableScreenSaver();
-
-    [LibraryImport(Library, EntryPoint = "SDL_IsScreenSaverEnabled")]
-    public static partial int IsScreenSaverEnabled();
-
-    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
-    private static partial nint CreateSurface(void* pixels, int width, int height, int depth, int pitch, uint format);
-
-    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
-    private static partial void FreeSurface(nint surface);
-
-    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
-    private static partial void SetWindowIcon(nint window, nint surface);
-
-    [LibraryImport(Library, EntryPoint = "SDL_ShowWindow")]
-    public static partial void ShowWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
-    public static partial void HideWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
-    public static partial void MaximiseWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_RestoreWindow")]
-    private static partial void RestoreWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_RaiseWindow")]
-    private static partial void RaiseWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
-    public static partial WindowState GetWindowState(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
-    public static partial void SetMinimumSize(nint window, int width, int height);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
-    public static partial int GetBorderSizes(nint window, out int top, out int left, out int bottom, out int right);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
-    private static partial int GetScreenCount();
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
-    public static partial int GetUsableArea(int screen, out Box room);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
-    public static partial int GetScreenOfWindow(nint window);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
-    public static partial int GetScreenMode(int screen, out ScreenMode mode);
-
-    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int ShowMessageBox(uint kind, string title, string text, nint window);
-
-    /// <summary>A function of OpenGL.</summary>
-    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial nint GetOpenGLFunction(string name);
-
-    [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
-    public static partial void StartTextInput();
-
-    [LibraryImport(Library, EntryPoint = "SDL_StopTextInput")]
-    public static partial void StopTextInput();
-
-    [LibraryImport(Library, EntryPoint = "SDL_SetTextInputRect")]
-    public static partial void SetTextInputRect(in Box place);
-
-    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int SetClipboardText(string text);
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
-    private static partial byte* GetClipboardTextRaw();
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(void* memory);
 
     public static void Free(nint memory) => Free((void*)memory);
 
-    [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
-    public static partial int OpenUrl(string address);
+    [LibraryImport(Library, EntryPoint = "SDL_Delay")]
+    public static partial void Delay(uint milliseconds);
 
-    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
-    private static partial byte** GetPreferredLocalesRaw();
-
-    [LibraryImport(Library, EntryPoint = "SDL_GetPowerInfo")]
-    private static partial int GetPowerInfo(out int seconds, out int percent);
-
-    public static void BringToFront(nint window)
-    {
-        // Where a minimised window is hidden, restoring it would also end that it was maximised.
-        if (GetWindowState(window).HasFlag(WindowState.Hidden))
-            ShowWindow(window);
-        else if (GetWindowState(window).HasFlag(WindowState.Minimised))
-            RestoreWindow(window);
-        RaiseWindow(window);
-    }
-
-    public static bool IsOnBattery()
-    {
-        const int onBattery = 1;
-        return GetPowerInfo(out _, out _) == onBattery;
-    }
-
-    /// <summary>False where no window can open.</summary>
-    public static bool InitVideo()
-    {
-        const uint video = 0x20;
-        return InitSubSystem(video) == 0;
-    }
-
-    /// <summary>What the screens have beside the system's own bars, the main one first.</summary>
-    public static Box[] GetUsableAreas() =>
-        [.. Enumerable.Range(0, Math.Max(0, GetScreenCount())).Select(screen => GetUsableArea(screen, out Box room) == 0 ? room : default)];
-
-    /// <param name="pixels">RGBA, not premultiplied.</param>
-    public static void SetIcon(nint window, ReadOnlySpan<byte> pixels, int size)
-    {
-        const uint rgba = 0x16762004;
-        fixed (byte* first = pixels)
-        {
-            nint surface = CreateSurface(first, size, size, 32, 4 * size, rgba);
-            SetWindowIcon(window, surface);
-            FreeSurface(surface);
-        }
-    }
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetClipboardText(string text);
 
     public static string GetClipboardText()
     {
-        byte* text = GetClipboardTextRaw();
+        byte* text = GetClipboardTextPointer();
         string copy = Marshal.PtrToStringUTF8((nint)text) ?? "";
         Free(text);
         return copy;
     }
 
-    /// <summary>The language and region that the system's user likes best, both empty when it doesn't say.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial byte* GetClipboardTextPointer();
+
+    /// <summary>Opens a page in the player's web browser.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int OpenUrl(string address);
+
+    /// <summary>The preferred language and region of the system's user. Both are empty if the system doesn't tell.</summary>
     public static (string Language, string Region) GetPreferredLocale()
     {
-        // A list of pairs of texts that ends with an empty pair.
-        byte** locales = GetPreferredLocalesRaw();
+        // An array with a pointer to a language and one to a region for each locale, in the order of preference.
+        byte** locales = GetPreferredLocales();
         if (locales is null)
             return ("", "");
-        var first = (Marshal.PtrToStringUTF8((nint)locales[0]) ?? "", Marshal.PtrToStringUTF8((nint)locales[1]) ?? "");
+        string language = Marshal.PtrToStringUTF8((nint)locales[0]) ?? "";
+        string region = Marshal.PtrToStringUTF8((nint)locales[1]) ?? "";
         Free(locales);
-        return first;
+        return (language, region);
     }
 
-    public readonly record struct Box(int X, int Y, int Width, int Height);
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial byte** GetPreferredLocales();
 
-    [StructLayout(LayoutKind.Sequential)]
-    public struct ScreenMode
+    public static bool IsOnBattery()
     {
-        public uint Format;
-        public int Width, Height, RefreshRate;
-        nint driverData;
+        const int onBattery = 1;
+        return GetPowerState(out _, out _) == onBattery;
     }
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetPowerInfo")]
+    private static partial int GetPowerState(out int remainingSeconds, out int remainingPercent);
 }

@@ -7,18 +7,37 @@ enum SdlEventType : uint
 {
     Quit = 0x100,
     Window = 0x200,
-    /// <summary>As the system's own window server has sent it.</summary>
+
+    /// <summary>An event in the form in which the operating system sent it.</summary>
     System = 0x201,
     KeyDown = 0x300,
     KeyUp = 0x301,
+
+    /// <summary>The input method has changed its unfinished text.</summary>
     TextEditing = 0x302,
+
+    /// <summary>Finished text, from the keyboard or the input method.</summary>
     TextInput = 0x303,
-    /// <summary>Unfinished letters that have no room in the event.</summary>
+
+    /// <summary>Like <see cref="TextEditing"/>, for a text that is too long for the event itself.</summary>
     LongTextEditing = 0x305,
     MouseMotion = 0x400,
     MouseDown = 0x401,
     MouseUp = 0x402,
     MouseWheel = 0x403,
+}
+
+/// <summary>What an event of type <see cref="SdlEventType.Window"/> tells.</summary>
+enum SdlWindowEvent : byte
+{
+    /// <summary>The window has to be drawn again.</summary>
+    Exposed = 3,
+    Moved = 4,
+    SizeChanged = 6,
+    Restored = 9,
+    PointerLeft = 11,
+    FocusGained = 12,
+    FocusLost = 13,
 }
 
 enum SdlKey
@@ -27,68 +46,111 @@ enum SdlKey
     Home = 0x4000004A, End = 0x4000004D, Right = 0x4000004F, Left = 0x40000050, Down = 0x40000051, Up = 0x40000052, KeypadEnter = 0x40000058,
 }
 
-/// <summary>An event as SDL hands it over: what the bytes mean depends on the type.</summary>
+/// <summary>An event in the memory layout of SDL. Which fields have a meaning depends on the type.</summary>
 [StructLayout(LayoutKind.Explicit, Size = 56)]
 unsafe struct SdlEvent
 {
+    /// <summary>Room for a text in the event itself, in bytes of UTF-8 including the final zero.</summary>
     const int TextLength = 32;
-    /// <summary>Either control key or either command key.</summary>
-    const ushort CommandKeys = 0x00C0 | 0x0C00;
+
+    // Bits of the modifier keys.
     const ushort ShiftKeys = 0x0003;
+    const ushort ControlKeys = 0x00C0;
     const ushort AltKeys = 0x0300;
-    const SdlKey FirstBeyondLatin = (SdlKey)0x370;
-    const int PlaceOfA = 4;
+    const ushort MacCommandKeys = 0x0C00;
+
+    /// <summary>The first code of a key that writes a letter of another alphabet than the Latin one.</summary>
+    const SdlKey FirstNonLatinKey = (SdlKey)0x370;
+
+    /// <summary>The scan code of the key that is A on an American keyboard. Those of the other letters follow in the order of the alphabet.</summary>
+    const int ScanCodeOfA = 4;
+
+    const int LetterCount = 26;
 
     [FieldOffset(0)] public SdlEventType Type;
-    /// <summary>Of a system's event.</summary>
-    [FieldOffset(8)] public nint SystemMessage;
-    [FieldOffset(12)] public byte WindowEvent;
-    [FieldOffset(12)] fixed byte text[TextLength];
-    /// <summary>Of long unfinished letters; whoever takes the event frees them.</summary>
-    [FieldOffset(16)] public nint LongText;
-    [FieldOffset(16)] public byte Button;
-    /// <summary>Of a key on the board, whatever the layout writes there; letters are counted from A as on an American one.</summary>
-    [FieldOffset(16)] public int ScanCode;
-    [FieldOffset(20)] SdlKey key;
-    [FieldOffset(24)] public ushort Modifiers;
-    [FieldOffset(20)] public int X;
-    [FieldOffset(24)] public int Y;
+
+    // Window events
+    [FieldOffset(12)] public SdlWindowEvent WindowEvent;
     [FieldOffset(16)] public int NewWidth;
     [FieldOffset(20)] public int NewHeight;
-    /// <summary>Lines of the wheel, parts of them too.</summary>
+
+    // Key events
+    /// <summary>The key's position on the keyboard, whatever letter the keyboard layout gives it.</summary>
+    [FieldOffset(16)] public int ScanCode;
+    [FieldOffset(20)] SdlKey key;
+
+    /// <summary>The modifier keys that are pressed, such as shift.</summary>
+    [FieldOffset(24)] public ushort Modifiers;
+
+    // Mouse events
+    [FieldOffset(16)] public byte Button;
+    [FieldOffset(20)] public int X;
+    [FieldOffset(24)] public int Y;
+
+    /// <summary>Lines that the wheel scrolls, positive towards the top. May be a fraction.</summary>
     [FieldOffset(32)] public float WheelY;
-    /// <summary>What the key in a system's event writes, in Latin-1.</summary>
+
+    // Text events
+    [FieldOffset(12)] fixed byte text[TextLength];
+
+    /// <summary>The text of a <see cref="SdlEventType.LongTextEditing"/> event. Whoever reads the event has to free it.</summary>
+    [FieldOffset(16)] public nint LongText;
+
+    // System events
+    /// <summary>The operating system's own event.</summary>
+    [FieldOffset(8)] public nint SystemMessage;
+
+    /// <summary>The letter that the key writes, in Latin-1, or 0. Only in events that <see cref="X11Keys"/> creates.</summary>
     [FieldOffset(48)] public byte LatinLetter;
 
-    /// <summary>Where the layout writes no Latin letters, as in Russian or Thai, a key counts as the letter that an American one has there.</summary>
+    /// <summary>The key by the letter that it writes. If the keyboard writes Russian or Thai, for example, this is the letter of an American keyboard.</summary>
     public SdlKey Key
     {
-        readonly get => key >= FirstBeyondLatin ? PhysicalKey : key;
+        readonly get => key >= FirstNonLatinKey ? PhysicalKey : key;
         set => key = value;
     }
 
-    /// <summary>Letters by their place alone, in any layout: W, A, S and D lie together only on some.</summary>
-    public readonly SdlKey PhysicalKey => ScanCode - PlaceOfA is >= 0 and < 26 and var letter ? SdlKey.A + letter : key;
+    /// <summary>The key by its position: the letter that an American keyboard has there. On other keyboards W, A, S and D may lie apart.</summary>
+    public readonly SdlKey PhysicalKey
+    {
+        get
+        {
+            int letterIndex = ScanCode - ScanCodeOfA;
+            bool isLetter = letterIndex is >= 0 and < LetterCount;
+            return isLetter ? SdlKey.A + letterIndex : key;
+        }
+    }
 
     public readonly bool HasShiftKey => (Modifiers & ShiftKeys) != 0;
-    /// <summary>On Windows, control and Alt together are AltGr, which writes letters.</summary>
-    public readonly bool HasCommandKey => (Modifiers & CommandKeys) != 0 && (Modifiers & AltKeys) == 0;
 
+    /// <summary>Whether the key for shortcuts is pressed: control, or command on a Mac. Together with Alt it is AltGr on Windows, which writes letters.</summary>
+    public readonly bool HasCommandKey
+    {
+        get
+        {
+            bool isPressed = (Modifiers & (ControlKeys | MacCommandKeys)) != 0;
+            bool hasAlt = (Modifiers & AltKeys) != 0;
+            return isPressed && !hasAlt;
+        }
+    }
+
+    /// <summary>The text of any text event.</summary>
     public readonly string Text
     {
         get
         {
             if (Type == SdlEventType.LongTextEditing)
                 return Marshal.PtrToStringUTF8(LongText) ?? "";
-            fixed (byte* first = text)
-                return Marshal.PtrToStringUTF8((nint)first) ?? "";
+            fixed (byte* firstByte = text)
+                return Marshal.PtrToStringUTF8((nint)firstByte) ?? "";
         }
     }
 
+    /// <summary>Creates a text event. The text may have at most 31 bytes in UTF-8.</summary>
     public static SdlEvent CreateText(SdlEventType type, string text)
     {
-        var typed = new SdlEvent { Type = type };
-        Encoding.UTF8.GetBytes(text, new Span<byte>(typed.text, TextLength - 1));
-        return typed;
+        var textEvent = new SdlEvent { Type = type };
+        Encoding.UTF8.GetBytes(text, new Span<byte>(textEvent.text, TextLength - 1));
+        return textEvent;
     }
 }

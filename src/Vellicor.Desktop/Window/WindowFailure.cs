@@ -4,15 +4,20 @@ using Vellicor.Game;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Says why the game doesn't open: on the terminal, and in a box of the system's, for after a double click nobody sees what a program
-/// writes. Both have fonts of their own.
+/// Tells the player why the game's window can't open. This uses the terminal and a message box of the system, because the game itself can't show anything.
 /// </summary>
 static partial class WindowFailure
 {
-    const int LongestName = 85;
-    const uint Warning = 0x30, SdlWarning = 0x20;
+    /// <summary>The longest name of a language that Windows returns, including the final zero.</summary>
+    const int MaxLocaleLength = 85;
 
-    /// <summary>Only Linux may lack one. The window would find out late, after sound libraries have complained of the same machine.</summary>
+    // The values by which both systems give a message box the icon of a warning.
+    const uint WindowsWarningIcon = 0x30;
+    const uint SdlWarningIcon = 0x20;
+
+    /// <summary>
+    /// Whether the system has a desktop, which only Linux may lack. Asking first avoids the confusing messages that other libraries would print.
+    /// </summary>
     public static bool CanOpenWindow()
     {
         if (!OperatingSystem.IsLinux())
@@ -21,24 +26,31 @@ static partial class WindowFailure
         return Sdl.InitVideo();
     }
 
-    /// <param name="failure">Null without a desktop.</param>
-    public static void Report(Exception? failure)
+    /// <summary>Tells the player, in the language of his system, that the window can't open.</summary>
+    /// <param name="exception">Why it failed, or null if there is no desktop.</param>
+    public static void Report(Exception? exception)
     {
-        if (failure?.GetBaseException() is DllNotFoundException missing)
-            Log.Error(missing.Message);
-        bool hasSdl = HasSdl();
+        if (exception?.GetBaseException() is DllNotFoundException missingLibrary)
+            Log.Error(missingLibrary.Message);
+
+        bool hasSdl = TryLoadSdl();
         using var world = new World();
         world.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
-        string why = failure is null ? StartManager.NoDesktop : StartManager.NoWindow;
-        Log.Error(why);
+        string reason = exception is null ? StartManager.NoDesktop : StartManager.NoWindow;
+        Log.Error(reason);
+
+        bool hasDesktop = exception is not null;
         if (OperatingSystem.IsWindows())
-            _ = ShowWindowsBox(0, why, "Vellicor", Warning);
-        else if (hasSdl && failure is not null)
-            _ = Sdl.ShowMessageBox(SdlWarning, "Vellicor", why, 0);
+            _ = ShowWindowsMessageBox(0, reason, "Vellicor", WindowsWarningIcon);
+        else if (hasSdl && hasDesktop)
+            _ = Sdl.ShowMessageBox(SdlWarningIcon, "Vellicor", reason, 0);
     }
 
-    /// <summary>Windows also starts a program that still lies in its archive, and takes out nothing but this one file.</summary>
-    static bool HasSdl()
+    /// <summary>
+    /// Whether the SDL library is there. It is missing if the player starts the game from within its ZIP archive: Windows then extracts only the program
+    /// itself.
+    /// </summary>
+    static bool TryLoadSdl()
     {
         try
         {
@@ -51,20 +63,25 @@ static partial class WindowFailure
         }
     }
 
-    static string FindLanguage(bool hasSdl) => OperatingSystem.IsWindows() ? WindowsLanguage()
-        : Machine.ReadLocale(Environment.GetEnvironmentVariable, hasSdl ? Sdl.GetPreferredLocale : () => ("", "")).Language;
-
-    /// <summary>Such as "de-DE".</summary>
-    static string WindowsLanguage()
+    static string FindLanguage(bool hasSdl)
     {
-        Span<char> name = stackalloc char[LongestName];
-        int length = GetLocaleName(ref name[0], LongestName);
+        if (OperatingSystem.IsWindows())
+            return GetWindowsLanguage();
+        Func<(string, string)> getSystemLocale = hasSdl ? Sdl.GetPreferredLocale : () => ("", "");
+        return Machine.ReadLocale(Environment.GetEnvironmentVariable, getSystemLocale).Language;
+    }
+
+    /// <summary>The language of the Windows user, such as "de-DE".</summary>
+    static string GetWindowsLanguage()
+    {
+        Span<char> name = stackalloc char[MaxLocaleLength];
+        int length = GetUserDefaultLocaleName(ref name[0], MaxLocaleLength);
         return new string(name[..Math.Max(0, length - 1)]);
     }
 
     [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int ShowWindowsBox(nint owner, string text, string title, uint kind);
+    private static partial int ShowWindowsMessageBox(nint owner, string text, string title, uint type);
 
-    [LibraryImport("kernel32.dll", EntryPoint = "GetUserDefaultLocaleName", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int GetLocaleName(ref char name, int room);
+    [LibraryImport("kernel32.dll", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int GetUserDefaultLocaleName(ref char name, int nameLength);
 }

@@ -1,81 +1,119 @@
 namespace Vellicor.Desktop;
 
-/// <summary>Where the window opens: where it last lay as an ordinary one, and maximised if it was.</summary>
+/// <summary>
+/// Remembers where the window was, and chooses where it opens. A position is always that of the window's frame, a size that of its drawing area. Screen areas
+/// are the parts of the screens that taskbars and menus leave free.
+/// </summary>
 sealed class WindowPlacement(Settings settings)
 {
-    /// <summary>This much of the title bar must lie on a screen, or the window can't be moved back.</summary>
-    const int LeastVisible = 100;
+    /// <summary>How much of the title bar must lie on a screen, in pixels. Otherwise the player can't grab the window to move it back.</summary>
+    const int MinVisibleWidth = 100;
 
-    /// <summary>It had this size when it was no longer maximised: as large as before, or what a smaller screen has left of that.</summary>
-    (int Width, int Height) restored;
+    /// <summary>
+    /// The size that the window had when it was no longer maximised. The system chose it, perhaps because the screen is small, so it isn't remembered as a wish
+    /// of the player.
+    /// </summary>
+    (int Width, int Height) restoredSize;
 
     public bool IsMaximised => settings.GetInt("maximised") != 0;
 
-    /// <summary>Without a size as long as the player gave it none.</summary>
-    Sdl.Box Last => new(settings.GetInt("x", int.MinValue), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
+    /// <summary>Position and size of the window when it was last neither maximised nor minimised. The size is 0 until the player has changed it.</summary>
+    Sdl.Box RememberedArea =>
+        new(settings.GetInt("x", int.MinValue), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
 
-    /// <param name="rooms">What the screens have beside the system's own bars, the main one first.</param>
-    /// <returns>The corner of the frame, and the size of what is inside.</returns>
-    public Sdl.Box ChooseArea(params Sdl.Box[] rooms)
+    /// <summary>Chooses where the window opens: at its last position, or in the middle of the main screen if that is no longer visible.</summary>
+    /// <param name="screenAreas">The areas of all screens, the main one first.</param>
+    public Sdl.Box ChooseArea(params Sdl.Box[] screenAreas)
     {
-        foreach (Sdl.Box room in rooms)
-            if (IsVisible(LastOn(room), room))
-                return MoveInto(room, LastOn(room));
-        Sdl.Box main = rooms[0], window = LastOn(main);
-        return window with
+        foreach (Sdl.Box screenArea in screenAreas)
         {
-            X = main.X + (main.Width - window.Width) / 2,
-            Y = main.Y + Math.Max(0, main.Height - CanvasFit.TitleBarHeight - window.Height) / 2,
+            Sdl.Box window = GetAreaForScreen(screenArea);
+            if (IsVisible(window, screenArea))
+                return MoveOntoScreen(window, screenArea);
+        }
+
+        Sdl.Box mainScreen = screenAreas[0];
+        Sdl.Box centredWindow = GetAreaForScreen(mainScreen);
+        int freeHeight = Math.Max(0, mainScreen.Height - CanvasFit.TitleBarHeight - centredWindow.Height);
+        return centredWindow with
+        {
+            X = mainScreen.X + (mainScreen.Width - centredWindow.Width) / 2,
+            Y = mainScreen.Y + freeHeight / 2,
         };
     }
 
-    /// <summary>It is kept at once: a screen may go without a word.</summary>
-    /// <param name="room">Of the screen on which the window lies.</param>
-    public void Remember(Sdl.Box place, Sdl.WindowState state, Sdl.Box room)
+    /// <summary>Saves the window's current placement at once, because it is lost if its screen is disconnected.</summary>
+    /// <param name="screenArea">The area of the screen on which the window lies.</param>
+    public void Remember(Sdl.Box window, Sdl.WindowState state, Sdl.Box screenArea)
     {
+        // SDL doesn't report a full screen that the desktop gives the window. It may also forget that a window is maximised when it has been minimised since.
         bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
-        // SDL doesn't know of a full screen that the desktop gives, and may forget that a window is maximised when it was minimised meanwhile.
-        if (state.HasFlag(Sdl.WindowState.Minimised) || (!isMaximised && Fills(place, room)))
+        bool isMinimised = state.HasFlag(Sdl.WindowState.Minimised);
+        bool isFullScreen = !isMaximised && FillsScreen(window, screenArea);
+        if (isMinimised || isFullScreen)
             return;
+
         if (isMaximised)
-            place = ChooseArea(room);
+            window = ChooseArea(screenArea);
         else if (IsMaximised)
-            restored = (place.Width, place.Height);
+            restoredSize = (window.Width, window.Height);
         settings.SetInt("maximised", isMaximised ? 1 : 0);
-        Sdl.Box last = LastOn(room);
-        settings.SetInt("x", place.X);
-        settings.SetInt("y", place.Y);
-        // The size that a screen gave it is nobody's wish, and no other screen's.
-        if ((place.Width, place.Height) != (last.Width, last.Height) && (place.Width, place.Height) != restored)
+
+        Sdl.Box expectedArea = GetAreaForScreen(screenArea);
+        settings.SetInt("x", window.X);
+        settings.SetInt("y", window.Y);
+
+        // A size that only results from this screen isn't what the player wants on other screens.
+        (int, int) size = (window.Width, window.Height);
+        bool hasPlayerChangedSize = size != (expectedArea.Width, expectedArea.Height) && size != restoredSize;
+        if (hasPlayerChangedSize)
         {
-            restored = default;
-            settings.SetInt("width", place.Width);
-            settings.SetInt("height", place.Height);
+            restoredSize = default;
+            settings.SetInt("width", window.Width);
+            settings.SetInt("height", window.Height);
         }
         settings.Save();
     }
 
-    /// <summary>At the last corner, as large as the player made it. Where that doesn't fit, it has the first size for this screen.</summary>
-    Sdl.Box LastOn(Sdl.Box room)
+    /// <summary>The remembered position and size. If the size doesn't fit the screen, it is replaced by that of a first start.</summary>
+    Sdl.Box GetAreaForScreen(Sdl.Box screenArea)
     {
-        if (Fits(Last, room))
-            return Last;
-        (int width, int height) = CanvasFit.ChooseWindowSize(room.Width, room.Height);
-        return Last with { Width = width, Height = height };
+        if (FitsScreen(RememberedArea, screenArea))
+            return RememberedArea;
+        (int width, int height) = CanvasFit.ChooseWindowSize(screenArea.Width, screenArea.Height);
+        return RememberedArea with { Width = width, Height = height };
     }
 
-    /// <summary>Only the player may leave a part of it outside.</summary>
-    Sdl.Box MoveInto(Sdl.Box room, Sdl.Box window) => window == Last ? window : window with
+    /// <summary>Moves a window with a new size so that all of it is visible. If the size is still the old one, the player has moved it there himself.</summary>
+    Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        X = Math.Clamp(window.X, room.X, room.X + room.Width - window.Width),
-        Y = Math.Min(window.Y, room.Y + Math.Max(0, room.Height - CanvasFit.TitleBarHeight - window.Height)),
-    };
+        if (window == RememberedArea)
+            return window;
+        int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
+        return window with
+        {
+            X = Math.Clamp(window.X, screenArea.X, screenArea.X + screenArea.Width - window.Width),
+            Y = Math.Min(window.Y, screenArea.Y + freeHeight),
+        };
+    }
 
-    static bool Fits(Sdl.Box window, Sdl.Box room) =>
-        window.Width > 0 && window.Height > 0 && window.Width <= room.Width && window.Height < room.Height && !Fills(window, room);
+    /// <summary>Whether a window has a size, and is smaller than the screen.</summary>
+    static bool FitsScreen(Sdl.Box window, Sdl.Box screenArea)
+    {
+        bool hasSize = window.Width > 0 && window.Height > 0;
+        bool isSmaller = window.Width <= screenArea.Width && window.Height < screenArea.Height;
+        return hasSize && isSmaller && !FillsScreen(window, screenArea);
+    }
 
-    static bool Fills(Sdl.Box window, Sdl.Box room) => window.Width >= room.Width && window.Height >= room.Height - CanvasFit.TitleBarHeight;
+    static bool FillsScreen(Sdl.Box window, Sdl.Box screenArea) =>
+        window.Width >= screenArea.Width && window.Height >= screenArea.Height - CanvasFit.TitleBarHeight;
 
-    static bool IsVisible(Sdl.Box window, Sdl.Box room) => window.Y >= room.Y && window.Y + window.Height / 2 < room.Y + room.Height
-        && window.X + window.Width > room.X + LeastVisible && window.X < room.X + room.Width - LeastVisible;
+    /// <summary>Whether the upper half of a window lies on the screen, and enough of its title bar to move it.</summary>
+    static bool IsVisible(Sdl.Box window, Sdl.Box screenArea)
+    {
+        bool isVisibleVertically = window.Y >= screenArea.Y && window.Y + window.Height / 2 < screenArea.Y + screenArea.Height;
+        bool isVisibleHorizontally = window.X + window.Width > screenArea.X + MinVisibleWidth
+            && window.X < screenArea.X + screenArea.Width - MinVisibleWidth;
+        return isVisibleVertically && isVisibleHorizontally;
+    }
 }

@@ -1,26 +1,26 @@
 namespace Vellicor.Desktop;
 
-/// <summary>What worlds may ask of the window and of SDL.</summary>
-sealed class WindowServices(ProgramWindow window, Device device) : IWindow, IClipboard, IBrowser
+/// <summary>The services that worlds get from the window and from SDL.</summary>
+sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWindow, IClipboard, IBrowser
 {
-    Rect? textEntry;
+    Rect? textInputArea;
 
     public int MaxFrameRate { get; set; }
 
-    /// <summary>A window that hasn't opened yet isn't minimised: scenes may live before anybody sees them.</summary>
+    /// <summary>Whether the window is minimised. A window that hasn't opened yet isn't: its world already runs.</summary>
     public bool IsMinimised => PretendsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
+
+    /// <summary>Lets benchmarks and tests measure a minimised window without a desktop that could minimise it.</summary>
+    internal bool PretendsMinimised { get; set; }
 
     public bool HasFocus => window.HasFocus;
 
-    /// <summary>For measuring where nothing can minimise a window.</summary>
-    internal bool PretendsMinimised { get; set; }
-
     public Rect? TextInputArea
     {
-        get => textEntry;
+        get => textInputArea;
         set
         {
-            textEntry = value;
+            textInputArea = value;
             X11Keys.SetWatching(isTyping: value is not null);
             if (value is not null)
                 Sdl.StartTextInput();
@@ -28,33 +28,43 @@ sealed class WindowServices(ProgramWindow window, Device device) : IWindow, ICli
         }
     }
 
-    /// <summary>
-    /// Windows and macOS listen only while the window has the keys, and take the place only once a text is typed. So it is told again when
-    /// the window gets the keys, or another size.
-    /// </summary>
-    public void UpdateTextInput()
-    {
-        if (textEntry is not { } box)
-        {
-            Sdl.StopTextInput();
-            return;
-        }
-        Rect pixels = window.Fitting.ToPixels(box);
-        Sdl.SetTextInputRect(new Sdl.Box((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height));
-    }
-
+    /// <summary>The text in the clipboard.</summary>
     public string Text
     {
         get => Sdl.GetClipboardText();
         set => _ = Sdl.SetClipboardText(value);
     }
 
-    /// <summary>On Linux SDL doesn't notice that the program is missing which finds the right one.</summary>
-    public bool Open(Uri address) => (!OperatingSystem.IsLinux() || HasOpener) && Sdl.OpenUrl(address.AbsoluteUri) == 0;
+    /// <summary>
+    /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets the focus or another size, because Windows and macOS
+    /// ignore it while another window has the focus.
+    /// </summary>
+    public void UpdateTextInput()
+    {
+        if (textInputArea is not { } area)
+        {
+            Sdl.StopTextInput();
+            return;
+        }
+        Rect pixels = window.CanvasFit.ToPixels(area);
+        Sdl.SetTextInputRect(new Sdl.Box((int)pixels.X, (int)pixels.Y, (int)pixels.Width, (int)pixels.Height));
+    }
 
-    static bool HasOpener => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(folder => File.Exists(Path.Combine(folder, "xdg-open")));
+    public bool Open(Uri address)
+    {
+        // On Linux, SDL reports success even if the program is missing that opens pages.
+        if (OperatingSystem.IsLinux() && !IsInstalled("xdg-open"))
+            return false;
+        return Sdl.OpenUrl(address.AbsoluteUri) == 0;
+    }
 
     public void BringToFront() => Sdl.BringToFront(device.Window.Handle);
 
     public void Close() => window.Close();
+
+    static bool IsInstalled(string program)
+    {
+        string searchPath = Environment.GetEnvironmentVariable("PATH") ?? "";
+        return searchPath.Split(':').Any(folder => File.Exists(Path.Combine(folder, program)));
+    }
 }

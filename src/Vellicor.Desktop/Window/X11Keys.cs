@@ -4,18 +4,27 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Keys as Linux's X server tells of them. Some input helps take every key while a text is typed, and give back those for which they have
-/// no use in a way that SDL doesn't hear.
+/// Reads key presses directly from the X server on Linux. Some input methods take every key while a text is typed, and return those that they don't need in a way
+/// that SDL ignores.
 /// </summary>
 static unsafe partial class X11Keys
 {
-    const int X11 = 2, KeyPress = 2;
-    const uint Shift = 1, Control = 4, Alt = 8, Super = 64;
-    const int SdlShift = 0x0001, SdlControl = 0x00C0, SdlLeftControl = 0x0040;
+    // How SDL marks an event of the X server, and how the X server marks a key press.
+    const int X11Subsystem = 2;
+    const int KeyPressType = 2;
+
+    /// <summary>Modifier keys as the X server reports them.</summary>
+    [Flags]
+    enum XModifiers : uint { Shift = 1, Control = 4, Alt = 8, Super = 64 }
+
+    // Modifier keys as SDL reports them.
+    const int SdlShift = 0x0001;
+    const int SdlLeftControl = 0x0040;
+    const int SdlAnyControl = 0x00C0;
 
     static bool isWatching;
 
-    /// <summary>Only where the X server has the keyboard do such events ever come.</summary>
+    /// <summary>Begins or ends the watch for key presses. They are only needed while the player types a text.</summary>
     public static void SetWatching(bool isTyping)
     {
         if (!OperatingSystem.IsLinux() || isTyping == isWatching)
@@ -23,51 +32,63 @@ static unsafe partial class X11Keys
         isWatching = isTyping;
         Sdl.EnableEvents(SdlEventType.System, isTyping);
         if (isTyping)
-            Sdl.AddEventWatch(&TellControl, 0);
+            Sdl.AddEventWatch(&UpdateControlKey, 0);
         else
-            Sdl.RemoveEventWatch(&TellControl, 0);
+            Sdl.RemoveEventWatch(&UpdateControlKey, 0);
     }
 
-    /// <summary>The key press in a system's event, which must be the latest one.</summary>
-    public static SdlEvent? ReadKeyPress(in SdlEvent told)
+    /// <summary>Converts an event of the X server to a key press, or returns null if it is none. Only the latest event can be read.</summary>
+    public static SdlEvent? ReadKeyPress(in SdlEvent systemEvent)
     {
-        XPress* press = PressIn(told);
-        if (press is null)
+        XKeyPress* keyPress = GetKeyPress(systemEvent);
+        if (keyPress is null)
             return null;
+
         byte letter = 0;
-        int letters = LookUp(press, &letter, 1, out nuint symbol, 0);
-        uint held = press->HeldKeys;
-        // With other keys held, space changes the alphabet.
-        bool isWritten = letters == 1 && (held & (Control | Alt | Super)) == 0 && !(letter == ' ' && (held & Shift) != 0);
+        int letterCount = LookUpKey(keyPress, &letter, 1, out nuint keySymbol, 0);
+        XModifiers modifiers = keyPress->Modifiers;
+        bool isShortcut = (modifiers & (XModifiers.Control | XModifiers.Alt | XModifiers.Super)) != 0;
+        bool changesAlphabet = letter == ' ' && modifiers.HasFlag(XModifiers.Shift);
+        bool isWritten = letterCount == 1 && !isShortcut && !changesAlphabet && !char.IsControl((char)letter);
+
+        int sdlModifiers = modifiers.HasFlag(XModifiers.Shift) ? SdlShift : 0;
+        if (modifiers.HasFlag(XModifiers.Control))
+            sdlModifiers |= SdlLeftControl;
         return new SdlEvent
         {
             Type = SdlEventType.System,
-            Key = KeyOf(symbol),
-            Modifiers = (ushort)(((held & Shift) != 0 ? SdlShift : 0) | ((held & Control) != 0 ? SdlLeftControl : 0)),
-            LatinLetter = isWritten && !char.IsControl((char)letter) ? letter : default,
+            Key = GetSdlKey(keySymbol),
+            Modifiers = (ushort)sdlModifiers,
+            LatinLetter = isWritten ? letter : default,
         };
     }
 
-    /// <summary>SDL passes on to the input help whether a control key is held, but doesn't learn it when the help has taken that key.</summary>
+    /// <summary>
+    /// Tells SDL whether the control key is pressed, which it doesn't learn if the input method has taken that key. SDL passes this on to the input method with each
+    /// other key. Called for each event as soon as it occurs; the result has no meaning.
+    /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int TellControl(nint data, SdlEvent* happened)
+    static int UpdateControlKey(nint data, SdlEvent* sdlEvent)
     {
-        XPress* press = PressIn(*happened);
-        if (press is not null)
-            Sdl.SetModifiers(Sdl.GetModifiers() & ~SdlControl | ((press->HeldKeys & Control) != 0 ? SdlLeftControl : 0));
+        XKeyPress* keyPress = GetKeyPress(*sdlEvent);
+        if (keyPress is null)
+            return 0;
+        int controlKey = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
+        Sdl.SetModifiers(Sdl.GetModifiers() & ~SdlAnyControl | controlKey);
         return 0;
     }
 
-    /// <summary>Null when the event tells of something else.</summary>
-    static XPress* PressIn(in SdlEvent told)
+    /// <summary>The key press in an event, or null if the event tells of something else.</summary>
+    static XKeyPress* GetKeyPress(in SdlEvent sdlEvent)
     {
-        if (told.Type != SdlEventType.System)
+        if (sdlEvent.Type != SdlEventType.System)
             return null;
-        var message = (Message*)told.SystemMessage;
-        return message->Subsystem == X11 && message->Press.Type == KeyPress ? &message->Press : null;
+        var message = (XMessage*)sdlEvent.SystemMessage;
+        bool isKeyPress = message->Subsystem == X11Subsystem && message->KeyPress.Type == KeyPressType;
+        return isKeyPress ? &message->KeyPress : null;
     }
 
-    static SdlKey KeyOf(nuint symbol) => symbol switch
+    static SdlKey GetSdlKey(nuint keySymbol) => keySymbol switch
     {
         0xFF08 => SdlKey.Backspace,
         0xFF0D => SdlKey.Enter,
@@ -88,20 +109,20 @@ static unsafe partial class X11Keys
     };
 
     [LibraryImport("libX11.so.6", EntryPoint = "XLookupString")]
-    private static partial int LookUp(XPress* press, byte* letters, int room, out nuint symbol, nint state);
+    private static partial int LookUpKey(XKeyPress* keyPress, byte* letters, int maxLetters, out nuint keySymbol, nint composeStatus);
 
-    /// <summary>SDL's frame round an event of the X server.</summary>
+    /// <summary>An event of the X server as SDL passes it on.</summary>
     [StructLayout(LayoutKind.Explicit)]
-    struct Message
+    struct XMessage
     {
         [FieldOffset(4)] public int Subsystem;
-        [FieldOffset(8)] public XPress Press;
+        [FieldOffset(8)] public XKeyPress KeyPress;
     }
 
     [StructLayout(LayoutKind.Explicit)]
-    struct XPress
+    struct XKeyPress
     {
         [FieldOffset(0)] public int Type;
-        [FieldOffset(80)] public uint HeldKeys;
+        [FieldOffset(80)] public XModifiers Modifiers;
     }
 }

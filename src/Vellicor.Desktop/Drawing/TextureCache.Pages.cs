@@ -1,0 +1,162 @@
+namespace Vellicor.Desktop;
+
+// Distributes the rasters over textures, and removes those that aren't needed any more.
+sealed partial class TextureCache
+{
+    /// <summary>Number of pixels from which a raster gets a texture of its own.</summary>
+    const int LargeArea = 256 * 256;
+
+    /// <summary>Frames after which an unused raster is removed.</summary>
+    const int MaxUnusedFrames = 7200;
+
+    /// <summary>The same for rasters of animated figures, of which there are very many.</summary>
+    const int MaxUnusedFigureFrames = 600;
+
+    /// <summary>Frames after which all rasters of a page are removed if none of them is used.</summary>
+    const int MaxUnusedPageFrames = 600;
+
+    /// <summary>Memory that all textures may need together, in bytes.</summary>
+    const long MaxTextureMemory = 200L << 20;
+
+    readonly List<TexturePage> pages = [];
+
+    /// <summary>All rasters that have pixels on a page.</summary>
+    readonly List<Raster> placedRasters = [];
+
+    /// <summary>Memory of all textures in bytes.</summary>
+    public long TextureMemory { get; private set; }
+
+    /// <summary>
+    /// Removes rasters that haven't been shown for some time: those of figures sooner than those of the interface, and soonest those on pages of which nothing is shown.
+    /// </summary>
+    public void RemoveUnused(int maxUnusedFrames = MaxUnusedFrames)
+    {
+        foreach (Raster raster in placedRasters)
+            raster.Page!.LastFrame = Math.Max(raster.Page.LastFrame, raster.LastFrame);
+
+        for (int i = placedRasters.Count - 1; i >= 0; i--)
+        {
+            Raster raster = placedRasters[i];
+            if (raster.Page!.IsBeingCleared || !IsUnused(raster, maxUnusedFrames))
+                continue;
+            raster.RemoveFromPage();
+            raster.Image.Rasters.Remove(raster);
+            if (raster.Image.ShownRaster == raster)
+                raster.Image.ShownRaster = null;
+
+            // The order of the list doesn't matter, so the last element fills the gap.
+            placedRasters[i] = placedRasters[^1];
+            placedRasters.RemoveAt(placedRasters.Count - 1);
+        }
+
+        for (int i = pages.Count - 1; i >= 0; i--)
+            RemoveIfEmpty(pages[i]);
+    }
+
+    bool IsUnused(Raster raster, int maxUnusedFrames)
+    {
+        TexturePage page = raster.Page!;
+        int maxFrames = page.HasFigures ? Math.Min(maxUnusedFrames, MaxUnusedFigureFrames) : maxUnusedFrames;
+        return frame - raster.LastFrame > maxFrames || frame - page.LastFrame > MaxUnusedPageFrames;
+    }
+
+    /// <summary>
+    /// Moves the rasters of nearly empty pages to other pages, as long as these have plenty of room. The rasters are rasterized again in the background, and the
+    /// empty pages are removed.
+    /// </summary>
+    public void MergePages()
+    {
+        IEnumerable<TexturePage> sharedPages = pages.Where(page => page is { IsShared: true, IsBeingCleared: false, IsEmpty: false });
+        foreach (IGrouping<bool, TexturePage> similarPages in sharedPages.GroupBy(page => page.HasFigures))
+        {
+            long freePixels = similarPages.Sum(page => page.FreePixels);
+            foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
+            {
+                // The other pages must have room for twice as much as this page contains.
+                freePixels -= page.FreePixels + 2 * page.UsedPixels;
+                if (freePixels < 0)
+                    break;
+                page.IsBeingCleared = true;
+                foreach (Raster raster in placedRasters.Where(raster => raster.Page == page))
+                    backgroundRasterizer.Enqueue(raster, isUrgent: false);
+            }
+        }
+    }
+
+    /// <summary>Copies the pixels of a raster to a page, and returns their buffer to the pool. Returns false if there is no memory left.</summary>
+    bool TryAdd(Raster raster, byte[] pixels)
+    {
+        // A raster that already has a page is moved to another one.
+        if (raster.Page is { } previousPage)
+        {
+            raster.RemoveFromPage();
+            placedRasters.Remove(raster);
+            RemoveIfEmpty(previousPage);
+        }
+
+        bool isPlaced = TryFindPage(raster, pixels);
+        Rasterizer.PixelBuffers.Return(pixels);
+
+        // A raster that was prepared in advance hasn't been shown yet. It counts as used from now on.
+        raster.LastFrame = frame;
+        if (isPlaced)
+        {
+            placedRasters.Add(raster);
+            return true;
+        }
+        raster.IsQueued = false;
+        raster.NextAttempt = frame + RetryDelay;
+        raster.Image.ShownRaster = null;
+        return false;
+    }
+
+    bool TryFindPage(Raster raster, byte[] pixels)
+    {
+        int width = raster.FullWidth;
+        int height = raster.FullHeight;
+        bool isFigure = raster.Image.Figure is not null;
+        bool needsOwnPage = width * height > LargeArea || !TexturePage.FitsSharedPage(width, height, isFigure);
+        if (!needsOwnPage)
+        {
+            foreach (TexturePage page in pages)
+                if (page.HasFigures == isFigure && page.TryAdd(raster, pixels))
+                    return true;
+        }
+
+        long neededMemory = needsOwnPage ? 4L * width * height : TexturePage.GetSharedPageBytes(isFigure);
+        if (!TryFreeMemory(neededMemory))
+            return false;
+        TexturePage newPage = needsOwnPage ? new TexturePage(device, width, height) : new TexturePage(device, isFigure);
+        pages.Add(newPage);
+        TextureMemory += newPage.Bytes;
+        return newPage.TryAdd(raster, pixels);
+    }
+
+    /// <summary>Removes unused rasters, and then ever more recently used ones, until there is memory for a new page.</summary>
+    bool TryFreeMemory(long neededMemory)
+    {
+        int maxUnusedFrames = MaxUnusedFrames;
+        while (TextureMemory + neededMemory > MaxTextureMemory && maxUnusedFrames > 1)
+        {
+            RemoveUnused(maxUnusedFrames);
+            maxUnusedFrames /= 4;
+        }
+        return TextureMemory + neededMemory <= MaxTextureMemory;
+    }
+
+    /// <summary>Removes an empty page. One for figures is kept, because battles need a new one every few seconds and creating it takes long.</summary>
+    void RemoveIfEmpty(TexturePage page)
+    {
+        if (!page.IsEmpty)
+            return;
+        bool hasOtherEmptyPage = pages.Exists(other => other.HasFigures && other.IsEmpty && other != page);
+        if (page.HasFigures && !hasOtherEmptyPage)
+        {
+            page.IsBeingCleared = false;
+            return;
+        }
+        TextureMemory -= page.Bytes;
+        page.Dispose();
+        pages.Remove(page);
+    }
+}

@@ -1,0 +1,74 @@
+using Microsoft.Xna.Framework.Audio;
+
+namespace Vellicor.Desktop;
+
+// Finds a sound device, and another one when that is disconnected. This happens on other threads, because it can take long.
+sealed partial class Mixer
+{
+    /// <summary>Seconds after which the device is checked again.</summary>
+    const double DeviceCheckInterval = 2.0;
+
+    /// <summary>Seconds after which a device is searched for again if there was none. Headphones may be connected later.</summary>
+    const double DeviceSearchInterval = 10.0;
+
+    /// <summary>The search for a first device. Its result says whether there was one.</summary>
+    Task<bool> deviceOpening;
+
+    /// <summary>The move to another device.</summary>
+    Task deviceSwitching = Task.CompletedTask;
+
+    /// <summary>When the device is checked next, in seconds of the mixer's time.</summary>
+    double nextDeviceCheck;
+
+    /// <summary>Whether the device has been disconnected, and no other one found yet.</summary>
+    bool isDeviceLost;
+
+    /// <summary>Whether the sound library is missing or useless, so that there will never be a device.</summary>
+    volatile bool isSoundImpossible;
+
+    public Mixer() => deviceOpening = Task.Run(TryOpenDevice);
+
+    /// <summary>Whether a device has been found. Must only be read when the search has ended.</summary>
+    bool HasDevice => deviceOpening.GetAwaiter().GetResult();
+
+    void CheckDevice()
+    {
+        if (time < nextDeviceCheck || !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted || isSoundImpossible)
+            return;
+
+        if (!HasDevice)
+        {
+            bool isFirstCheck = nextDeviceCheck == 0.0;
+            if (isFirstCheck)
+                Log.Info("The game is silent until there is a sound device.");
+            nextDeviceCheck = time + DeviceSearchInterval;
+            deviceOpening = Task.Run(TryOpenDevice);
+            return;
+        }
+
+        nextDeviceCheck = time + DeviceCheckInterval;
+        isDeviceLost = SoundDevice.IsLost;
+        if (SoundDevice.IsOutdated)
+            deviceSwitching = Task.Run(SoundDevice.SwitchToDefaultDevice);
+    }
+
+    /// <summary>Opens the first sound device. Returns false if the system has none.</summary>
+    bool TryOpenDevice()
+    {
+        try
+        {
+            // MonoGame never tries again after it has failed once, so it is only called when there is a device.
+            if (!SoundDevice.HasDevice)
+                return false;
+            SoundEffect.Initialize();
+            SoundDevice.WatchDevices();
+            return true;
+        }
+        catch (Exception exception) when (exception is NoAudioHardwareException or DllNotFoundException)
+        {
+            isSoundImpossible = true;
+            Log.Info($"The game is silent: {exception.Message}");
+            return false;
+        }
+    }
+}
