@@ -24,7 +24,7 @@ public sealed partial class GameManager
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
     {
         Menu = eMainManu.PvP,
-        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
+        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
 

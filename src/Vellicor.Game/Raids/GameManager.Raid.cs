@@ -16,7 +16,7 @@ public sealed partial class GameManager
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
     {
         Menu = eMainManu.PvP,
-        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
+        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
         Leave = Raid.Instance.DoFinishRaid,
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };

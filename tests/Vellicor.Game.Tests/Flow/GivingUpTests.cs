@@ -5,16 +5,16 @@ namespace Vellicor.Game.Tests;
 public class GivingUpTests
 {
     [Theory]
-    [InlineData(eGameType.Dungeon, "던전 티켓 1개")]
-    [InlineData(eGameType.WorldMapDungeon, "던전 티켓 1개, 포션 2개")]
-    [InlineData(eGameType.Raid, "던전 티켓 2개")]
-    [InlineData(eGameType.PvP, "PvP 티켓 1개, 점수 3점")]
-    [InlineData(eGameType.TestMatch, "보석 5")]
-    [InlineData(eGameType.InfinityDungeon, "오늘의 도전 기회, 포션 2개")]
-    [InlineData(eGameType.BasementDungeon, "오늘의 도전 기회, 포션 2개")]
-    [InlineData(eGameType.ResourcesIslandVSCom, "자원섬 티켓 1개")]
-    [InlineData(eGameType.Training, null)]
-    public void Whoever_wants_to_give_up_reads_what_is_lost(eGameType fight, string? lost)
+    [InlineData(eGameType.Dungeon, "돌려받지 못하는 것: 던전 티켓 1개")]
+    [InlineData(eGameType.WorldMapDungeon, "돌려받지 못하는 것: 던전 티켓 1개, 포션 2개")]
+    [InlineData(eGameType.Raid, "돌려받지 못하는 것: 던전 티켓 2개")]
+    [InlineData(eGameType.PvP, "돌려받지 못하는 것: PvP 티켓 1개", "잃는 것: 점수 3점")]
+    [InlineData(eGameType.TestMatch)]    // its price buys no more than the fight
+    [InlineData(eGameType.InfinityDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
+    [InlineData(eGameType.BasementDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
+    [InlineData(eGameType.ResourcesIslandVSCom, "돌려받지 못하는 것: 자원섬 티켓 1개")]
+    [InlineData(eGameType.Training)]
+    public void Whoever_wants_to_give_up_reads_what_it_costs(eGameType fight, params string[] costs)
     {
         using Headless play = Veteran.Start(stage: 300, strength: 100);
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
@@ -24,7 +24,7 @@ public class GivingUpTests
         play.Step(4f);    // in the basement, until somebody stands up to the player
         play.World.PressBack();
         play.Step(0.1f);
-        Assert.Equal(lost is null ? "전투를 포기하고 나갈까요?" : $"전투를 포기하고 나갈까요?\r\n잃는 것: {lost}", Question);
+        Assert.Equal(string.Join("\r\n", ["전투를 포기하고 나갈까요?", .. costs]), Question);
     }
 
     /// <summary>The first opponent comes while the player still reads that leaving is free.</summary>
@@ -40,7 +40,7 @@ public class GivingUpTests
         play.Step(10f);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(0.1f);
-        Assert.Equal((true, "전투를 포기하고 나갈까요?\r\n잃는 것: 오늘의 도전 기회"), (GameManager.Instance.CanGiveUp, Question));
+        Assert.Equal((true, "전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회"), (GameManager.Instance.CanGiveUp, Question));
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         Assert.False(GameManager.Instance.CanGiveUp);
     }

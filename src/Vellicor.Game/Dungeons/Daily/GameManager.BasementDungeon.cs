@@ -31,7 +31,7 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        GetLosses = () => Instance.floors.HasBegun ? Instance.RunInVain : [],
+        GetSpentInVain = () => Instance.floors.HasBegun ? Instance.SpentOnRunInVain : [],
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,

@@ -10,7 +10,7 @@ public sealed partial class GameManager
     public bool HasGains => floors.Cleared > 0;
 
     /// <summary>Whoever leaves with gains has had his run.</summary>
-    IEnumerable<string> RunInVain => HasGains ? [] : [Locale.Text("오늘의 도전 기회"), .. DrunkInVain];
+    IEnumerable<string> SpentOnRunInVain => HasGains ? [] : [Locale.Text("오늘의 도전 기회"), .. SpentPotions];
 
     /// <summary>Of the infinity dungeon. Bosses of its rank also guard islands, as strong as on its first floor.</summary>
     public int GetCurrentInfinityDungeonStage() => floors.Floor;

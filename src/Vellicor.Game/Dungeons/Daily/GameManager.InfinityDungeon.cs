@@ -37,7 +37,7 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
-        GetLosses = () => Instance.RunInVain,
+        GetSpentInVain = () => Instance.SpentOnRunInVain,
         Quit = Instance.QuitInfinityDungeon,
         Leave = Instance.LeaveFloors,
         OnReturned = WorldMap.Instance.GetReturnAction(),

@@ -16,7 +16,7 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
-        GetLosses = () => Instance.RunInVain,
+        GetSpentInVain = () => Instance.SpentOnRunInVain,
         Leave = Instance.LeaveFloors,
         OnReturned = () => WorldMap.Instance.ShowMarked(eWorldMapMode.IceKingdom),
     };

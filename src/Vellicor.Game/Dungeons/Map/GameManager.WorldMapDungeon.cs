@@ -24,7 +24,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.WorldMapDungeon)]
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
-        GetLosses = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.DrunkInVain],
+        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.SpentPotions],
         OnReturned = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 

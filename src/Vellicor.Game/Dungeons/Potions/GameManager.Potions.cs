@@ -8,7 +8,7 @@ public sealed partial class GameManager
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
 
     /// <summary>"Potion ×2", for whoever gives up.</summary>
-    IEnumerable<string> DrunkInVain => Potions.usedPotionList is { Count: > 0 and var count } ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
+    IEnumerable<string> SpentPotions => Potions.usedPotionList is { Count: > 0 and var count } ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
 
     /// <summary>Nothing was fought, so nothing was drunk.</summary>
     void ReturnPotions()

@@ -13,8 +13,14 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>The ladder's pictures slide in, as after the dungeons with many floors.</summary>
     public bool SlidesBack { get; init; }
 
-    /// <summary>What a defeat takes, or has taken for nothing, as the player reads it. Without it that is nothing.</summary>
-    public Func<IEnumerable<string>>? GetLosses { get; init; }
+    /// <summary>
+    /// What the player has spent on a reward that only a victory brings, such as a ticket. Whoever wants to leave reads that it doesn't come back.
+    /// Without this, it is nothing.
+    /// </summary>
+    public Func<IEnumerable<string>>? GetSpentInVain { get; init; }
+
+    /// <summary>Points of the ranking that a defeat takes. Whoever wants to leave reads them.</summary>
+    public int LostPoints { get; init; }
 
     /// <summary>The player leaves before the end. Without it that is a defeat.</summary>
     public Action? GiveUp { get; init; }

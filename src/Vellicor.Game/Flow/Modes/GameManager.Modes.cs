@@ -129,10 +129,17 @@ public sealed partial class GameManager : iFadeInOut
 
     string QuestionToLeave()
     {
-        string[] stakes = [.. ModeOf(currentGameType)?.GetLosses?.Invoke() ?? []];
-        return Locale.Text("전투를 포기하고 나갈까요?")
-            + (HasGains ? $"\r\n{Locale.Text("지금까지 얻은 보상은 모두 받습니다.")}" : "")
-            + (stakes.Length > 0 ? $"\r\n{Locale.Text("잃는 것: {0}", Phrase.List(stakes))}" : "");
+        BattleMode? mode = ModeOf(currentGameType);
+        string[] spent = [.. mode?.GetSpentInVain?.Invoke() ?? []];
+
+        List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
+        if (HasGains)
+            lines.Add(Locale.Text("지금까지 얻은 보상은 모두 받습니다."));
+        if (spent.Length > 0)
+            lines.Add(Locale.Text("돌려받지 못하는 것: {0}", Phrase.List(spent)));
+        if (mode is { LostPoints: > 0 and var points })
+            lines.Add(Locale.Text("잃는 것: {0}", Locale.Text("점수 {0}점", points)));
+        return string.Join("\r\n", lines);
     }
 
     /// <summary>The player leaves a battle that isn't decided.</summary>

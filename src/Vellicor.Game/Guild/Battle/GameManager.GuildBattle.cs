@@ -32,7 +32,8 @@ public sealed partial class GameManager
         return new(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
             Menu = isFromPvP ? eMainManu.PvP : eMainManu.WorldMap,
-            GetLosses = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1"), LostPoints],
+            GetSpentInVain = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
+            LostPoints = CommonDefinition.PVP_LOSE_RATING,
             Leave = PvPInfoUI.Instance.Hide,
             OnReturned = isFromPvP ? () => PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle) : () => WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle),
         };

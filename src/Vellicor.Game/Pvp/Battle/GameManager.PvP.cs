@@ -27,16 +27,12 @@ public sealed partial class GameManager : iWWWResult
     [BattleMode(eGameType.PvP)]
     static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
     {
-        GetLosses = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice), LostPoints],
+        GetSpentInVain = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice)],
+        LostPoints = CommonDefinition.PVP_LOSE_RATING,
     };
 
     [BattleMode(eGameType.TestMatch)]
-    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch) with
-    {
-        GetLosses = () => [Phrase.Amount(eAssetType.Jewel, ShowUserInfo.GetNeedAmountForTestMatch())],
-    };
-
-    static string LostPoints => Locale.Text("점수 {0}점", CommonDefinition.PVP_LOSE_RATING);
+    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
 
     static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {

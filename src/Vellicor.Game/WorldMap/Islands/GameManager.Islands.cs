@@ -44,7 +44,7 @@ public sealed partial class GameManager
 
     static BattleMode IslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
     {
-        GetLosses = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
+        GetSpentInVain = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
         OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 
