@@ -136,7 +136,7 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     {
         float power = player.GetTotalBattlePower(eUserInfoType.Normal, Formation.AllBattles);
         float attack = player.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles)
-            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, 0, 0f, eUserInfoType.Normal));
+            .Sum(hero => (float)hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal));
         return (long)MathF.Sqrt(attack * (power - attack));
     }
 

@@ -13,7 +13,7 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
 {
     const string SelectAccounts = "SELECT user_no, main, server, slot, nickname, created FROM account";
 
-    /// <summary>How long the saves of a deleted account are kept.</summary>
+    /// <summary>Days for which the saves of a deleted account are kept.</summary>
     const int DaysUntilSavesAreDeleted = 30;
 
     /// <summary>Stands for a missing account.</summary>

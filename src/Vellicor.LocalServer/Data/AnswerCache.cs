@@ -6,10 +6,12 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class AnswerCache
 {
+    /// <summary>Hours for which most answers are kept.</summary>
     const int HoursKept = 1;
 
     /// <summary>
-    /// Answers to claims are kept longer. With them the game gives the player something, which is only certain once a save names the key of the claim.
+    /// Hours for which answers to claims are kept. With such an answer, the game gives something to the player. That is only certain when a save names the key
+    /// of the claim.
     /// </summary>
     const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
 

@@ -6,6 +6,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class Schema
 {
+    /// <summary>The SQL statements of each step.</summary>
     static readonly string[] steps =
     [
         """

@@ -10,12 +10,21 @@ sealed class Daily
 
     /// <summary>The number of the day on which the player last paid respect to somebody.</summary>
     public int respectedOn;
+
     /// <summary>The numbers of the days for which the player has got the attendance reward.</summary>
     public List<int> cameOn = [];
-    /// <summary>When the player got the last gift and watched the last rewarded video. Empty for never.</summary>
-    public string lastGift = "", lastAd = "";
+
+    /// <summary>When the player got the last gift. Empty for never.</summary>
+    public string lastGift = "";
+
+    /// <summary>When the player watched the last rewarded video. Empty for never.</summary>
+    public string lastAd = "";
+
     public bool hasUsedCoupon;
-    /// <summary>The days on which the player has led the season. The fraction of each number is the time of day from which on.</summary>
+
+    /// <summary>
+    /// The days on which the player has led the season, as the number of the day. The digits after the point tell since which time of that day.
+    /// </summary>
     public List<double> ledOn = [];
 
     public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(MaxAttendanceDays)];

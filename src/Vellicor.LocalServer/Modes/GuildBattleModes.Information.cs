@@ -86,7 +86,7 @@ static partial class GuildBattleModes
         return context.Now.AddMinutes(-minutes).ToStringTime();
     }
 
-    /// <summary>The formation with which a member attacks.</summary>
+    /// <summary>The formation with which a member attacks other guilds. That of citizens follows from the guild's defence.</summary>
     public static GuildMemberFormationInfoClass RequestGuildMemberFormation(RequestContext context, RequestGuildMemberFormationInfoClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
@@ -184,7 +184,7 @@ static partial class GuildBattleModes
             });
     }
 
-    /// <summary>Null if the opposing guild doesn't exist any more.</summary>
+    /// <summary>A battle as the game's log shows it. Null if the opposing guild doesn't exist any more.</summary>
     static GuildBattleLogInfoClass? CreateLogEntry(RequestContext context, MemberBattle battle)
     {
         Guild? opponent = context.Guilds.Find(guild => guild.no == battle.guildNo);

@@ -6,7 +6,7 @@ static partial class GuildBattleModes
     /// <summary>A guild with fewer members still meets this many opponents.</summary>
     const int MinOpponents = 5;
 
-    /// <summary>The player doesn't meet the guilds of the last matches again.</summary>
+    /// <summary>In how many of the last battles an opponent must not have been, to be chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>

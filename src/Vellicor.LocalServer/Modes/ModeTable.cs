@@ -114,7 +114,7 @@ static class ModeTable
         new(Api.SendChatMessage,                       Player, Record<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityModes.SendChatMessage)),
         new(Api.CheckPassableQuest,                    Player, Record(CommunityModes.CheckPassableQuest)),
 
-        // These need a support team, a second device or a second server.
+        // Refused, because they would need a support team, a second device or a second server.
         new(Api.SendContact,                           Player, Refuse),
         new(Api.ChangeDevice,                          Player, Refuse),
         new(Api.ServerTransfer,                        Player, Refuse),

@@ -6,7 +6,7 @@ static partial class PvpModes
     /// <summary>The opponent is chosen from this many citizens.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>The player doesn't meet the opponents of the last matches again.</summary>
+    /// <summary>In how many of the last matches an opponent must not have been, to be chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>How far the power of an opponent may be from the wanted one.</summary>
@@ -166,7 +166,7 @@ static partial class PvpModes
         return new()
         {
             pvpType = (ePvPType)match.Type,
-            mainServer = opponent.Citizens.MainServer,
+            mainServer = opponent.MainServer,
             userNo = opponent.UserNo,
             nickname = opponent.Nickname,
             portraitIndex = opponent.Portrait,

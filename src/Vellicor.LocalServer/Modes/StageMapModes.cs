@@ -109,13 +109,19 @@ static class StageMapModes
 /// <summary>The citizens on a player's stage map. The database knows the class and its fields by their names.</summary>
 sealed class MapList
 {
+    /// <summary>When these citizens were chosen.</summary>
     public string chosenAt = "";
-    /// <summary>How many times citizens were chosen for this player.</summary>
+
+    /// <summary>How many times citizens were chosen for this player. Each time, others are chosen.</summary>
     public int draws;
+
     public List<MapPerson> people = [];
 }
 
 sealed class MapPerson
 {
-    public int userNo, clearedStages;
+    public int userNo;
+
+    /// <summary>How many stages the citizen has cleared since the player last got a present for them, as the game has counted them.</summary>
+    public int clearedStages;
 }

@@ -18,10 +18,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>Citizens above this strength are veterans, as a fraction of all citizens.</summary>
     const float VeteranLimit = 0.65f;
 
-    /// <summary>Beginners and veterans whose shyness is below this value speak as such.</summary>
+    /// <summary>Only beginners and veterans with less shyness than this speak as such. Shyness lies between 0 and 1.</summary>
     const float OutspokenLimit = 0.4f;
 
-    /// <summary>Beginners whose shyness lies between the other limit and this one only look in now and then.</summary>
+    /// <summary>Beginners with more shyness than <see cref="OutspokenLimit"/>, but less than this, only look in now and then.</summary>
     const float ShyLimit = 0.6f;
 
     static readonly TimeSpan pauseInMainChannel = TimeSpan.FromMinutes(13);
@@ -31,7 +31,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>The characters of citizens who are neither beginners nor veterans.</summary>
     static readonly string[] usualCharacters = ["fan", "dry", "wit", "kind"];
 
-    /// <summary>A number that follows from the name. The runtime's own hash codes differ each time the server is started.</summary>
+    /// <summary>A hash code of the name that always stays the same. The runtime's own hash codes differ each time the server is started.</summary>
     public long NameHash { get; } = Name.Aggregate(17L, (hash, letter) => (hash * 31 + letter) & 0xFFFFFF);
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class ChatLog
 {
-    /// <summary>Lines that a player gets who reads a channel for the first time.</summary>
+    /// <summary>How many lines the game gets at once. A player who opens a channel for the first time reads this many.</summary>
     const int MaxLinesPerAnswer = 30;
 
     /// <summary>Lines that are stored for each channel.</summary>
@@ -62,7 +62,7 @@ static class ChatLog
     static void StoreNewLinesOfCitizens(RequestContext context, ChatChannel channel)
     {
         DateTime now = context.Now;
-        // Older lines wouldn't be shown anyway.
+        // Earlier conversations would have more lines than the game gets at once.
         DateTime earliestUseful = now - channel.EveningPause * MaxLinesPerAnswer;
         DateTime after = new[] { GetNewestLine(context, channel).Time, channel.OpenSince, earliestUseful }.Max();
         IEnumerable<SpokenLine> lines = Conversations.GetLines(context, channel, after, now).Concat(PlayerReactions.GetLines(context, channel, after, now));
@@ -71,6 +71,7 @@ static class ChatLog
     }
 
     /// <summary>Stores a line, and deletes the oldest one if the channel has too many.</summary>
+    /// <returns>The number of the line.</returns>
     static int Store(RequestContext context, ChatChannel channel, SpokenLine line)
     {
         int numberOfTime = (int)((line.Time - firstDay).TotalSeconds / SecondsPerNumber) * 2;

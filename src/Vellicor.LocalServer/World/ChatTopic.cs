@@ -7,20 +7,24 @@ namespace Vellicor.LocalServer;
 /// <param name="Number">What stands for {number} in the dialogues.</param>
 sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>The occasions for conversations about nothing special.</summary>
+    /// <summary>The occasions of the phrasebook for conversations about nothing special.</summary>
     const string CommunitySmallTalk = "any+strangers";
     const string GuildSmallTalk = "any+guild";
 
-    /// <summary>The hours at which these times of the day begin or end.</summary>
+    /// <summary>The hour until which people only talk about the night, or not at all.</summary>
     const int EndOfNight = 4;
+
     const int EndOfMorning = 10;
     const int StartOfEvening = 17;
     const int EndOfEvening = 21;
 
-    /// <summary>Rebirths at higher stages are nothing special any more.</summary>
-    const int MaxStageOfRebirth = 100;
+    /// <summary>Others only talk about rebirths at lower stages. Experienced players have one every day.</summary>
+    const int EndOfSpecialRebirths = 100;
 
+    /// <summary>The lowest level of an item whose reinforcement others talk about.</summary>
     const int MinReinforceLevel = 10;
+
+    /// <summary>The lowest cleared stage that others talk about.</summary>
     const int MinClearedStage = 100;
 
     /// <summary>The probability of a conversation about what others have just done.</summary>
@@ -38,7 +42,7 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
         eEventType.StageClear when IsRoundStage(value) => new("stage", userNo, name, value),
         eEventType.Reinforce when value + 1 >= MinReinforceLevel =>
             new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
-        eEventType.Rebirth when value < MaxStageOfRebirth => new("rebirth", userNo, name),
+        eEventType.Rebirth when value < EndOfSpecialRebirths => new("rebirth", userNo, name),
         eEventType.WorldMapDungeon => new("boss", userNo, name, value),
         _ => null,
     };

@@ -27,13 +27,14 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
 
     Realm Realm => Citizens.Realm;
 
+    public int MainServer => Citizens.MainServer;
     public int UserNo => Citizens.GetUserNo(Index);
 
     public string Nickname
     {
         get
         {
-            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, Citizens.MainServer).Below(CitizenNames.Count);
+            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, MainServer).Below(CitizenNames.Count);
             return CitizenNames.GetName(Index, firstName);
         }
     }
@@ -72,7 +73,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         if (stage <= RecordStage)
             return;
         Citizens.RaisedRecords[UserNo] = stage;
-        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", Citizens.MainServer, UserNo, stage);
+        Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", MainServer, UserNo, stage);
     }
 
     /// <summary>The stage on which the citizen fights at present.</summary>
@@ -110,6 +111,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>How many players have paid respect to the citizen.</summary>
     public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).Ratio, 4f) * Index / Citizens.Count);
 
+    /// <summary>A random value that always stays the same for this citizen.</summary>
     /// <param name="variant">Tells several values of the same subject apart.</param>
     public StableRandom GetRandom(RandomSubject subject, long variant = 0) => new(Realm.Seed, subject, UserNo, variant);
 }

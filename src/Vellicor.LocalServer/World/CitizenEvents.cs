@@ -31,7 +31,7 @@ static class CitizenEvents
         eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer,
     ];
 
-    /// <summary>The events for the feed.</summary>
+    /// <summary>The events of the last five minutes, which the game's event feed shows.</summary>
     public static EventInfoClass[] GetRecentEvents(RequestContext context) => [.. GetEventsBefore(context, context.Now, SecondsInFeed)];
 
     /// <summary>The recent events that are special enough to talk about.</summary>

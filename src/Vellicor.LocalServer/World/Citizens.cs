@@ -25,7 +25,7 @@ sealed class Citizens(Realm realm, int mainServer)
 
     public int GetUserNo(int index) => MainServer * UserNosPerMainServer + FirstUserNo + index;
 
-    /// <summary>Null if the number belongs to a real player or to another main server.</summary>
+    /// <summary>The citizen with a user number. Null if the number belongs to a real player or to another main server.</summary>
     public Citizen? Find(int userNo)
     {
         int index = userNo - GetUserNo(0);

@@ -10,7 +10,7 @@ sealed class Comrades
     /// <summary>The highest power that a member has had, by user number.</summary>
     public Dictionary<int, long> best = [];
 
-    /// <summary>Stores how strong the members are now. Has to be called before the yardstick changes, because nothing else weakens them.</summary>
+    /// <summary>Stores how strong the members are now. Has to be called before the yardstick changes, because then their usual power can fall.</summary>
     public static void RecordPowers(RequestContext context)
     {
         foreach (int userNo in context.GuildMembers)

@@ -14,8 +14,10 @@ static class Conversations
     /// <summary>The hour at which a day of conversations begins, because the fewest citizens are awake then.</summary>
     const int FirstHourOfDay = 4;
 
-    /// <summary>Hours within which a dialogue isn't repeated.</summary>
+    /// <summary>Hours within which a dialogue isn't repeated in a channel of the community.</summary>
     const int HoursBetweenRepetitions = 8;
+
+    /// <summary>Hours within which a dialogue isn't repeated in the chat of a guild.</summary>
     const int HoursBetweenRepetitionsInGuild = 24;
 
     /// <summary>
@@ -25,15 +27,18 @@ static class Conversations
     const int MaxRotationDays = 3;
     const int MaxRotationDaysInGuild = 6;
 
-    /// <summary>Guilds are this many days ahead of the community, because the player hears both and should not hear the same.</summary>
+    /// <summary>
+    /// How many days guilds are ahead of the community with the dialogues of an occasion. The player reads both, and should not read the same on one day.
+    /// </summary>
     const int RotationLeadOfGuild = 1;
 
-    /// <summary>Dialogues that each day has at least for an occasion.</summary>
+    /// <summary>How many dialogues of an occasion each day has at least.</summary>
     const int MinDialoguesPerDay = 2;
 
     const float MinSecondsToAnswer = 6f;
     const float MaxSecondsToAnswer = 90f;
 
+    /// <summary>The longest time from the first line of a conversation to the last one.</summary>
     static readonly TimeSpan maxDuration = TimeSpan.FromMinutes(10);
 
     /// <summary>The start of a conversation: which dialogue citizens hold, and about what.</summary>
@@ -82,7 +87,7 @@ static class Conversations
         }
     }
 
-    /// <summary>The conversations from the start of a day on, until the day or the given time ends.</summary>
+    /// <summary>The conversations of a day, as far as they begin before a given time.</summary>
     static IEnumerable<Conversation> GetConversationsOfDay(RequestContext context, ChatChannel channel, DateTime startOfDay, DateTime until)
     {
         var lastUses = new Dictionary<Dialogue, DateTime>();

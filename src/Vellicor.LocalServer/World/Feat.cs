@@ -8,10 +8,16 @@ sealed class Feat
     /// <summary>After an achievement, others talk about no further one for this time.</summary>
     const int MinutesBetweenFeats = 20;
 
-    public string at = "", occasion = "";
+    /// <summary>When the player achieved it. Empty without any achievement.</summary>
+    public string at = "";
+
+    /// <summary>The occasion of the phrasebook that belongs to it, such as "stage".</summary>
+    public string occasion = "";
+
+    /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>
     public int number;
 
-    /// <summary>All achievements so far. Others talk about each only once.</summary>
+    /// <summary>All achievements so far, each as its occasion and number. Others talk about each only once.</summary>
     public List<string> done = [];
 
     /// <summary>Remembers an event of the player that the game has sent, if it is special enough to talk about.</summary>

@@ -11,40 +11,102 @@ sealed class Guild
     /// <summary>Seasons for which a result is kept after it was paid.</summary>
     const int MaxPastSeasons = 5;
 
-    /// <summary>The number of the guild, the number of its emblem, and the user number of its master.</summary>
-    public int no, mark, master, experience, points;
-    public string name = "", welcome = "", message = "";
+    /// <summary>The number by which the game knows the guild.</summary>
+    public int no;
+
+    /// <summary>The number of the guild's emblem.</summary>
+    public int mark;
+
+    /// <summary>The user number of the master.</summary>
+    public int master;
+
+    public int experience;
+
+    /// <summary>Points that the master can spend on research.</summary>
+    public int points;
+
+    public string name = "";
+
+    /// <summary>How the guild introduces itself in the list of guilds.</summary>
+    public string welcome = "";
+
+    /// <summary>The notice that members read in the guild.</summary>
+    public string message = "";
+
     /// <summary>Whether the master decides who may join.</summary>
     public bool needsApproval;
-    /// <summary>User numbers. Applicants wait for the master's decision.</summary>
-    public List<int> members = [], applicants = [];
-    /// <summary>The level of each research for which the master pays, and the experience of each one that members do.</summary>
-    public int[] masterResearch = new int[9], userResearch = new int[8];
+
+    /// <summary>The user numbers of all members.</summary>
+    public List<int> members = [];
+
+    /// <summary>The user numbers of people who wait for the master's approval.</summary>
+    public List<int> applicants = [];
+
+    /// <summary>The level of each research for which the master pays.</summary>
+    public int[] masterResearch = new int[9];
+
+    /// <summary>The experience of each research that members do.</summary>
+    public int[] userResearch = new int[8];
+
     /// <summary>The research that real players are doing. That of citizens is calculated.</summary>
     public List<UserGuildResearchUserLogInfoClass> running = [];
+
     /// <summary>What has earned experience, the newest first.</summary>
     public List<GuildExperienceLogClass> log = [];
-    /// <summary>The formations as they were saved: a user number for each slot, or 0 for an empty one.</summary>
-    public int[] defence = new int[MaxMembers], attack = new int[MaxMembers], eliteSquad = [];
-    /// <summary>The season for which the elite squad was chosen; battle results; and how many members were here on the attendance day.</summary>
-    public int eliteSeason, won, lost, attendance, attendanceDay;
+
+    /// <summary>The defence formation as it was saved: a user number for each slot, or 0 for an empty one.</summary>
+    public int[] defence = new int[MaxMembers];
+
+    /// <summary>The attack formation as it was saved: a user number for each slot, or 0 for an empty one.</summary>
+    public int[] attack = new int[MaxMembers];
+
+    /// <summary>The user numbers of the elite squad.</summary>
+    public int[] eliteSquad = [];
+
+    /// <summary>The number of the season for which the elite squad was chosen.</summary>
+    public int eliteSeason;
+
+    /// <summary>How many battles the members have won for the guild.</summary>
+    public int won;
+
+    /// <summary>How many battles the members have lost for the guild.</summary>
+    public int lost;
+
+    /// <summary>How many members were online on <see cref="attendanceDay"/>.</summary>
+    public int attendance;
+
+    /// <summary>The number of the day on which a member was last online.</summary>
+    public int attendanceDay;
+
     /// <summary>The time that each member has spent on research for the guild.</summary>
     public List<MemberResearchHours> hours = [];
-    /// <summary>The battles of the guild's citizens, and the attacks of other guilds on this one. The newest come first.</summary>
-    public List<MemberBattle> battles = [], attacks = [];
+
+    /// <summary>The battles of the guild's citizens against other guilds, the newest first.</summary>
+    public List<MemberBattle> battles = [];
+
+    /// <summary>The attacks of other guilds on this one, the newest first.</summary>
+    public List<MemberBattle> attacks = [];
+
     public List<GuildResult> results = [];
-    /// <summary>When the guild was founded, and up to which time its life has been calculated.</summary>
-    public string founded = "", advanced = "";
+    public string founded = "";
+
+    /// <summary>The time up to which the guild's life has been calculated.</summary>
+    public string advanced = "";
+
     /// <summary>When a master who is a citizen chose the elite squad because of its victories. Empty without any.</summary>
     public string squadAt = "";
+
     /// <summary>Members who have joined since the guild is stored.</summary>
     public List<Newcomer> newcomers = [];
 
     /// <summary>People whom the master has expelled or rejected.</summary>
     public List<BanishedUser> sentAway = [];
 
-    /// <summary>Up to which time joined members were known when the defence and the attack formation were saved.</summary>
-    public string defenceAt = "", attackAt = "";
+    /// <summary>Members who joined after this time weren't known yet when the defence formation was saved.</summary>
+    public string defenceAt = "";
+
+    /// <summary>Members who joined after this time weren't known yet when the attack formation was saved.</summary>
+    public string attackAt = "";
 
     public bool IsFull => members.Count >= MaxMembers;
 
@@ -129,15 +191,21 @@ sealed class BanishedUser
 
 sealed class MemberResearchHours
 {
-    public int userNo, hours;
+    public int userNo;
+    public int hours;
 }
 
 /// <summary>A battle of one member against another guild, or of another guild's member against this one.</summary>
 sealed class MemberBattle
 {
-    /// <summary>The attacker, and the guild on the other side.</summary>
-    public int userNo, guildNo;
+    /// <summary>The user number of the attacker.</summary>
+    public int userNo;
+
+    /// <summary>The number of the guild on the other side.</summary>
+    public int guildNo;
+
     public eGuildBattleType type = eGuildBattleType.RepresentativeHero;
+
     /// <summary>The result for the guild that has this entry in its log.</summary>
     public eBattleResult result;
     public string date = "";
@@ -147,7 +215,9 @@ sealed class MemberBattle
 sealed class GuildResult
 {
     public eGuildBattleType type;
-    public int season, rating;
+    public int season;
+    public int rating;
+
     /// <summary>Whether the guild has got the season's points.</summary>
     public bool isPaid;
 }
@@ -155,17 +225,33 @@ sealed class GuildResult
 /// <summary>What the server remembers of a player's guild life. The database knows the class and its fields by their names.</summary>
 sealed class GuildPart
 {
-    /// <summary>
-    /// The player's guild, and the one that has to approve the player; battle tickets used on the ticket day; and the day on which the player was last
-    /// present. 0 means none.
-    /// </summary>
-    public int guildNo, askedGuild, ticketsUsed, ticketDay, attendedOn;
-    /// <summary>When the player asked to join a guild, and last joined or left one.</summary>
-    public string askedAt = "", changedAt = "";
+    /// <summary>The number of the player's guild, or 0 without one.</summary>
+    public int guildNo;
+
+    /// <summary>The number of the guild that has to approve the player, or 0 if there is none.</summary>
+    public int askedGuild;
+
+    /// <summary>How many battle tickets the player has used on <see cref="ticketDay"/>.</summary>
+    public int ticketsUsed;
+
+    /// <summary>The number of the day on which the player last used a battle ticket.</summary>
+    public int ticketDay;
+
+    /// <summary>The number of the day on which the player was last counted as present in the guild.</summary>
+    public int attendedOn;
+
+    /// <summary>When the player last applied to a guild.</summary>
+    public string askedAt = "";
+
+    /// <summary>When the player last joined or left a guild.</summary>
+    public string changedAt = "";
+
     /// <summary>When the player last sent gifts to members.</summary>
     public string gaveAt = "";
-    /// <summary>The members who thank for the last gifts.</summary>
+
+    /// <summary>The user numbers of the members who thank for the last gifts.</summary>
     public int[] glad = [];
+
     /// <summary>The hero whom the player has chosen for the guild's home; 0 once a save tells it.</summary>
     public eUnitID hero;
 }

@@ -14,7 +14,7 @@ static partial class GuildLife
     /// <summary>The probability that the guild was attacked within an hour.</summary>
     const float AttackProbability = 0.25f;
 
-    /// <summary>The strength of an attack, measured like that of the defence.</summary>
+    /// <summary>The strength of an attack lies between these values. If it is lower than that of the defence, the attack fails.</summary>
     const float MinAttack = 0.6f;
     const float MaxAttack = 1.3f;
 
@@ -28,7 +28,7 @@ static partial class GuildLife
         return citizen.GetVisitHours(day).Skip(1).Take(battles);
     }
 
-    /// <summary>The guilds with which this one has battles.</summary>
+    /// <summary>The guilds with which this one has battles: those whose experience is nearest.</summary>
     public static Guild[] GetNeighbours(RequestContext context, Guild guild) =>
     [
         .. context.Guilds.Where(otherGuild => otherGuild.no != guild.no)

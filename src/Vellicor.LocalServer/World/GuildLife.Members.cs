@@ -6,7 +6,7 @@ static partial class GuildLife
     /// <summary>The hour of the day at which a citizen may join a guild that a player has joined.</summary>
     const int JoiningHour = 18;
 
-    /// <summary>The probability of that on each day.</summary>
+    /// <summary>The probability that a citizen joins such a guild on a day.</summary>
     const float JoiningProbability = 0.4f;
 
     /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>
@@ -24,7 +24,7 @@ static partial class GuildLife
         if (missingMembers <= 0)
             return;
 
-        // The time is noted, so that nobody who joins now takes part in what has happened before.
+        // Everything before this time counts as calculated. So nobody who joins now takes part in it.
         guild.advanced = time.ToStringTime();
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
@@ -40,7 +40,7 @@ static partial class GuildLife
             foreach (int userNo in found)
                 guild.AddMember(userNo, time.ToStringTime());
 
-        // How badly a citizen fits into the guild. The difference in power counts as a logarithm.
+        // Low for a citizen who fits well into the guild. The difference in power counts as a logarithm.
         float GetDistance(Citizen citizen)
         {
             const float foreignLanguageDistance = 0.7f;
@@ -80,7 +80,7 @@ static partial class GuildLife
         foreach (int userNo in guild.applicants.Take(GetMaxMembers(context, guild) - guild.members.Count))
             guild.AddMember(userNo, now.ToStringTime());
         guild.applicants.Clear();
-        // The time is noted, so that nobody who joins now takes part in what has happened before.
+        // Everything before this time counts as calculated. So nobody who joins now takes part in it.
         guild.advanced = now.ToStringTime();
     }
 

@@ -6,7 +6,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static partial class GuildLife
 {
-    /// <summary>If nobody has looked for longer, the time before is skipped.</summary>
+    /// <summary>The longest time that is calculated at once. If nobody has looked at a guild for longer, the time before is skipped.</summary>
     const int MaxDays = 30;
 
     const int MaxLogEntries = 50;

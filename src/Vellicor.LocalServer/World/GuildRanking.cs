@@ -5,10 +5,10 @@ readonly record struct RankedGuild(Guild Guild, int Rating);
 /// <summary>A ranking of guilds: by the battles of a season, by the experience earned within a week, or by all experience.</summary>
 sealed class GuildRanking
 {
-    /// <summary>
-    /// How many members of the best guild win a battle with each of their tickets. The best guild's rating is calculated from them.
-    /// </summary>
+    /// <summary>The best guild wins as many battles of the elite as if this many members won with each of their tickets.</summary>
     const int WinnersInElite = 1;
+
+    /// <summary>The best guild wins as many battles of representatives as if this many members won with each of their tickets.</summary>
     const int WinnersAmongRepresentatives = 4;
 
     /// <summary>How many points of its rating the worst guild loses within a season.</summary>
@@ -78,7 +78,7 @@ sealed class GuildRanking
         result.rating += change;
     }
 
-    /// <summary>The rank and the rating of a guild.</summary>
+    /// <summary>The rank and the rating of a guild. A guild that takes no part has the rank NOT_RANKED and the rating 0.</summary>
     public (int Rank, int Rating) FindGuild(int guildNo)
     {
         int index = rows.FindIndex(row => row.Guild.no == guildNo);
@@ -132,7 +132,7 @@ sealed class GuildRanking
 
         int winners = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
         int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * winners;
-        // The high power gives most wins to very few.
+        // With this exponent, very few guilds get most of the wins.
         float ratingChange = (maxWins * CommonDefinition.PVP_WIN_RATING + MaxLoss) * MathF.Pow(skill, 4f) - MaxLoss;
         return Standing.StartRating + (int)(elapsedRatio * ratingChange);
     }

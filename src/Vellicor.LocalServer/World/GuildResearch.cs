@@ -6,8 +6,8 @@ namespace Vellicor.LocalServer;
 readonly record struct ResearchTask(int Index, int Hours);
 
 /// <summary>
-/// The research in a guild. Each citizen finishes one research on every day on which the citizen is online. The master spends the guild's points on
-/// others.
+/// The research in a guild. Each citizen finishes one research on every day on which the citizen is online. The master pays for other researches with
+/// the guild's points.
 /// </summary>
 static class GuildResearch
 {
@@ -15,7 +15,7 @@ static class GuildResearch
     const int EarliestFinish = 12;
     const int LatestFinish = 15;
 
-    /// <summary>Citizens do no research that takes longer.</summary>
+    /// <summary>The longest research that citizens do, in hours.</summary>
     const int MaxHours = 12;
 
     /// <summary>Experience that a research gains each time somebody finishes it.</summary>
@@ -50,7 +50,7 @@ static class GuildResearch
         return hoursSinceWaking == finishingHour;
     }
 
-    /// <summary>The research that a citizen finishes within an hour.</summary>
+    /// <summary>The research that a citizen finishes within an hour. Chance decides among those that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
         var possibleResearch = GuildResearchModes.CreateResearchRules(context, guild).userResearchList.Index()

@@ -3,19 +3,44 @@ namespace Vellicor.LocalServer;
 /// <summary>The player's part in a season of the islands. The database knows the class and its fields by their names.</summary>
 sealed class IslandPart
 {
-    /// <summary>The number of the season; the day for which free battle tickets were given; and how many tickets of each kind are left.</summary>
-    public int season, ticketDay, freeBattles, freeCancels, boughtBattles, boughtCancels;
+    /// <summary>The number of the season.</summary>
+    public int season;
 
-    /// <summary>Whether the player takes part in the season, and has already got its free shield.</summary>
-    public bool participates, hadShield;
+    /// <summary>The number of the day on which the player last got free tickets for battles.</summary>
+    public int ticketDay;
+
+    /// <summary>Free tickets for battles that are left.</summary>
+    public int freeBattles;
+
+    /// <summary>Free tickets for leaving a season that are left.</summary>
+    public int freeCancels;
+
+    /// <summary>Bought tickets for battles that are left.</summary>
+    public int boughtBattles;
+
+    /// <summary>Bought tickets for leaving a season that are left.</summary>
+    public int boughtCancels;
+
+    /// <summary>Whether the player takes part in the season.</summary>
+    public bool participates;
+
+    /// <summary>Whether the player has got the season's free shield already.</summary>
+    public bool hadShield;
 
     /// <summary>The island that the player holds or has held last; 0 for none.</summary>
     public int level;
 
-    /// <summary>
-    /// When the player took the island and lost it, when its free shield ends, and up to which time attacks on it have been calculated. Empty for never.
-    /// </summary>
-    public string since = "", lostAt = "", shieldEnd = "", lookedAt = "";
+    /// <summary>When the player took that island.</summary>
+    public string since = "";
+
+    /// <summary>When the player lost that island. Empty as long as the player holds it.</summary>
+    public string lostAt = "";
+
+    /// <summary>When the season's free shield ends, which protects the island.</summary>
+    public string shieldEnd = "";
+
+    /// <summary>The time up to which attacks on the island have been calculated.</summary>
+    public string lookedAt = "";
 
     /// <summary>
     /// The islands on which the player has started a battle against monsters. There can be several, if the game never got the answer to a request.

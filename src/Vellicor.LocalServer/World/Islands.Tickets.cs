@@ -3,10 +3,10 @@ namespace Vellicor.LocalServer;
 /// <summary>The tickets with which the player fights for islands and leaves a season. Bought tickets lie in the player's save, free ones only here.</summary>
 sealed partial class Islands
 {
-    /// <summary>Free tickets for leaving, with each season.</summary>
+    /// <summary>How many free tickets for leaving a season the player gets with each season.</summary>
     public const int FreeCancelTickets = 1;
 
-    /// <summary>Free tickets for battles, with each day.</summary>
+    /// <summary>How many free tickets for battles the player gets each day.</summary>
     const int FreeBattleTickets = 3;
 
     /// <summary>

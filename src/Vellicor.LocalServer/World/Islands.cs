@@ -7,7 +7,7 @@ sealed partial class Islands
 {
     public const int IslandCount = 6;
 
-    /// <summary>Places of each island.</summary>
+    /// <summary>How many places each island has.</summary>
     static readonly int[] capacities = [50, 40, 30, 20, 10, 5];
 
     /// <summary>Islands up to this one always have a free place for the player.</summary>
@@ -126,7 +126,7 @@ sealed partial class Islands
             .Select(candidate => (candidate.UserNo, Power: Math.Clamp(candidate.Power, (long)MathF.Ceiling(minPower), (long)maxPower)))
             .OrderByDescending(holder => holder.Power);
 
-        // 1 within the allowed range; outside, how many times too weak or too strong.
+        // The distance is 1 for each power that a holder may have. Otherwise it tells how many times too weak or too strong a citizen is.
         float GetDistance(long power) => MathF.Max(MathF.Max(minPower / power, power / maxPower), 1f);
     }
 

@@ -18,9 +18,10 @@ static class MatchDifficulty
     const float MinRatio = 0.15f;
     public const float MaxRatio = 1.6f;
 
+    /// <summary>How the difficulty changes after a win.</summary>
     const float FactorAfterWin = 1.05f;
 
-    /// <summary>Applied once for each defeat since the latest win.</summary>
+    /// <summary>How the difficulty changes after a defeat. Several defeats in a row count several times.</summary>
     const float FactorAfterDefeat = 0.92f;
 
     /// <summary>The power that the next opponent should have, compared with the player's.</summary>

@@ -40,10 +40,10 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         }
     }
 
-    /// <summary>The best citizen.</summary>
+    /// <summary>The citizen with the best rating. The player can still be ahead.</summary>
     public Citizen Leader => CitizenRows[0].Citizen;
 
-    /// <summary>The rank and the rating of a citizen.</summary>
+    /// <summary>The rank and the rating of a citizen. Who takes no part has the rank NOT_RANKED and the rating 0.</summary>
     public (int Rank, int Rating) FindCitizen(int userNo)
     {
         int index = CitizenRows.FindIndex(row => row.Citizen.UserNo == userNo);
@@ -91,7 +91,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
             if (skill >= 1f)
                 continue;    // doesn't take part
 
-            // The high power gives most wins to very few.
+            // With this exponent, very few citizens get most of the wins.
             int wins = (int)(maxWins * MathF.Pow(skill, 6f) * elapsedRatio);
             yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
         }
@@ -126,7 +126,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     static RankingInfoClass CreateRow(ePvPType type, RankedCitizen row) => new()
     {
         pvpType = type,
-        mainServer = row.Citizen.Citizens.MainServer,
+        mainServer = row.Citizen.MainServer,
         userNo = row.Citizen.UserNo,
         nickName = row.Citizen.Nickname,
         portraitIndex = row.Citizen.Portrait,

@@ -35,6 +35,7 @@ sealed class Rival
 {
     public int userNo;
     public long power;
+
     /// <summary>The time from which the power isn't fixed any more.</summary>
     public string until = "";
 }

@@ -9,7 +9,8 @@ sealed class Standing
     /// <summary>How many seasons of each ranking are remembered.</summary>
     const int MaxSeasons = 6;
 
-    public int won, lost;
+    public int won;
+    public int lost;
 
     /// <summary>The best grade of all seasons that have ended.</summary>
     public eRankGrade best;

@@ -21,17 +21,17 @@ static class TeamBuilder
 
     const int MaxPriceGrade = 5;
 
-    /// <summary>How many times lower a citizen's stages in the ice kingdom are than those of the usual way.</summary>
+    /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
     const int IceKingdomDivisor = 4;
 
-    /// <summary>How many times lower a citizen's stages in hellfire are than those of the usual way.</summary>
+    /// <summary>How many times lower a citizen's stages in hellfire are than the usual ones.</summary>
     const int HellfireDivisor = 10;
 
     /// <summary>What other players may see of a citizen, in the form of a save: the player's record, the heroes and the runes.</summary>
     /// <param name="teamKind">Whether the save holds the usual team or the one that defends an island.</param>
     public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
-        GameRules.SwitchTo(profile.Citizen.Citizens.MainServer);
+        GameRules.SwitchTo(profile.Citizen.MainServer);
         int priceGrade = GetPriceGrade(profile.Citizen.RecordStage);
         long power = teamKind == eUserInfoType.Island ? Islands.GetGuardPower(profile) : profile.Power;
         var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, priceGrade);
@@ -47,7 +47,7 @@ static class TeamBuilder
     /// <summary>The heroes of a citizen's complete team. The picture of the first one stands for the citizen.</summary>
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
-        GameRules.SwitchTo(citizen.Citizens.MainServer);
+        GameRules.SwitchTo(citizen.MainServer);
         return ChooseHeroes(citizen, GetPriceGrade(citizen.RecordStage));
     }
 
@@ -117,7 +117,7 @@ static class TeamBuilder
             settingNickname = true,
             portraitIndex = citizen.Portrait,
             location = citizen.Region,
-            server = citizen.Citizens.MainServer,
+            server = citizen.MainServer,
             currentStageLevel = stage,
             maxStageLevel = stage,
             realMaxStageLevel = recordStage,

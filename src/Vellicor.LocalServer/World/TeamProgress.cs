@@ -28,7 +28,7 @@ sealed class TeamProgress
 
     const int FirstPart = ((int)LastStepWithoutItems - 4) * PartsPerStep;
 
-    /// <summary>Further than any team gets.</summary>
+    /// <summary>The end of the way. No team gets as far.</summary>
     const int LastPart = 1 << 16;
 
     /// <summary>Levels that a hero gains with each step.</summary>
@@ -37,7 +37,7 @@ sealed class TeamProgress
     /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
     const float StepsOfNewHero = 3f;
 
-    /// <summary>The divisions of the training with which a team comes as near as possible to the wanted power.</summary>
+    /// <summary>Into how many parts the training is divided with which a team reaches the wanted power.</summary>
     const int TrainingParts = 64;
 
     /// <summary>At which step each hero joins the team.</summary>

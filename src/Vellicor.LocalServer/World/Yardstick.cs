@@ -12,7 +12,9 @@ sealed class Yardstick
 
     const int FirstStage = 10;
 
-    /// <summary>How fast power may grow with the stage beyond the player's record, as a slope in logarithms.</summary>
+    /// <summary>
+    /// Limits for how fast power grows with the stage beyond the player's record. With a slope of 2, ten times the stage needs a hundred times the power.
+    /// </summary>
     const float MinSlope = 0.7f;
     const float MaxSlope = 2f;
 
@@ -46,7 +48,7 @@ sealed class Yardstick
         return yardstick;
     }
 
-    /// <summary>Measures the player's teams.</summary>
+    /// <summary>Measures the teams in a save of the player, and adds the result to the marks.</summary>
     /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
     public void Update(int recordStage, UserData player)
     {
