@@ -117,12 +117,13 @@ static class InterfaceIcons
         float shadeHeight = instruction.GetNumber(0, DefaultShadeHeight);
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         bool isShadeAtRight = shadeHeight == 0f;
+        float lightOffsetX = isShadeAtRight ? -4f : 1.5f;
         SKPath shape = instruction.GetShape();
         using (new SKAutoCanvasRestore(pen.Canvas, doSave: true))
         {
             pen.Canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
             pen.Fill(shape, dark);
-            using (pen.PushTransform(isShadeAtRight ? -4f : 1.5f, -shadeHeight))
+            using (pen.PushTransform(lightOffsetX, -shadeHeight))
                 pen.Fill(shape, light);
             foreach (string detail in details)
                 DrawPlainShape(pen, new IconInstruction(detail[DetailPrefix.Length..]));

@@ -33,7 +33,8 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
     {
         float margin = Overhang + MathF.Max(MinMargin, Shadow.Reach);
         float cornerSize = GetCornerSize();
-        float width = 2f * cornerSize + 8f;
+        const float stretchedWidth = 8f;
+        float width = 2f * cornerSize + stretchedWidth;
         var bounds = new SKRect(-margin, -margin, width + margin, Height + margin);
         var box = new SKRect(-Overhang, -Overhang, width + Overhang, Height + Overhang);
         return new Picture(bounds, canvas => Draw(canvas, box))

@@ -79,7 +79,7 @@ static class LetterComposer
         if (letter.Value == 'Đ')
             return findInFont(new Rune('Ð'));    // another letter that looks the same
         if (letter.Value == '„')
-            return Double(findInFont(new Rune(',')));
+            return Duplicate(findInFont(new Rune(',')));
         return accentedLetters.TryGetValue(letter, out var parts) ? AddAccent(parts.PlainLetter, parts.Accent, findInFont) : null;
     }
 
@@ -138,7 +138,7 @@ static class LetterComposer
     }
 
     /// <summary>The same shape twice, side by side.</summary>
-    static Glyph? Double(Glyph? glyph)
+    static Glyph? Duplicate(Glyph? glyph)
     {
         if (glyph?.Outline is null)
             return null;

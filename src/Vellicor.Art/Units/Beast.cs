@@ -101,10 +101,10 @@ static class Beast
         (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
         return clip switch
         {
-            AnimationClip.Walk => new Motion(0f, -2.5f * MathF.Abs(cosine), Lean: 0f, Open: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
+            AnimationClip.Walk => new Motion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, Open: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
             AnimationClip.Attack => GetAttackMotion(time),
             AnimationClip.Cheer => GetAttackMotion(cheerTime),
-            _ => new Motion(0f, 0f, Lean: 0f, Open: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
+            _ => new Motion(X: 0f, Y: 0f, Lean: 0f, Open: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
         };
     }
 

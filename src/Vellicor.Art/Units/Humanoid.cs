@@ -65,7 +65,8 @@ sealed partial class Humanoid
         isHovering = look.Has("hovers") || torso == "ghost";
         shoulderScale = look.GetNumber("wide", isWoman ? 0.9f : 1.08f);
         armLengthScale = look.GetNumber("reach", 1f);
-        armWidth = isSkeleton ? BoneWidth : (isWoman ? 7.6f : 8.8f) * look.GetNumber("thick", 1f);
+        float usualArmWidth = isWoman ? 7.6f : 8.8f;
+        armWidth = isSkeleton ? BoneWidth : usualArmWidth * look.GetNumber("thick", 1f);
 
         stance = look.GetForm("stance", GetUsualStance(look));
         pose = Stance.Get(stance).GetPose(clip, time);
