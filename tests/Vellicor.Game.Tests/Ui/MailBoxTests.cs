@@ -152,6 +152,7 @@ public sealed class MailBoxTests : IDisposable
         play.Step(0.5f);
         float last = Shown().Max();
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
+        play.Step(0.1f);
         Assert.Equal([last], Shown());
     }
 

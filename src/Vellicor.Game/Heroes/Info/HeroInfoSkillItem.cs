@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class HeroInfoSkillItem : Component, iMessageBox
 {
     public const float Height = 96f;
-    const float IconSize = 72f, EffectTime = 0.5f;
+    const float EffectTime = 0.5f;
 
     /// <summary>Frames from one look at gold and level to the next.</summary>
     const int Interval = 30;
@@ -19,17 +19,14 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
 
     internal static HeroInfoSkillItem Build(SceneObject list, SkillData skill)
     {
-        const float width = HeroCard.Width;
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        ListRow row = Kit.ClickableRow(list, HeroCard.Width, Height);
         HeroInfoSkillItem item = row.Object.AddComponent<HeroInfoSkillItem>();
-        (row.Clicked, item.skill) = (item.OnClick_Item, skill);
-        var iconBox = new Rect(12f, 12f, IconSize, IconSize);
-        Kit.NineSlice(row.Content, iconBox, "skill");
-        item.icon = Kit.Icon(row.Content, iconBox.Expand(-8f), skill.GetAtlas(), skill.GetIcon());
-        item.skillName = Kit.Label(row.Content, new Rect(98f, 14f, 420f, 30f), "", Theme.RowTitle);
-        item.skillDesc = Kit.Label(row.Content, new Rect(98f, 50f, 420f, 26f), "", Theme.Hint);
-        item.levelUpButton = Kit.PriceButton(row.Content, new Rect(width - 156f, 11f, 144f, 74f), "", eAssetType.Gold, 0, clicked: null);
+        item.skill = skill;
+        row.Clicked = item.OnClick_Item;
+        item.icon = row.AddSkill(skill);
+        item.skillName = row.AddTitle();
+        item.skillDesc = row.AddLine();
+        item.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
         HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
         item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
         item.UpdateInfo();

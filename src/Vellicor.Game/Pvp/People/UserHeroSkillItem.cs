@@ -4,21 +4,18 @@ namespace Vellicor.Game;
 public sealed class UserHeroSkillItem : Component, iMessageBox
 {
     public const float Height = 84f, Pitch = 90f;
-    const float IconSize = 64f;
 
     SkillData skill = null!;    // bound by Build
 
     public static void Build(SceneObject list, float width, SkillData skill)
     {
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
+        ListRow row = Kit.ClickableRow(list, width, Height);
         UserHeroSkillItem item = row.Object.AddComponent<UserHeroSkillItem>();
-        (item.skill, row.Clicked) = (skill, item.OnClick_SkillInfo);
-        var iconBox = new Rect(12f, 10f, IconSize, IconSize);
-        Kit.NineSlice(row.Content, iconBox, "skill");
-        Kit.Icon(row.Content, iconBox.Expand(-7f), skill.GetAtlas(), skill.GetIcon());
-        float left = iconBox.Right + 14f, textWidth = width - left - 16f;
-        Kit.Label(row.Content, new Rect(left, 12f, textWidth, 30f), skill.GetSkillName(), Theme.RowTitle);
-        Kit.Label(row.Content, new Rect(left, 44f, textWidth, 26f), GetLevelText(skill), Theme.Hint);
+        item.skill = skill;
+        row.Clicked = item.OnClick_SkillInfo;
+        row.AddSkill(skill);
+        row.AddTitle(skill.GetSkillName());
+        row.AddLine(GetLevelText(skill));
     }
 
     static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more

@@ -55,18 +55,13 @@ public sealed class PvPReward : Component, iShow
 
     void AddItem(PvPRewardAsset reward)
     {
-        const float iconSize = 36f, gap = 6f, left = 12f, tierWidth = 136f;
-        float width = list.RowWidth, column = (width - left - tierWidth) / reward.asset.Length;
-        SceneObject row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, width, RowHeight)).Object;
-        Kit.NineSlice(row, new Rect(0f, 0f, width, RowHeight), "row");
-        Kit.Label(row, new Rect(left, 0f, tierWidth, RowHeight - 2f), Util.GetPvPRewardTier(reward.tier), Theme.RowTitle with { Size = 20f });
-        for (int i = 0; i < reward.asset.Length; i++)
+        const float amountWidth = 148f;
+        ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
+        row.AddTitle(Util.GetPvPRewardTier(reward.tier));
+        foreach (var (asset, amount) in reward.asset.Zip(reward.amount))
         {
-            eAssetType asset = reward.asset[i];
-            float x = left + tierWidth + i * column;
-            Kit.Icon(row, new Rect(x, (RowHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            Kit.Label(row, new Rect(x + iconSize + gap, 0f, column - iconSize - 2f * gap, RowHeight - 2f),
-                Phrase.Amount(asset, reward.amount[i]), Theme.Value, fit: TextFit.Wrap);
+            row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+            row.AddColumn(amountWidth, Phrase.Amount(asset, amount), TextAlign.Left);
         }
     }
 }

@@ -7,8 +7,6 @@ public sealed class PvPItem : Component, iMessageBox
 {
     public const float Height = 108f, Pitch = 116f;
 
-    const float IconSize = 68f, TextLeft = 92f, ButtonWidth = 156f, ToolSize = 56f, Gap = 8f;
-
     /// <summary>In the order of <see cref="ePvPType"/>.</summary>
     static readonly string[] help =
     [
@@ -34,22 +32,17 @@ public sealed class PvPItem : Component, iMessageBox
 
     internal static PvPItem Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
     {
-        float width = PvPUI.Page.Width, search = width - ButtonWidth - 12f, refresh = search - ToolSize - Gap,
-            help = refresh - ToolSize - Gap, textWidth = help - TextLeft - Gap;
-        Panel panel = Kit.Panel(list, pvpType.ToString(), new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        PvPItem item = panel.Object.AddComponent<PvPItem>();
-        (item.menu, item.PvPType) = (menu, pvpType);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.icon = Kit.Icon(panel.Object, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
+        PvPItem item = row.Object.AddComponent<PvPItem>();
+        item.menu = menu;
+        item.PvPType = pvpType;
+        item.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
         item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
-        Kit.Label(panel.Object, new Rect(TextLeft, 10f, textWidth, 32f), Util.GetPvPName(pvpType), Theme.RowTitle);
-        item.myRankLabel = Kit.Label(panel.Object, new Rect(TextLeft, 42f, textWidth, 54f), "", Theme.Hint, fit: TextFit.Wrap);
-        item.myRankLabel.VerticalAlign = 0f;
-        float toolTop = (Height - ToolSize) / 2f;
-        Kit.SquareButton(panel.Object, new Rect(help, toolTop, ToolSize, ToolSize), "question", item.OnClick_Help, "button secondary");
-        item.refreshButton = Kit.SquareButton(panel.Object, new Rect(refresh, toolTop, ToolSize, ToolSize), "refresh", menu.OnClick_Refresh, "button secondary");
-        item.searchButton = Kit.Button(panel.Object, new Rect(search, 18f, ButtonWidth, 72f), "PvP 검색", () => menu.Search(pvpType));
+        row.AddTitle(Util.GetPvPName(pvpType));
+        item.myRankLabel = row.AddLine();
+        row.AddToolButton("question", item.OnClick_Help);
+        item.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
+        item.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
         item.searchButton.Button.IsClickableWhenDisabled = true;
         item.searchButton.MarkWhile(() => menu.IsDue(pvpType));
         return item;

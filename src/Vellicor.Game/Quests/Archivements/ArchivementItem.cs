@@ -3,31 +3,42 @@ namespace Vellicor.Game;
 /// <summary>A long-term goal of the list.</summary>
 public sealed class ArchivementItem : Component
 {
-    RewardRow row = null!;    // bound by Build
-    ArchivementInfo archivement = null!;
+    const float ButtonWidth = 112f;
+
+    ArchivementInfo archivement = null!;    // bound by Build
+    Sprite icon = null!;
+    Label title = null!, count = null!;
+    ProgressBar progress = null!;
+    MailBoxAssetItem reward = null!;
+    KitButton claimButton = null!;
 
     internal static ArchivementItem Build(SceneObject list, ArchivementInfo archivement)
     {
-        ArchivementItem? item = null;
-        RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
-        item = row.Object.AddComponent<ArchivementItem>();
-        (item.row, item.archivement) = (row, archivement);
-        row.ButtonGet.MarkWhile(() => archivement.HasMark);
-        row.Progress.Object.SetActive(true);
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        ArchivementItem item = row.Object.AddComponent<ArchivementItem>();
+        item.archivement = archivement;
+        item.icon = row.AddIcon(archivement.GetAtlas(), archivement.GetIcon());
+        item.title = row.AddTitle();
+        item.count = row.AddLine();
+        item.progress = row.AddProgressBar();
+        item.reward = row.AddReward();
+        item.reward.AbbreviateFrom = long.MaxValue;
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
+        item.claimButton.MarkWhile(() => archivement.HasMark);
         item.UpdateInfo();
         return item;
     }
 
     public void UpdateInfo()
     {
-        row.Icon.SetPicture(archivement.GetAtlas(), archivement.GetIcon());
-        row.Title.Text = archivement.GetTitle();
-        row.Line.Text = $"{archivement.GetCurrentCount().ToNumberFormat()}/{((long)archivement.GetMaxCount()).ToNumberFormat()}";
-        row.Progress.Value = archivement.GetProgress();
-        row.ShowRewards(archivement.GetReward());
-        row.ButtonGet.IsEnabled = archivement.CanReward();
-        row.ButtonGet.Kind = archivement.CanReward() ? "button price" : "button secondary";
-        row.ButtonGet.Caption!.Text = Locale.Text(archivement.IsComplete ? "완료" : archivement.CanGetOneButton() ? "모두 받기" : "받기");
+        icon.SetPicture(archivement.GetAtlas(), archivement.GetIcon());
+        title.Text = archivement.GetTitle();
+        count.Text = $"{archivement.GetCurrentCount().ToNumberFormat()}/{((long)archivement.GetMaxCount()).ToNumberFormat()}";
+        progress.Value = archivement.GetProgress();
+        reward.Init(archivement.GetReward());
+        claimButton.IsEnabled = archivement.CanReward();
+        claimButton.Kind = archivement.CanReward() ? "button price" : "button secondary";
+        claimButton.Caption!.Text = Locale.Text(archivement.IsComplete ? "완료" : archivement.CanGetOneButton() ? "모두 받기" : "받기");
     }
 
     public void OnClick_GetReward()

@@ -3,21 +3,30 @@ namespace Vellicor.Game;
 /// <summary>A stage of the list, with its reward.</summary>
 public sealed class StageArchivementItem : Component
 {
-    RewardRow row = null!;    // bound by Build
-    Archivement2 parent = null!;
+    const float ButtonWidth = 112f;
+
+    Archivement2 parent = null!;    // bound by Build
     StageClearArchivementInfo archivement = null!;
+    Sprite flag = null!;
+    Label count = null!;
+    ProgressBar progress = null!;
+    KitButton claimButton = null!;
 
     internal static StageArchivementItem Build(SceneObject list, Archivement2 parent, StageClearArchivementInfo archivement)
     {
-        StageArchivementItem? item = null;
-        RewardRow row = RewardRow.Build(list, "받기", rewardCount: 1, hasIcon: true, () => item!.OnClick_GetReward());
-        item = row.Object.AddComponent<StageArchivementItem>();
-        (item.row, item.parent, item.archivement) = (row, parent, archivement);
-        row.ButtonGet.MarkWhile(() => archivement.IsNews);
-        row.Icon.SetPicture(Kit.Icons, "flag gold");
-        row.Title.Text = $"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}";
-        row.ShowRewards(archivement.GetRewardAsset());
-        row.Progress.Object.SetActive(true);
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        StageArchivementItem item = row.Object.AddComponent<StageArchivementItem>();
+        item.parent = parent;
+        item.archivement = archivement;
+        item.flag = row.AddIcon("flag gold");
+        row.AddTitle($"{Locale.Text("스테이지")} {archivement.stage.ToNumberFormat()}");
+        item.count = row.AddLine();
+        item.progress = row.AddProgressBar();
+        MailBoxAssetItem reward = row.AddReward();
+        reward.AbbreviateFrom = long.MaxValue;
+        reward.Init(archivement.GetRewardAsset());
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
+        item.claimButton.MarkWhile(() => archivement.IsNews);
         item.UpdateInfo();
         return item;
     }
@@ -27,12 +36,12 @@ public sealed class StageArchivementItem : Component
     public void UpdateInfo()
     {
         int cleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        row.Progress.Value = (float)cleared / archivement.stage;
-        row.Line.Text = $"{cleared.ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
-        row.Icon.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
-        row.ButtonGet.IsEnabled = CanGetReward();
-        row.ButtonGet.Kind = CanGetReward() ? "button price" : "button secondary";
-        row.ButtonGet.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
+        progress.Value = (float)cleared / archivement.stage;
+        count.Text = $"{cleared.ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
+        flag.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
+        claimButton.IsEnabled = CanGetReward();
+        claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
+        claimButton.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
     }
 
     public void OnClick_GetReward()

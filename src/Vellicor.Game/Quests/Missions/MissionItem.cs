@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Vellicor.Game;
 
 /// <summary>A mission of the list, with its rewards.</summary>
@@ -8,18 +6,30 @@ public sealed class MissionItem : Component
     /// <summary>Players who have cleared this Forest stage need not clear the mission's again.</summary>
     const int StageOfReturned = 30;
 
-    RewardRow row = null!;    // bound by Build
+    const float ButtonWidth = 112f;
+
+    ListRow row = null!;    // bound by Build
+    Label state = null!;
+    KitButton claimButton = null!;
     Mission missionUI = null!;
     MissionInfo mission = null!;
 
     internal static MissionItem Build(SceneObject list, Mission missionUI, MissionInfo mission)
     {
-        MissionItem? item = null;
-        RewardRow row = RewardRow.Build(list, "받기", mission.rewardList.Count, hasIcon: false, () => item!.OnClick_GetReward());
-        item = row.Object.AddComponent<MissionItem>();
-        (item.row, item.missionUI, item.mission) = (row, missionUI, mission);
-        row.Title.Text = mission.title;
-        row.ShowRewards(CollectionsMarshal.AsSpan(mission.rewardList));
+        ListRow row = Kit.Row(list, WindowSize.RowWidth);
+        MissionItem item = row.Object.AddComponent<MissionItem>();
+        item.row = row;
+        item.missionUI = missionUI;
+        item.mission = mission;
+        row.AddTitle(mission.title);
+        item.state = row.AddLine();
+        foreach (AssetInfoClass reward in mission.rewardList)
+        {
+            MailBoxAssetItem cell = row.AddReward();
+            cell.AbbreviateFrom = long.MaxValue;
+            cell.Init(reward);
+        }
+        item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
         item.UpdateInfo();
         return item;
     }
@@ -29,10 +39,10 @@ public sealed class MissionItem : Component
     public void UpdateInfo()
     {
         bool isCurrent = MissionManager.Instance.GetCurrentMissionID() == mission.missionID;
-        row.Line.Text = $"[{Locale.Text(CanGetReward() ? "완료" : isCurrent ? "진행중" : "대기중")}]";
+        state.Text = $"[{Locale.Text(CanGetReward() ? "완료" : isCurrent ? "진행중" : "대기중")}]";
         row.IsChosen = isCurrent || CanGetReward();
-        row.ButtonGet.IsEnabled = CanGetReward();
-        row.ButtonGet.Kind = CanGetReward() ? "button price" : "button secondary";
+        claimButton.IsEnabled = CanGetReward();
+        claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
         Object.SetActive(!mission.IsDone);
     }
 

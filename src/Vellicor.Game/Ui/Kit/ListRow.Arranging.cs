@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class ListRow
 {
     /// <summary>Free room at the row's ends, and between its parts.</summary>
-    const float Inset = 12f, Gap = 12f;
+    const float Inset = 12f, Gap = 8f;
+
+    /// <summary>Additional free room on both sides of texts and values.</summary>
+    internal const float TextMargin = 4f;
 
     /// <summary>Height of framed pictures and of buttons, as a ratio of the row's height.</summary>
     const float PartRatio = 0.75f;

@@ -9,7 +9,7 @@ public sealed partial class ListRow : Component
     /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 96f, Pitch = 104f;
 
-    const float MaxPictureSize = 88f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f;
+    const float MaxPictureSize = 88f, MaxRewardSize = 64f, SkillFrameWidth = 8f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f;
 
     /// <summary>Letter size on the buttons of rows that are lower than usual.</summary>
     const float SmallCaptionSize = 20f;
@@ -44,6 +44,13 @@ public sealed partial class ListRow : Component
         return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasGradeFrame: true), cellSize, cellSize);
     }
 
+    /// <summary>What the player can get, with its amount. A touch tells what it is.</summary>
+    public MailBoxAssetItem AddReward()
+    {
+        float cellSize = GetPartHeight(MaxRewardSize);
+        return AddPart(MailBoxAssetItem.Build(content, 0f, 0f, cellSize), cellSize, cellSize);
+    }
+
     /// <summary>An item that explains itself when it is touched.</summary>
     /// <param name="touched">What a touch does instead.</param>
     public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
@@ -57,6 +64,16 @@ public sealed partial class ListRow : Component
     {
         float portraitSize = GetPartHeight(MaxPictureSize);
         return AddPart(Kit.Hero(content, 0f, 0f, portraitSize), portraitSize, portraitSize);
+    }
+
+    /// <summary>The icon of a skill in its frame.</summary>
+    public Sprite AddSkill(SkillData skill)
+    {
+        float frameSize = GetPartHeight(MaxPictureSize);
+        var frame = new Rect(0f, 0f, frameSize, frameSize);
+        SceneObject place = AddPlace(frameSize, frameSize);
+        Kit.NineSlice(place, frame, "skill");
+        return Kit.Icon(place, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
     }
 
     /// <summary>A picture without a frame.</summary>

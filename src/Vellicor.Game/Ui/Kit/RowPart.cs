@@ -12,7 +12,7 @@ sealed class RowPart : Component
     /// <summary>The width that the part takes in the row.</summary>
     public float Width
     {
-        get => value is null ? width : value.TextSize.X;
+        get => value is null ? width : value.TextSize.X + 2f * ListRow.TextMargin;
         set => width = value;
     }
 
@@ -27,7 +27,7 @@ sealed class RowPart : Component
     /// <summary>The same for a text that is aligned right in a box of the largest width that it may take.</summary>
     public static RowPart AddValue(Label value, ListRow row)
     {
-        RowPart part = Add(value.Object, row, value.Width);
+        RowPart part = Add(value.Object, row, value.Width + ListRow.TextMargin);
         part.value = value;
         value.Changed = row.RequestArrangement;
         return part;

@@ -49,7 +49,8 @@ sealed class RowTexts : Component
 
     public void Arrange(float width)
     {
-        float spareHeight = FitTexts(width);
+        float textWidth = width - 2f * ListRow.TextMargin;
+        float spareHeight = FitTexts(textWidth);
 
         float y = MinInset + MathF.Max(0f, spareHeight) / 2f;
         foreach (Label text in texts)
@@ -57,14 +58,16 @@ sealed class RowTexts : Component
             if (!IsShown(text))
                 continue;
             float height = GetHeight(text);
+            text.Object.X = ListRow.TextMargin;
             text.Object.Y = y + (height - text.Height) / 2f;    // its letters stand in the middle of the label
             y += height + Gap;
         }
         if (below is null)
             return;
+        below.X = ListRow.TextMargin;
         below.Y = y - Gap + GapBelow;
         if (progressBar is not null)
-            progressBar.Width = width;
+            progressBar.Width = textWidth;
     }
 
     /// <summary>
