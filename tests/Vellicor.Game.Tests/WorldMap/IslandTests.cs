@@ -100,6 +100,29 @@ public class IslandTests
         Assert.Contains(label, Texts(play));
     }
 
+    /// <summary>Near the lower edge, buttons push the name up to where the pin's tip stands.</summary>
+    [Fact]
+    public void The_pin_never_covers_the_own_islands_name()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = true;
+        Answer(season: 6, new() { hasDomination = true, islandLevel = 3 });
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        MapScroll sea = play.World.Root.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
+        SceneObject pin = sea.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName.StartsWith("own ") && sprite.Object.IsActive).Object;
+        SceneObject name = pin.Parent!.GetComponentsInChildren<Label>().Single().Object;
+
+        const float distance = 300f, step = 10f;
+        float start = sea.Middle;
+        for (float moved = 0f; moved <= distance; moved += step)
+        {
+            sea.MoveTo(start + moved);
+            play.Step(0.1f);
+            Assert.True(pin.Y <= name.Y, $"The pin covers the name when the sea has moved by {moved}.");
+        }
+    }
+
     [Fact]
     public void Whoever_has_no_shield_can_read_where_to_get_one()
     {

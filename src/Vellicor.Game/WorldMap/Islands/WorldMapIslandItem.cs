@@ -5,7 +5,10 @@ namespace Vellicor.Game;
 /// <summary>An island in the sea, with its level and the number of its occupants. A pin marks the player's own.</summary>
 public sealed class WorldMapIslandItem : Component
 {
-    const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f, PinAboveFoot = 118f;
+    const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f;
+
+    /// <summary>Height of the pin's tip above the island's foot, and its min distance from the name below.</summary>
+    const float PinAboveFoot = 118f, PinAbovePlate = 4f;
 
     int level;
     NameLabel plate = null!;    // bound by Build
@@ -35,7 +38,13 @@ public sealed class WorldMapIslandItem : Component
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
 
-    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapIsland.FootY, Object.GetRequiredComponent<Sprite>().Height - PlateAboveFoot - PlateHeight);
+    /// <summary>Keeps the name above the buttons, and the pin above the name.</summary>
+    protected override void OnFrame()
+    {
+        float islandHeight = Object.GetRequiredComponent<Sprite>().Height;
+        plate.MoveAboveButtons(WorldMapIsland.FootY, islandHeight - PlateAboveFoot - PlateHeight);
+        pin.Object.Y = MathF.Min(-PinAboveFoot, plate.Top - PinAbovePlate);
+    }
 
     internal void UpdateInfo()
     {

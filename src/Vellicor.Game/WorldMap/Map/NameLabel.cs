@@ -23,6 +23,9 @@ sealed class NameLabel
     /// <summary>Where it stands on its parent's land while no button makes it climb.</summary>
     public Rect Room => new(parent.X + plate.Object.X, parent.Y + y, plate.Width, plate.Height);
 
+    /// <summary>Y of the upper edge on its parent, also while buttons make it climb.</summary>
+    public float Top => plate.Object.Y;
+
     public Color Color { set => label.Style = label.Style with { Color = value }; }
 
     /// <summary>In the player's language.</summary>
