@@ -7,9 +7,8 @@ static class WorldMapDungeonRewardItem
     public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonus)
     {
         ItemInfo item = ItemData.Instance.GetItem(reward.asset.itemID, reward.asset.itemQuility)!;
-        string title = item.GetItemNameBBCode(needShort: false), share = Phrase.Percent(100), count = $"{reward.minDropCount}";
-        if (item.IsHeroEquipmentItem())
-            title += $" [C9B88F]{item.GetKindText()}[-]";
+        string share = Phrase.Percent(100);
+        string count = $"{reward.minDropCount}";
         if (reward.dropRate < 1f)
             share = Phrase.WithNote(Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
         if (reward.minDropCount < reward.maxDropCount)
@@ -18,7 +17,9 @@ static class WorldMapDungeonRewardItem
         ItemCell cell = row.AddCell();
         cell.Show(item.ToCell() with { Count = "" });
         cell.Explain(item);
-        row.AddTitle(title);
+        row.AddTitle(item.GetItemNameBBCode(needShort: false));
+        if (item.IsHeroEquipmentItem())
+            row.AddLine(item.GetKindText());
         row.AddLine(Phrase.List(Phrase.NameAndValue(Locale.Text("드롭 확률"), share), Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(count))));
     }
 }
