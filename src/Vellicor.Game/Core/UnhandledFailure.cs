@@ -3,11 +3,12 @@ using System.Diagnostics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The net below everything. An error that nobody expected is logged once for each place, the game is saved, and the player is told; the
-/// game goes on without the part that failed.
+/// Handles exceptions that nothing else has caught. The exception is logged once for each place in the code, the game is saved, and the player is
+/// told. The game goes on without the part that has failed.
 /// </summary>
 public static class UnhandledFailure
 {
+    /// <summary>Seconds for which the player sees the message.</summary>
     const float MessageTime = 5f;
 
     sealed class ReportedPlaces
@@ -17,13 +18,16 @@ public static class UnhandledFailure
 
     public static void Handle(Exception failure)
     {
-        if (!World.Current.GetSharedState<ReportedPlaces>().places.Add($"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}"))
+        string place = $"{failure.GetType()} {failure.StackTrace?.Split('\n')[0]}";
+        bool isNew = World.Current.GetSharedState<ReportedPlaces>().places.Add(place);
+        if (!isNew)
             return;
+
         Log.Error($"An unexpected error; the game goes on without what failed. {failure}");
         try
         {
-            Report(failure);
-            Tell();
+            ReportToServer(failure);
+            TellPlayer();
         }
         catch (Exception another)
         {
@@ -32,18 +36,21 @@ public static class UnhandledFailure
     }
 
     /// <summary>
-    /// The server hears of it where something wasn't there. Only of the place in the code: a message may hold a name, and files lie in
-    /// somebody's folder.
+    /// Reports null references to the server. Only the place in the code is sent: the exception's message could contain the player's name, and file
+    /// paths that of a folder.
     /// </summary>
-    static void Report(Exception failure)
+    static void ReportToServer(Exception failure)
     {
-        string what = failure.GetType().Name;
-        if (GameManager.inited && what.Contains("Null", StringComparison.Ordinal))
-            WWWManager.Instance.CallServerAPI(WWWManager.Instance, eServerAPIType.RequestSendError,
-                new RequestSendErrorClass { errorMsg = $"{what}<br>{new StackTrace(failure, fNeedFileInfo: false)}" }.ToJson());
+        string type = failure.GetType().Name;
+        bool isNullReference = type.Contains("Null", StringComparison.Ordinal);
+        if (!GameManager.inited || !isNullReference)
+            return;
+
+        var report = new RequestSendErrorClass { errorMsg = $"{type}<br>{new StackTrace(failure, fNeedFileInfo: false)}" };
+        WWWManager.Instance.CallServerAPI(WWWManager.Instance, eServerAPIType.RequestSendError, report.ToJson());
     }
 
-    static void Tell()
+    static void TellPlayer()
     {
         if (GameManager.inited)
         {
@@ -51,6 +58,8 @@ public static class UnhandledFailure
             Toast.Instance.Show(eToastType.NormalMessage, Locale.Text("예상하지 못한 오류가 발생했습니다. 게임을 저장했습니다."), userNo: 0, MessageTime);
         }
         else
+        {
             StartManager.Instance.ShowFailure("예상하지 못한 오류가 발생했습니다.\r\n게임을 다시 시작해주세요.", GameManager.Instance.Quit);
+        }
     }
 }

@@ -89,7 +89,7 @@ public sealed class BundleTests : IDisposable
     static void Live()
     {
         BundleServer server = World.Current.GetService<BundleServer>();
-        for (int quiet = 0; quiet < 3; quiet = server.Open > 0 ? 0 : quiet + 1)
+        for (int quiet = 0; quiet < 3; quiet = server.RunningCalls > 0 ? 0 : quiet + 1)
             World.Current.Step(0.05f);
     }
 }

@@ -9,7 +9,7 @@ sealed class StageSign : Component
     const float PopTime = 0.35f, PopSize = 0.16f, PopSizeOfMilestone = 0.3f, StarSize = 30f;
 
     /// <summary>It comes every few minutes: no triumph.</summary>
-    const float ShareOfFanfare = 0.4f;
+    const float FanfareVolume = 0.4f;
 
     Panel panel = null!;    // bound by Build
     Vector2 middle;
@@ -48,7 +48,7 @@ sealed class StageSign : Component
             if (isMilestone && age == 0f && stage != greeted)
             {
                 greeted = stage;
-                SoundManager.Instance.PlaySound("fanfare-short", share: ShareOfFanfare);
+                SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);
             }
         }
         foreach (Sprite star in stars)

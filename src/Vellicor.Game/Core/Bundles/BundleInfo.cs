@@ -3,12 +3,12 @@ namespace Vellicor.Game;
 /// <summary>A bundle as the manifest lists it: a zip file with pictures.</summary>
 public sealed class BundleInfo
 {
-    /// <summary>The file's name beside the manifest.</summary>
+    /// <summary>The file's name, relative to the manifest's folder.</summary>
     public string name = "";
 
-    /// <summary>SHA-256 of the file, in hexadecimal digits.</summary>
+    /// <summary>The file's SHA-256 hash in hexadecimal digits.</summary>
     public string hash = "";
 
-    /// <summary>In bytes.</summary>
+    /// <summary>The file's size in bytes.</summary>
     public long fileSize;
 }

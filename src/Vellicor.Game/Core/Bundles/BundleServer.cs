@@ -3,62 +3,72 @@ using System.Security.Cryptography;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Where pictures come from that are not part of the program: an HTTPS address or a folder. Unless a world is given one,
-/// there is none. Bundles are kept, and a file counts only with the hash that the manifest gives.
+/// Loads pictures that are not part of the program from an HTTPS address or a folder. By default there is no such address. Loaded bundles are
+/// cached on the disk, and a file is only used when its hash is the one in the manifest.
 /// </summary>
 public sealed class BundleServer : IDisposable
 {
-    /// <summary>Longer files are refused before memory is taken for them.</summary>
-    public const int LongestFile = 256 << 20;
-    const int PieceSize = 64 << 10;
+    /// <summary>The largest file that is accepted, in bytes. This protects the memory from a faulty server.</summary>
+    public const int MaxFileSize = 256 << 20;
+
+    /// <summary>The number of bytes that are read at once.</summary>
+    const int BufferSize = 64 << 10;
 
     readonly HttpClient client = new();
-    int open;
+    int runningCalls;
 
-    /// <summary>Number of files on their way.</summary>
-    public int Open => open;
+    /// <summary>How many downloads are running.</summary>
+    public int RunningCalls => runningCalls;
 
-    /// <summary>Ends with a stroke.</summary>
+    /// <summary>The address of the bundles' folder, with a slash at the end.</summary>
     public Uri? Address { get; init; }
 
-    /// <summary>The folder in which bundles are kept.</summary>
+    /// <summary>The folder in which loaded bundles are cached.</summary>
     public string CacheFolder { get; init; } = "";
 
-    /// <summary>Nothing can be read from here.</summary>
+    /// <summary>Whether there is no address from which bundles can be loaded.</summary>
     public bool IsNone => Address is null || !Address.IsFile && Address.Scheme != Uri.UriSchemeHttps;
 
     public bool IsCached(BundleInfo bundle) => File.Exists(GetCachePath(bundle));
 
-    /// <summary>A file of the server, whatever it holds.</summary>
+    /// <summary>Loads a file of the server without checking or caching it.</summary>
     public BundleCall Read(string file) => Start(call => Fetch(file, call));
 
-    /// <summary>A bundle, from the folder of kept ones if it is there.</summary>
+    /// <summary>Loads a bundle from the cache, or from the server if the cache hasn't got it.</summary>
     public BundleCall Load(BundleInfo bundle) => Start(async call =>
     {
-        string place = GetCachePath(bundle);
-        if (File.Exists(place) && await File.ReadAllBytesAsync(place).ConfigureAwait(false) is { } kept && IsWhole(bundle, kept))
-            return kept;
+        string path = GetCachePath(bundle);
+        if (File.Exists(path))
+        {
+            byte[] cached = await File.ReadAllBytesAsync(path).ConfigureAwait(false);
+            if (HasRightHash(bundle, cached))
+                return cached;
+        }
+
         byte[] data = await Fetch(bundle.name, call).ConfigureAwait(false);
-        if (!IsWhole(bundle, data))
+        if (!HasRightHash(bundle, data))
             throw new InvalidDataException($"The bundle {bundle.name} has another hash than the manifest says.");
+
+        // Written under another name first, so that a half-written file never counts as cached.
         Directory.CreateDirectory(CacheFolder);
-        await File.WriteAllBytesAsync(place + ".new", data).ConfigureAwait(false);
-        File.Move(place + ".new", place, overwrite: true);
+        await File.WriteAllBytesAsync(path + ".new", data).ConfigureAwait(false);
+        File.Move(path + ".new", path, overwrite: true);
         return data;
     });
 
     public void Dispose() => client.Dispose();
 
-    /// <summary>Kept bundles are named by their hash: a new version gets a file of its own.</summary>
+    /// <summary>The path of a bundle in the cache. Files are named by their hash, so that a new version never overwrites an old one.</summary>
     string GetCachePath(BundleInfo bundle) => Path.Combine(CacheFolder, Path.GetFileName(bundle.hash));
 
-    static bool IsWhole(BundleInfo bundle, byte[] data) =>
+    static bool HasRightHash(BundleInfo bundle, byte[] data) =>
         string.Equals(Convert.ToHexString(SHA256.HashData(data)), bundle.hash, StringComparison.OrdinalIgnoreCase);
 
-    BundleCall Start(Func<BundleCall, Task<byte[]>> work)
+    /// <summary>Runs a download in the background. Its end is reported on the world's own thread.</summary>
+    BundleCall Start(Func<BundleCall, Task<byte[]>> download)
     {
         var call = new BundleCall();
-        open++;
+        runningCalls++;
         World world = World.Current;
         _ = Task.Run(async () =>
         {
@@ -66,18 +76,18 @@ public sealed class BundleServer : IDisposable
             string? failure = null;
             try
             {
-                data = await work(call).ConfigureAwait(false);
+                data = await download(call).ConfigureAwait(false);
             }
-            catch (Exception problem)    // whatever it is, the call has to end
+            catch (Exception exception)    // of any kind: the call must end
             {
-                failure = problem.Message;
+                failure = exception.Message;
             }
             world.RunInNextFrame(() =>
             {
-                open--;
+                runningCalls--;
                 if (failure is not null)
                     Log.Warning($"A bundle can't be loaded: {failure}");
-                call.End(data);
+                call.Finish(data);
             });
         });
         return call;
@@ -85,19 +95,20 @@ public sealed class BundleServer : IDisposable
 
     async Task<byte[]> Fetch(string file, BundleCall call)
     {
-        Uri place = new(Address!, file);
-        if (!Address!.IsBaseOf(place))
+        Uri address = new(Address!, file);
+        if (!Address!.IsBaseOf(address))
             throw new InvalidDataException($"\"{file}\" lies outside of the bundle server.");
-        using Stream source = place.IsFile ? File.OpenRead(place.LocalPath) : await client.GetStreamAsync(place).ConfigureAwait(false);
-        var whole = new MemoryStream();
-        byte[] piece = new byte[PieceSize];
-        while (await source.ReadAsync(piece).ConfigureAwait(false) is > 0 and int length)
+
+        using Stream source = address.IsFile ? File.OpenRead(address.LocalPath) : await client.GetStreamAsync(address).ConfigureAwait(false);
+        var data = new MemoryStream();
+        byte[] buffer = new byte[BufferSize];
+        while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and int length)
         {
-            if (whole.Length + length > LongestFile)
+            if (data.Length + length > MaxFileSize)
                 throw new InvalidDataException($"{file} is too long.");
-            whole.Write(piece, 0, length);
-            call.Count(length);
+            data.Write(buffer, 0, length);
+            call.AddReceived(length);
         }
-        return whole.ToArray();
+        return data.ToArray();
     }
 }

@@ -5,27 +5,29 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>The bundles, by their place in the manifest.</summary>
+/// <summary>The bundles by their index in the manifest.</summary>
 public enum ABType
 {
     RaidBG = 0,
 }
 
-/// <summary>Fetches the pictures of the raid before the first one of a run, then lets the player choose the heroes.</summary>
+/// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
 public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManager>, iMessageBox
 {
+    /// <summary>The name of the manifest in its zip file.</summary>
     const string ManifestName = "AssetBundleManifest";
+
     readonly List<BundleInfo> downloadList = [];
     readonly List<byte[]> loadedABList = [];
     BundleInfo[] manifest = [];
     Routine? loading;
 
-    /// <summary>All bundles are there; they are fetched once a run.</summary>
+    /// <summary>Whether all bundles are loaded, or there are none to load.</summary>
     public bool loaded { get; private set; }
 
     static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
-    /// <summary>The player wants to start a raid.</summary>
+    /// <summary>Called when the player wants to start a raid.</summary>
     public void Init()
     {
         loading?.Stop();
@@ -38,7 +40,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
             Toast.Show(eToastMessage.NeedToConnect);
     }
 
-    /// <summary>Called by the progress window.</summary>
+    /// <summary>Starts the download. Called by the window that shows its progress.</summary>
     public void LoadAB()
     {
         loading?.Stop();
@@ -82,17 +84,20 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
 
     void ShowSelectRaidBattleHero() => MessageBoxManager.Instance.Show(this, eMessageBoxType.RaidBattleSelectHero);
 
+    /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coInit()
     {
         string folder = Util.GetOS().ToString();
         BundleCall call = server.Read($"{folder}/{folder}.zip");
         yield return Wait.Until(() => call.IsDone);
-        if (call.Data is null || ReadManifest(call.Data) is not { } listed)
+        BundleInfo[]? loadedManifest = call.Data is null ? null : ReadManifest(call.Data);
+        if (loadedManifest is null)
         {
             Fail();
             yield break;
         }
-        manifest = listed;
+
+        manifest = loadedManifest;
         downloadList.Clear();
         downloadList.AddRange(manifest.Where(bundle => !server.IsCached(bundle)));
         if (downloadList.Count == 0)
@@ -100,8 +105,10 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
             yield return coLoadAB();
             yield break;
         }
-        string size = (downloadList.Sum(bundle => bundle.fileSize) / 1_000_000f).ToFormat(1);
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", size));
+
+        float megabytes = downloadList.Sum(bundle => bundle.fileSize) / 1_000_000f;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm,
+            Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", megabytes.ToFormat(1)));
     }
 
     public void OnNoAnswer(eMessageBoxType messageBoxType)
@@ -113,18 +120,22 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     IEnumerator coLoadAB()
     {
         loadedABList.Clear();
-        long total = downloadList.Sum(bundle => bundle.fileSize), received = 0;
-        int count = 0;
+        long totalBytes = downloadList.Sum(bundle => bundle.fileSize);
+        long receivedBytes = 0;
+        int startedDownloads = 0;
         foreach (BundleInfo bundle in manifest)
         {
             bool isNew = downloadList.Contains(bundle);
             BundleCall call = server.Load(bundle);
             if (isNew)
-                count++;
+                startedDownloads++;
             while (!call.IsDone)
             {
                 if (isNew)
-                    ResourceDownload.Instance.UpdateProgress(count, downloadList.Count, total > 0 ? (float)(received + call.Received) / total : 0f);
+                {
+                    float progress = totalBytes > 0 ? (float)(receivedBytes + call.Received) / totalBytes : 0f;
+                    ResourceDownload.Instance.UpdateProgress(startedDownloads, downloadList.Count, progress);
+                }
                 yield return null;
             }
             if (call.Data is null)
@@ -132,9 +143,10 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
                 Fail();
                 yield break;
             }
-            received += call.Received;
+            receivedBytes += call.Received;
             loadedABList.Add(call.Data);
         }
+
         loaded = true;
         if (downloadList.Count == 0)
             ShowSelectRaidBattleHero();
@@ -142,7 +154,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
             ResourceDownload.Instance.Close();
     }
 
-    /// <summary>The player can try again; the next try begins with the manifest.</summary>
+    /// <summary>Tells the player that the download has failed. The next try begins with the manifest again.</summary>
     void Fail()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.ResourceDownload))
@@ -150,11 +162,13 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         Toast.Show(eToastMessage.OccurError);
     }
 
-    static BundleInfo[]? ReadManifest(byte[] bundle)
+    /// <summary>The list of bundles, or null when the manifest can't be read.</summary>
+    static BundleInfo[]? ReadManifest(byte[] zipFile)
     {
         try
         {
-            return Unpack(bundle, ManifestName) is { } text ? Json.Read<BundleInfo[]>(Encoding.UTF8.GetString(text)) : null;
+            byte[]? text = Unpack(zipFile, ManifestName);
+            return text is null ? null : Json.Read<BundleInfo[]>(Encoding.UTF8.GetString(text));
         }
         catch (Exception damaged) when (damaged is JsonException or InvalidDataException or EndOfStreamException)
         {
@@ -163,10 +177,11 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         }
     }
 
-    static byte[]? Unpack(byte[] bundle, string name)
+    /// <summary>A file of a zip file, or null when the file is missing or too large.</summary>
+    static byte[]? Unpack(byte[] zipFile, string name)
     {
-        using var archive = new ZipArchive(new MemoryStream(bundle));
-        if (archive.GetEntry(name) is not { Length: <= BundleServer.LongestFile } entry)
+        using var archive = new ZipArchive(new MemoryStream(zipFile));
+        if (archive.GetEntry(name) is not { Length: <= BundleServer.MaxFileSize } entry)
             return null;
         using Stream source = entry.Open();
         byte[] data = new byte[entry.Length];

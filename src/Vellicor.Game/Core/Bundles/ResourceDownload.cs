@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows how far the download of the raid's pictures is.</summary>
+/// <summary>The window that shows the progress of downloading the raid's pictures.</summary>
 public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
 {
     Label info = null!;    // bound by Build
@@ -19,7 +19,8 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
         LoadAssetBundleManager.Instance.LoadAB();
     }
 
-    /// <param name="totalProgress">0 to 1, over all bundles.</param>
+    /// <param name="currentCount">The number of the bundle that is being downloaded, from 1 on.</param>
+    /// <param name="totalProgress">The downloaded part of all bundles, from 0 to 1.</param>
     public void UpdateProgress(int currentCount, int totalCount, float totalProgress)
     {
         string text = Locale.Text("리소스를 내려받고 있습니다.");

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the back key closes when no window is open. What lies in front comes first.</summary>
+/// <summary>The things that the back key closes when no window is open, from front to back: the key closes the first one that is open.</summary>
 public enum eBackKeyOrder
 {
     PowerSaving,
@@ -14,22 +14,22 @@ public enum eBackKeyOrder
     Storage,
     Mine,
     GuildArea,
-    /// <summary>Any battle away from the ladder.</summary>
+    /// <summary>Any battle but those of the stage ladder.</summary>
     Battle,
-    /// <summary>What was opened from another tab: the key leads back there.</summary>
+    /// <summary>A screen that was opened from another tab. The key returns to that tab.</summary>
     ScreenOfTab,
     Title,
 }
 
 /// <summary>
-/// Marks a method that the back key asks in its turn: static, without parameters, gives true when the room had something to close, and has
-/// closed it. The first true ends the search; after the last false the game asks whether to end.
+/// Marks a static method without parameters that the back key calls. The method closes what it is responsible for, and returns whether there was
+/// anything to close. The methods are called in their order until one returns true. If none does, the game asks whether to quit.
 /// </summary>
-public sealed class BackKeyAttribute(eBackKeyOrder turn) : RegisteredAttribute
+public sealed class BackKeyAttribute(eBackKeyOrder order) : RegisteredAttribute
 {
-    public eBackKeyOrder Order => turn;
+    public eBackKeyOrder Order => order;
 
-    /// <summary>Closes what is open, and tells whether it was.</summary>
+    /// <summary>Calls close if something is open. Returns isOpen, as a method with this attribute does.</summary>
     public static bool Close(bool isOpen, Action close)
     {
         if (isOpen)

@@ -1,15 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The back key closes what lies in front. When nothing is left to close, it asks whether to end the game.</summary>
+/// <summary>The back key: closes the front window or screen. When nothing is left to close, it asks whether to quit the game.</summary>
 public sealed partial class DeviceManager : iMessageBox
 {
-    /// <summary>The key is deaf for so long after it was used.</summary>
+    /// <summary>Seconds after a press in which further presses of the back key are ignored.</summary>
     const float BackDelay = 0.5f;
 
     readonly Queue<eMainManu> backMenuQueue = [];
-    float deafTime;
 
-    /// <summary>A screen was opened from this tab: the back key returns there.</summary>
+    /// <summary>Seconds during which the back key is still ignored.</summary>
+    float ignoredTime;
+
+    /// <summary>Lets the back key return to this tab, because a screen of another tab was opened from here.</summary>
     public void AddBackMenuQueue(eMainManu menu) => backMenuQueue.Enqueue(menu);
 
     public void ClearBackMenuQueue() => backMenuQueue.Clear();
@@ -17,16 +19,17 @@ public sealed partial class DeviceManager : iMessageBox
     public void CloseActivePopup()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        // What lies above the windows isn't closed by the key, and nothing below it either.
-        if (LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode
-            || windows.GetCurrentWindow() is { IgnoresBackKey: true })
+        bool isCovered = LoadingManager.Instance.Object.ActiveSelf || SystemPopupManager.IsShow() || GameManager.Instance.IsChangingMode;
+        if (isCovered || windows.GetCurrentWindow() is { IgnoresBackKey: true })
             return;
-        bool explains = GameManager.inited && ToolTip.Instance.IsShow();
+
+        bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShow();
         HideHints();
-        if (deafTime > 0f)
+        if (ignoredTime > 0f)
             return;
-        deafTime = BackDelay;
-        if (explains || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey())
+        ignoredTime = BackDelay;
+
+        if (wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey())
             return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);
@@ -40,17 +43,23 @@ public sealed partial class DeviceManager : iMessageBox
             GameManager.Instance.Quit();
     }
 
+    /// <summary>Returns to the window's previous page, or closes the window if there is none.</summary>
     static void CloseWindow(MessageBoxManager windows)
     {
         SoundManager.PlayButtonClick();
-        if (windows.GetCurrentMessageBoxObject()?.GetComponent<iGoBack>() is not { } window || !window.TryGoBack())
+        iGoBack? windowWithPages = windows.GetCurrentMessageBoxObject()?.GetComponent<iGoBack>();
+        if (windowWithPages is null || !windowWithPages.TryGoBack())
             windows.CloseMessageBox();
     }
 
+    /// <summary>Closes what is open on the main screen, or asks whether to quit the game.</summary>
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        if (!World.Registry.GetMethods<BackKeyAttribute>().OrderBy(room => room.Attribute.Order).Any(room => room.Method.CreateDelegate<Func<bool>>()()))
+        bool hasClosed = World.Registry.GetMethods<BackKeyAttribute>()
+            .OrderBy(method => method.Attribute.Order)
+            .Any(method => method.Method.CreateDelegate<Func<bool>>()());
+        if (!hasClosed)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 

@@ -10,27 +10,33 @@ public enum eSwipeDirection
     Down = 3,
 }
 
-/// <summary>What concerns the whole screen: the back key, swipes, the return to the game.</summary>
+/// <summary>Input that concerns the whole screen: the back key, swipes, and leaving and returning to the window.</summary>
 public sealed partial class DeviceManager
 {
-    /// <summary>Square of the way, in units of the canvas, that a swiping finger goes in a frame.</summary>
-    const float SwipeSpeed = 200f;
+    /// <summary>A pointer swipes when the square of its movement in one frame is larger than this, in units of the canvas.</summary>
+    const float MinSwipeMovementSquared = 200f;
 
-    /// <summary>Seconds after which a frame means that the machine was asleep.</summary>
-    const float Sleep = 10f;
+    /// <summary>A frame of more seconds than this means that the machine was asleep.</summary>
+    const float LongestFrame = 10f;
 
+    /// <summary>The pointer's position when the swipe began.</summary>
     Vector2 lastPosition;
-    bool swiping, eventSent, wasElsewhere, wasMinimised;
 
-    /// <summary>A swipe over the bare screen. The direction is that in which pages turn: a finger that goes left turns to the right.</summary>
+    /// <summary>Whether the pointer moves fast enough for a swipe, and whether this swipe was already reported.</summary>
+    bool swiping, eventSent;
+
+    /// <summary>The state of the window in the previous frame.</summary>
+    bool wasUnfocused, wasMinimised;
+
+    /// <summary>Raised by a swipe outside of windows. The direction is that of the page to turn to: a movement to the left gives Right.</summary>
     public event Action<eSwipeDirection>? wipeEvent;
 
     protected override void OnFrame()
     {
-        deafTime -= FrameTime;
+        ignoredTime -= FrameTime;
         if (World.WasBackPressed)
             CloseActivePopup();
-        CheckReturn();
+        CheckWindow();
         if (!GameManager.inited || !World.Pointer.IsDown)
             return;
         if (World.Pointer.WasPressedThisFrame)
@@ -38,18 +44,31 @@ public sealed partial class DeviceManager
         CheckSwipe(World.Pointer);
     }
 
-    /// <summary>The clock is asked for again after the window was out of sight. Looking at another one is no absence.</summary>
-    void CheckReturn()
+    /// <summary>
+    /// Pauses the game while another window has the focus, if the player has chosen so. After the window was minimised or the machine was asleep,
+    /// requests the server's time.
+    /// </summary>
+    void CheckWindow()
     {
         IWindow window = World.GetService<IWindow>();
-        bool isElsewhere = !window.HasFocus, isMinimised = window.IsMinimised, isBack = wasMinimised && !isMinimised || FrameTime > Sleep;
-        if (isElsewhere != wasElsewhere)
-            GameManager.Instance.SetPause(ePauseReason.Elsewhere, isElsewhere && GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool());
-        (wasElsewhere, wasMinimised) = (isElsewhere, isMinimised);
-        if (isBack && GameManager.inited)
+        bool isUnfocused = !window.HasFocus;
+        bool isMinimised = window.IsMinimised;
+
+        if (isUnfocused != wasUnfocused)
+        {
+            bool pausesWithoutFocus = GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool();
+            GameManager.Instance.SetPause(ePauseReason.Elsewhere, isUnfocused && pausesWithoutFocus);
+        }
+
+        bool hasReturned = wasMinimised && !isMinimised || FrameTime > LongestFrame;
+        if (hasReturned && GameManager.inited)
             TimeManager.Instance.DoPing(needToResume: true);
+
+        wasUnfocused = isUnfocused;
+        wasMinimised = isMinimised;
     }
 
+    /// <summary>Hides the tooltip and the toast.</summary>
     internal static void HideHints()
     {
         if (!GameManager.inited)
@@ -58,10 +77,10 @@ public sealed partial class DeviceManager
         Toast.Instance.Hide(hideAll: false);
     }
 
-    /// <summary>One event for each swipe, at its second fast frame.</summary>
+    /// <summary>Reports each swipe once, in the second frame in which the pointer moves fast.</summary>
     void CheckSwipe(Pointer pointer)
     {
-        if (pointer.Movement.LengthSquared() <= SwipeSpeed)
+        if (pointer.Movement.LengthSquared() <= MinSwipeMovementSquared)
         {
             swiping = eventSent = false;
         }
@@ -73,11 +92,17 @@ public sealed partial class DeviceManager
         else if (!eventSent)
         {
             eventSent = true;
-            Vector2 way = pointer.Position - lastPosition;
             if (!MessageBoxManager.Instance.IsActiveMessageBox())
-                wipeEvent?.Invoke(MathF.Abs(way.X) > MathF.Abs(way.Y)
-                    ? way.X < 0f ? eSwipeDirection.Right : eSwipeDirection.Left
-                    : way.Y > 0f ? eSwipeDirection.Up : eSwipeDirection.Down);
+                wipeEvent?.Invoke(GetSwipeDirection(pointer.Position - lastPosition));
         }
+    }
+
+    static eSwipeDirection GetSwipeDirection(Vector2 movement)
+    {
+        bool isHorizontal = MathF.Abs(movement.X) > MathF.Abs(movement.Y);
+        if (isHorizontal)
+            return movement.X < 0f ? eSwipeDirection.Right : eSwipeDirection.Left;
+
+        return movement.Y > 0f ? eSwipeDirection.Up : eSwipeDirection.Down;
     }
 }

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>Applies the options that concern the machine.</summary>
+/// <summary>Applies the options for frame rate and frame counter.</summary>
 public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceManager>
 {
     /// <summary>
-    /// Steps and pictures a second for each choice of the option; 0 pictures is the screen's own rate. Fewer steps would save nothing, and
-    /// at triple speed heroes lose battles by them.
+    /// Fixed steps and drawn frames per second for each choice of the option. 0 frames stands for the screen's own rate. Fewer steps than 30 would
+    /// save nothing, and heroes would lose battles at triple speed.
     /// </summary>
-    static readonly (float Steps, int Pictures)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
+    static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
     FPSDisplay fps = null!;    // bound by Build
 
@@ -32,14 +32,18 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
         SetRate(rates[(uint)choice < (uint)rates.Length ? choice : 0]);
     }
 
-    /// <summary>The screen on which heroes are dressed has no room for the counter.</summary>
-    public void SetShowFPS() => fps.SetShow(GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool() && !SystemUtil.Instance.IsPowerSavingMode()
-        && !(GameManager.inited && CharacterInventoryUI.Instance.IsShow()));
+    /// <summary>Shows the frame counter if the player has chosen so and the screen has room for it.</summary>
+    public void SetShowFPS()
+    {
+        bool isWanted = GameOption.GetOptionValue(eOptionType.ShowFPS).ToBool();
+        bool isEquipmentShown = GameManager.inited && CharacterInventoryUI.Instance.IsShow();
+        fps.SetShow(isWanted && !SystemUtil.Instance.IsPowerSavingMode() && !isEquipmentShown);
+    }
 
-    internal void SetRate((float Steps, int Pictures) rate)
+    internal void SetRate((float Steps, int MaxFrames) rate)
     {
         World.FixedStepTime = 1f / rate.Steps;
-        World.GetService<IWindow>().MaxFrameRate = rate.Pictures;
+        World.GetService<IWindow>().MaxFrameRate = rate.MaxFrames;
         fps.ResetFPS();
     }
 }

@@ -2,7 +2,7 @@ using static Vellicor.Game.eOptionType;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's options on this machine. They are read many times in a frame, so each is looked up once.</summary>
+/// <summary>The options of this machine. Since they are read many times in a frame, their values are cached.</summary>
 public static class GameOption
 {
     sealed class Cache
@@ -13,7 +13,10 @@ public static class GameOption
 
     static Cache cache => World.Current.GetSharedState<Cache>();
 
-    /// <summary>Written when the settings lack the key in front, which then becomes 1. Later versions added groups.</summary>
+    /// <summary>
+    /// The options that don't begin with 0. A group is written once on each machine, which its key in the settings remembers. Options of later
+    /// versions need a group with a new key.
+    /// </summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] firstValues =
     [
         ("SavedOption", [(GamePerformance, 1), (EffectSoundOnOff, 1), (EffectSoundVolume, 0.5f), (BackgroundSoundOnOff, 1), (BackgroundSoundVolume, 0.8f)]),
@@ -21,14 +24,16 @@ public static class GameOption
         ("SavedNewOption", [(CombatShowText, 0), (CombatTextSize, 0)]),
         (nameof(HibernationEnable), [(ShowCombatText, 1), (HibernationDelay, 1), (HibernationScreenBright, 0.2f)]),
         ("SavedNewOption4", [(GameGraphics, 2), (GameFPS, 1), (ShowFPS, 0)]),
-        // A desktop is no phone: the game goes on beside other programs unless the player wants it to wait.
+        // On a desktop, the game goes on while another program has the focus, unless the player chooses otherwise.
         ("SavedDesktopOption", [(SwitchAppOnPause, 0)]),
     ];
 
-    /// <summary>Once at the start of the game.</summary>
+    /// <summary>Writes the first values of new options. Called once at the start of the game.</summary>
     public static void Init()
     {
-        (cache.values, cache.sliders) = (new int?[(int)Max], new float?[(int)Max]);
+        cache.values = new int?[(int)Max];
+        cache.sliders = new float?[(int)Max];
+
         Settings settings = World.Current.Settings;
         foreach (var (key, values) in firstValues)
         {
@@ -52,9 +57,10 @@ public static class GameOption
         cache.values[(int)option] = value;
     }
 
+    /// <summary>Stores a value that takes effect at the next start of the game.</summary>
     public static void SetForNextStart(eOptionType option, int value)
     {
-        GetOptionValue(option);    // known from here on
+        GetOptionValue(option);    // caches the present value, which stays valid in this run
         World.Current.Settings.SetInt(option.ToString(), value);
     }
 

@@ -3,21 +3,26 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Power saving: a dark cover lies over the game and few pictures are drawn. Battles, saves and timers go on. It begins by
-/// itself after some time without a touch, but only on battery: an idle game is there to be watched.
+/// Power saving: a dark cover lies over the game, and few frames are drawn. Battles, saves and timers go on. On battery, power saving starts by
+/// itself after some time without a touch.
 /// </summary>
 public sealed class SystemUtil : SingletonMono<SystemUtil>
 {
+    /// <summary>Seconds without a touch after which power saving starts, for each choice of the option.</summary>
     static readonly int[] delays = [30, 60, 180];
-    static readonly (float Steps, int Pictures) savingRate = (30f, 18);
+
+    /// <summary>Fixed steps and drawn frames per second while power saving is on.</summary>
+    static readonly (float Steps, int MaxFrames) savingRate = (30f, 18);
 
     SceneObject blackObject = null!;    // bound by Build
     Sprite black = null!;
     Slider slider = null!;
     bool started;
+
+    /// <summary>Seconds since the last touch.</summary>
     float sumTime;
 
-    /// <summary>How much of the time without a touch has passed, 0 to 1; for the mark on the button of power saving.</summary>
+    /// <summary>How much of the time until power saving starts has elapsed, from 0 to 1.</summary>
     public float Progress => sumTime / GetSeconds();
 
     static SceneObject Build()
@@ -55,7 +60,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         sumTime = 0f;
         blackObject.SetActive(true);
         slider.Value = GameOption.GetOptionSliderValue(eOptionType.HibernationScreenBright);
-        Darken();
+        UpdateDarkness();
         DeviceManager.Instance.SetRate(savingRate);
         DeviceManager.Instance.SetShowFPS();
     }
@@ -82,9 +87,11 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
             CountIdleTime();
     }
 
+    /// <summary>Starts power saving once nobody has used the game for long enough. On mains power the time doesn't count.</summary>
     void CountIdleTime()
     {
-        if (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy || !World.GetService<IMachine>().IsOnBattery)
+        bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy;
+        if (isUsed || !World.GetService<IMachine>().IsOnBattery)
             sumTime = 0f;
         else if (sumTime >= GetSeconds())
             ActivePowerSavingMode();
@@ -92,6 +99,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
             sumTime += World.DeltaTime;
     }
 
+    /// <summary>Seconds without a touch after which power saving starts.</summary>
     static int GetSeconds()
     {
         int choice = GameOption.GetOptionValue(eOptionType.HibernationDelay);
@@ -101,8 +109,9 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     void OnSlider(float value)
     {
         GameOption.SetOptionValue(eOptionType.HibernationScreenBright, value);
-        Darken();
+        UpdateDarkness();
     }
 
-    void Darken() => black.Color = Color.Black.WithOpacity(1f - slider.Value);
+    /// <summary>Makes the cover as dark as the brightness slider says.</summary>
+    void UpdateDarkness() => black.Color = Color.Black.WithOpacity(1f - slider.Value);
 }

@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Main servers are worlds that the player chooses from; each has a normal server and one for beginners.</summary>
+/// <summary>Names, keys and rules of the main servers. A main server is a world of players; it consists of a normal server and one for beginners.</summary>
 public static partial class Util
 {
+    /// <summary>Seconds for which a new account may stay on the beginners' server.</summary>
     const long BeginnerSeconds = CommonDefinition.BEGINNER_SERVER_PLAY_DAY * DaySeconds;
 
     static readonly string[] mainServerNames =
@@ -12,19 +13,19 @@ public static partial class Util
         "아도레", "티린", "아스니스", "테스", "딘", "리오", "테오", "산드라", "사타", "베스",
     ];
 
-    /// <summary>Stands before the keys of settings for a main server. Its accounts share them; for what must not be mixed up see <see cref="GetOwnKey"/>.</summary>
+    /// <summary>The prefix of settings that all accounts on the present main server share. A setting of a single account uses <see cref="GetOwnKey"/>.</summary>
     public static string GetServerKey() => $"Server{AccountKey}";
 
-    /// <summary>The key of a setting that each account has for itself.</summary>
+    /// <summary>The key of a setting that belongs to the present account alone.</summary>
     internal static string GetOwnKey(string name) => $"{GetServerKey()}{name}{DataManager.GetUserNo()}";
 
-    /// <summary>The key of the account slot that was chosen on this main server.</summary>
+    /// <summary>The key of the setting that remembers the chosen account slot of the present main server.</summary>
     public static string GetSlotKey() => $"Slot{AccountKey}";
 
-    /// <summary>The title screen shows the name of the account that was played last.</summary>
+    /// <summary>Remembers the nickname for the title screen, which shows the account that was played last.</summary>
     public static void SaveAccountNickname(string nickname) => World.Current.Settings.SetText(NicknameKey, nickname);
 
-    /// <summary>The key of the number by which the server knows the account that was played last.</summary>
+    /// <summary>The key of the setting that remembers the server's number of the account that was played last.</summary>
     internal static string GetUserNoKey() => $"MainServer{AccountKey}_UserNo";
 
     internal static string GetAccountNickname() => World.Current.Settings.GetText(NicknameKey);
@@ -36,21 +37,22 @@ public static partial class Util
 
     public static string GetJustServerName(int server) => Locale.Text(server == 0 ? "일반 서버" : "초보자 서버");
 
-    /// <summary>The beginners' server with the time that the player may still stay there.</summary>
+    /// <summary>The server's name. That of the beginners' server is followed by the time for which the player may still stay there.</summary>
     public static string GetServerName(int server)
     {
         if (server == 0)
             return GetJustServerName(server);
-        string since = ServerAccountManager.Instance.createTimeForDefaultAccount;
-        long left = since.Length == 0 ? BeginnerSeconds : GetBeginnerTime(since);
-        string time = left == 0 ? Locale.Text("{0}초", 0) : GetRemainTimeInfoShortText(left);
+
+        string createTime = ServerAccountManager.Instance.createTimeForDefaultAccount;
+        long remainingSeconds = createTime.Length == 0 ? BeginnerSeconds : GetBeginnerTime(createTime);
+        string time = remainingSeconds == 0 ? Locale.Text("{0}초", 0) : GetRemainTimeInfoShortText(remainingSeconds);
         return Phrase.WithNote(GetJustServerName(server), Phrase.Left(time));
     }
 
-    /// <summary>Seconds that an account of this age may still stay on the beginners' server.</summary>
+    /// <summary>Seconds for which an account that was created at this time may still stay on the beginners' server.</summary>
     internal static long GetBeginnerTime(string createTime) => Math.Max(0, GetDiffSec(GetAddTime(createTime, BeginnerSeconds), Now()));
 
-    /// <summary>Where the accounts of a closed main server live on.</summary>
+    /// <summary>The main server to which the accounts of a closed main server have moved. An open one is returned as it is.</summary>
     public static int GetMovedServer(int mainServer) => mainServer switch
     {
         >= 2 and <= 15 => 1,

@@ -2,7 +2,12 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    /// <summary>Servers know four systems; all others count as the first.</summary>
-    public static eSystemOS GetOS() =>
-        OperatingSystem.IsWindows() ? eSystemOS.Window : OperatingSystem.IsMacOS() ? eSystemOS.Mac : eSystemOS.Android;
+    /// <summary>The operating system as servers know it. They have no name for Linux, so it counts as the first one in their list.</summary>
+    public static eSystemOS GetOS()
+    {
+        if (OperatingSystem.IsWindows())
+            return eSystemOS.Window;
+
+        return OperatingSystem.IsMacOS() ? eSystemOS.Mac : eSystemOS.Android;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the player can set. The names are the keys in the settings store.</summary>
+/// <summary>The options of this machine. Their names are their keys in the settings.</summary>
 public enum eOptionType
 {
     GamePerformance = 0,
@@ -8,24 +8,26 @@ public enum eOptionType
     EffectSoundVolume = 2,
     BackgroundSoundOnOff = 3,
     BackgroundSoundVolume = 4,
-    /// <summary>0: the language of the machine; then one each, in an order of its own (see <see cref="DataManager.GetSystemLanguage"/>).</summary>
+    /// <summary>0 for the machine's own language, otherwise a language by the order in <see cref="DataManager.GetSystemLanguage"/>.</summary>
     GameLanguage = 5,
-    /// <summary>0 is on, 1 off.</summary>
+    /// <summary>Notifications. Unlike in other options, 0 means on and 1 means off.</summary>
     PushArlamOnOff = 6,
     ShowCombatText = 7,
     CombatShowText = 8,
     CombatTextSize = 9,
-    /// <summary>30 seconds, 1 minute, 3 minutes.</summary>
+    /// <summary>The time between two automatic saves: 30 seconds, 1 minute or 3 minutes.</summary>
     AutoSaveDelay = 10,
     SeasonBestUserDisplay = 11,
+    /// <summary>Whether power saving may start by itself.</summary>
     HibernationEnable = 12,
-    /// <summary>30 seconds, 1 minute, 3 minutes.</summary>
+    /// <summary>The time without a touch after which power saving starts: 30 seconds, 1 minute or 3 minutes.</summary>
     HibernationDelay = 13,
     HibernationScreenBright = 14,
+    /// <summary>Whether the game pauses while another window has the focus.</summary>
     SwitchAppOnPause = 15,
-    /// <summary>Low, normal, high.</summary>
+    /// <summary>The quality of the drawing: low, normal or high.</summary>
     GameGraphics = 16,
-    /// <summary>30, 30 or 60 steps a second. The first draws fewer pictures.</summary>
+    /// <summary>The frame rate: 30 fixed steps per second with few drawn frames, 30 steps, or 60 steps.</summary>
     GameFPS = 17,
     ShowFPS = 18,
     Max = 19,

@@ -3,12 +3,13 @@ using System.Globalization;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Numbers as the player's language writes them: "1,234.5" or "1.234,5". What is stored, sent or read again is written without these.
+/// Writes numbers for the player as usual in his language: "1,234.5" or "1.234,5". Numbers that are stored or sent never go through these methods.
 /// </summary>
 public static class ExtensionMethods
 {
     static readonly string[] fixedFormats = ["F0", "F1", "F2", "F3", "F4", "F5", "F6"];
 
+    /// <summary>The letters of abbreviated numbers: 1.5a is 1,500.</summary>
     static readonly (long Unit, char Letter)[] units =
     [
         (1_000, 'a'),
@@ -21,33 +22,35 @@ public static class ExtensionMethods
 
     static NumberFormatInfo Numbers => Language.Current.Numbers;
 
-    /// <summary>1,234,567</summary>
+    /// <summary>A whole number with separators: 1,234,567.</summary>
     public static string ToNumberFormat(this int value) => ((long)value).ToNumberFormat();
     public static string ToNumberFormat(this long value) => value.ToString("n0", Numbers);
 
-    /// <summary>Grouped when it is a whole number, else as it stands.</summary>
-    public static string ToNumberFormat(this float value) => GroupWhole(value.ToString("G7", Numbers));
-    public static string ToNumberFormat(this decimal value) => GroupWhole(value.ToString(Numbers));
+    /// <summary>A number as it is. Only a whole number gets separators.</summary>
+    public static string ToNumberFormat(this float value) => GroupIfWhole(value.ToString("G7", Numbers));
+    public static string ToNumberFormat(this decimal value) => GroupIfWhole(value.ToString(Numbers));
 
     public static string ToAbbFormat(this int value, bool toAbs = true) => ((long)value).ToAbbFormat(toAbs);
 
-    /// <summary>From a thousand on with a unit's letter: 1.5a, 12.3b, 250c.</summary>
+    /// <summary>An abbreviated number: 1.5a, 12.3b, 250c. Numbers below a thousand are written whole.</summary>
+    /// <param name="toAbs">Whether the sign is dropped.</param>
     public static string ToAbbFormat(this long value, bool toAbs = true)
     {
         if (toAbs && value < 0)
             value = value == long.MinValue ? long.MaxValue : -value;
-        return value < units[0].Unit ? value.ToString() : WithLetter(value);
+        return value < units[0].Unit ? value.ToString() : Abbreviate(value);
     }
 
-    /// <summary>Short from a hundred thousand on, for the counters of assets.</summary>
+    /// <summary>A number for the counters of currencies, abbreviated from a hundred thousand on.</summary>
     public static string ToAssetAbbFormat(this long value) => value switch
     {
         < 100_000 => value.ToNumberFormat(),
-        < 1_000_000_000_000_000 => WithLetter(value),
+        < 1_000_000_000_000_000 => Abbreviate(value),
         _ => value.ToString(),
     };
 
-    /// <summary>With as many decimals as `digit` says; 0 rounds down, and 1 drops the decimal above 99.</summary>
+    /// <summary>A number with a fixed count of decimals.</summary>
+    /// <param name="digit">The count of decimals. With 0 the number is rounded down. With 1, numbers above 99 have no decimal.</param>
     public static string ToDecimalPointFormat(this float value, int digit) => (value, digit) switch
     {
         (0f, _) => "0",
@@ -57,7 +60,7 @@ public static class ExtensionMethods
         _ => Fixed(value, 6),
     };
 
-    /// <summary>The smaller the value, the more decimals.</summary>
+    /// <summary>A number with one to four decimals. The smaller the number, the more decimals it has.</summary>
     public static string ToDecimalPointFormat(this float value) => value switch
     {
         0f => "0",
@@ -67,9 +70,15 @@ public static class ExtensionMethods
         _ => Fixed(value, 4),
     };
 
-    public static string ToAutoDecimalPointFormat(this float value) => value.ToDecimalPointFormat(value switch { >= 100f => 0, >= 10f => 1, _ => 2 });
+    /// <summary>A number with three digits: up to two decimals below 10, up to one below 100, none from 100 on.</summary>
+    public static string ToAutoDecimalPointFormat(this float value)
+    {
+        int decimals = value switch { >= 100f => 0, >= 10f => 1, _ => 2 };
+        return value.ToDecimalPointFormat(decimals);
+    }
 
-    /// <param name="count">0: no decimals at all.</param>
+    /// <summary>A number with three digits, like ToAutoDecimalPointFormat, but rounded to the nearest whole number from 100 on.</summary>
+    /// <param name="count">0 for no decimals at all. Other values change nothing.</param>
     public static string ToFormat(this float value, int count) => value switch
     {
         0f => "0",
@@ -79,7 +88,7 @@ public static class ExtensionMethods
         _ => Fixed(value, 2),
     };
 
-    /// <summary>A number of bytes: 1.0kb, 2.5mb.</summary>
+    /// <summary>A number of bytes with its unit: 1.0kb, 2.5mb.</summary>
     public static string GetByteUnit(this long bytes) => bytes switch
     {
         < 1 << 10 => Fixed(bytes, 1, "n1") + "b",
@@ -88,7 +97,7 @@ public static class ExtensionMethods
         _ => Fixed((float)bytes / (1 << 30), 1, "n1") + "gb",
     };
 
-    /// <summary>The largest unit alone, in Korean whatever the player's language is.</summary>
+    /// <summary>A duration with its largest unit alone, always in Korean.</summary>
     public static string ToHourToRemainTime(this long hours) => Util.GetRemainTimeInfo(hours * Util.HourSeconds) switch
     {
         { day: > 0 } time => string.Format("{0}일간", time.day),
@@ -97,33 +106,42 @@ public static class ExtensionMethods
         var time => string.Format("{0}초간", Math.Max(0, time.sec)),
     };
 
-    /// <summary>Of the number as the machine holds it: 3 for 0.125, but 22 for 3.14.</summary>
+    /// <summary>The number of binary-exact decimals: 3 for 0.125, but 22 for 3.14, which a float only approximates.</summary>
     public static int GetDecimalPlaces(this float n)
     {
         int places = 0;
-        for (float rest = MathF.Abs(n) % 1f; rest > 0f; rest = rest * 10f % 1f)
+        for (float fraction = MathF.Abs(n) % 1f; fraction > 0f; fraction = fraction * 10f % 1f)
             places++;
         return places;
     }
 
-    static string GroupWhole(string text) =>
+    /// <summary>Adds separators to the text of a number if it is a whole one.</summary>
+    static string GroupIfWhole(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int whole) ? whole.ToNumberFormat() : text;
 
-    static string WithLetter(long value)
+    /// <summary>Writes a number from a thousand on with the letter of its largest unit.</summary>
+    static string Abbreviate(long value)
     {
         int largest = units.Length - 1;
         while (units[largest].Unit > value)
             largest--;
-        return ((float)value / units[largest].Unit).ToDecimalPointFormat(1) + units[largest].Letter;
+        var (unit, letter) = units[largest];
+        return ((float)value / unit).ToDecimalPointFormat(1) + letter;
     }
 
-    /// <summary>Seven significant digits first, then halves away from zero: the runtime's own formats show other digits.</summary>
+    /// <summary>
+    /// Rounds a number to seven significant digits, and then to the given count of decimals, halves away from zero. The runtime's own formats would show
+    /// other digits.
+    /// </summary>
     static string Fixed(float value, int decimals, string? format = null)
     {
         Span<char> sevenDigits = stackalloc char[16];
         value.TryFormat(sevenDigits, out int length, "E6", CultureInfo.InvariantCulture);
-        return decimal.TryParse(sevenDigits[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exact)
-            ? decimal.Round(exact, decimals, MidpointRounding.AwayFromZero).ToString(format ?? fixedFormats[decimals], Numbers)
-            : sevenDigits[..length].ToString();
+        bool isNumber = decimal.TryParse(sevenDigits[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exact);
+        if (!isNumber)
+            return sevenDigits[..length].ToString();    // too large for a decimal, or infinite
+
+        decimal rounded = decimal.Round(exact, decimals, MidpointRounding.AwayFromZero);
+        return rounded.ToString(format ?? fixedFormats[decimals], Numbers);
     }
 }

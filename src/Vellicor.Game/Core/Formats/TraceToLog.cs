@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Vellicor.Game;
 
-/// <summary>What the records' readers remark, which know no world, goes to the log of the thread's world.</summary>
+/// <summary>Writes warnings of the protocol's record readers to the game's log. The readers only know the runtime's Trace, since they have no world.</summary>
 sealed class TraceToLog : TraceListener
 {
-#pragma warning disable CA2255 // Every program that reads records through the game needs it, and none should have to think of it.
+#pragma warning disable CA2255 // Each program that reads records needs this listener, and none should have to register it.
     [ModuleInitializer]
     internal static void Listen() => Trace.Listeners.Add(new TraceToLog());
 #pragma warning restore CA2255

@@ -3,39 +3,43 @@ namespace Vellicor.Game;
 public static partial class Util
 {
     /// <summary>
-    /// The first draw of a subtractive generator with this seed, from `minValue` to below `maxValue`.
-    /// Items keep only the seeds of their values, so this must give the same numbers on every machine and for ever.
+    /// A random number from minValue to below maxValue that depends on the seed alone. Items store only the seeds of their values, so this method must
+    /// never change its results. It is the first number of a subtractive random generator.
     /// </summary>
     public static int GetRandom(int seed, int minValue, int maxValue)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(maxValue, minValue);
-        uint width = (uint)(maxValue - minValue);
-        return width <= 1 ? minValue : (int)(minValue + (long)(FirstSample(seed) * width));
+        uint range = (uint)(maxValue - minValue);
+        return range <= 1 ? minValue : (int)(minValue + (long)(FirstSample(seed) * range));
     }
 
-    /// <summary>From 0 to below 1. All sums wrap around at 32 bits.</summary>
+    /// <summary>The first number of the generator with this seed, from 0 to below 1. All sums wrap around at 32 bits.</summary>
     static double FirstSample(int seed)
     {
-        const int size = 55, most = int.MaxValue, seedConstant = 161_803_398;
+        const int size = 55, modulus = int.MaxValue, seedConstant = 161_803_398;
         Span<int> table = stackalloc int[size + 1];
-        int value = unchecked(seedConstant - (seed < 0 ? -seed : seed)), next = 1;
+        int value = unchecked(seedConstant - (seed < 0 ? -seed : seed));
+        int nextValue = 1;
         table[size] = value;
         for (int i = 1; i < size; i++)
         {
-            int place = 21 * i % size;
-            table[place] = next;
-            next = Less(value, next);
-            value = table[place];
+            int index = 21 * i % size;
+            table[index] = nextValue;
+            nextValue = Subtract(value, nextValue);
+            value = table[index];
         }
+
         for (int round = 0; round < 4; round++)
             for (int i = 1; i <= size; i++)
-                table[i] = Less(table[i], table[1 + (i + 30) % size]);
-        return Less(table[1], table[32]) * (1.0 / most);
+                table[i] = Subtract(table[i], table[1 + (i + 30) % size]);
 
-        static int Less(int a, int b)
+        return Subtract(table[1], table[32]) * (1.0 / modulus);
+
+        // The difference, brought back into the range from 0 to the modulus.
+        static int Subtract(int a, int b)
         {
             int difference = unchecked(a - b);
-            return difference < 0 ? unchecked(difference + most) : difference;
+            return difference < 0 ? unchecked(difference + modulus) : difference;
         }
     }
 }

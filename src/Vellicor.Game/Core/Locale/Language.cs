@@ -5,20 +5,19 @@ using static Vellicor.Protocol.eSupportLanguage;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What sets a language apart beside its texts. A new one is a row at the end, a member of <see cref="eSupportLanguage"/>, and a
-/// column in every file of the language table.
+/// A language of the game. Its texts are a column in the language table. To add one, see "A language" in docs/code.md.
 /// </summary>
-/// <param name="Flag">Its name in chat channels.</param>
-/// <param name="Codes">What machines call it.</param>
-/// <param name="Name">In itself: whoever got lost finds the way back.</param>
-/// <param name="Thousands">Stands between groups of three digits.</param>
-/// <param name="Point">Stands before decimals.</param>
+/// <param name="Flag">The language's name in chat channels, and the name of its flag's picture.</param>
+/// <param name="Codes">The language's ISO 639-1 codes, separated by spaces.</param>
+/// <param name="Name">The language's name in itself, so that players who chose a wrong language find theirs again.</param>
+/// <param name="Thousands">The separator between groups of three digits.</param>
+/// <param name="Point">The separator before decimals.</param>
 public sealed record Language(eSupportLanguage ID, string Flag, string Codes, string Name, string Thousands, string Point)
 {
-    /// <summary>Keeps a number in one line.</summary>
+    /// <summary>A space at which no line breaks, so that a number stays in one line.</summary>
     const string Space = "\u00A0";
 
-    /// <summary>In the order of the option <see cref="eOptionType.GameLanguage"/>, which counts from 1.</summary>
+    /// <summary>All languages. The option <see cref="eOptionType.GameLanguage"/> stores their position in this list, counted from 1.</summary>
     public static readonly Language[] All =
     [
         new(Korean,             "KR",  "ko",        "한국어",            ",",    "."),
@@ -47,19 +46,25 @@ public sealed record Language(eSupportLanguage ID, string Flag, string Codes, st
     static readonly Dictionary<string, Language>.AlternateLookup<ReadOnlySpan<char>> byCode = All
         .SelectMany(language => language.Codes.Split(' '), (language, code) => (code, language)).ToDictionary().GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>The player's.</summary>
+    /// <summary>The language that the player has chosen.</summary>
     public static Language Current => byID[(int)DataManager.GetSystemLanguage()];
 
     public NumberFormatInfo Numbers { get; } = new() { NumberGroupSeparator = Thousands, NumberDecimalSeparator = Point };
 
-    /// <summary>Whether the machine's fonts have its letters. Korean ones have those of 日本語, but lack many that Japanese texts need.</summary>
-    public bool CanBeWritten(Func<Rune, bool> isKnown) => LocaleData.Find("전투")![(int)ID].EnumerateRunes().All(isKnown);
+    /// <summary>Whether the machine's fonts have the language's letters. One of its texts is tested, since Korean fonts contain the letters of "日本語", but few others.</summary>
+    /// <param name="hasLetter">Whether the fonts have this letter.</param>
+    public bool CanBeWritten(Func<Rune, bool> hasLetter)
+    {
+        string sample = LocaleData.Find("전투")![(int)ID];
+        return sample.EnumerateRunes().All(hasLetter);
+    }
 
-    /// <summary>English when the game lacks the machine's.</summary>
-    /// <param name="machineLanguage">May end in a region, as in "pt-BR".</param>
+    /// <summary>The language of the machine, or English if the game hasn't got it.</summary>
+    /// <param name="machineLanguage">An ISO 639-1 code. A region may follow, as in "pt-BR".</param>
     public static Language OfMachine(ReadOnlySpan<char> machineLanguage)
     {
-        int region = machineLanguage.IndexOf('-');
-        return byCode.TryGetValue(region < 0 ? machineLanguage : machineLanguage[..region], out Language? language) ? language : byID[(int)English];
+        int regionStart = machineLanguage.IndexOf('-');
+        ReadOnlySpan<char> code = regionStart < 0 ? machineLanguage : machineLanguage[..regionStart];
+        return byCode.TryGetValue(code, out Language? language) ? language : byID[(int)English];
     }
 }

@@ -1,17 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>Translates the texts of the game, which stand in the code in Korean.</summary>
+/// <summary>Translates the game's texts. In the code they are written in Korean.</summary>
 public sealed class Locale : Singleton<Locale>
 {
+    /// <summary>The texts without a translation that were already logged.</summary>
     readonly HashSet<string> missing = [];
 
-    /// <summary>The text in the player's language. A text that the table lacks shows as nothing.</summary>
+    /// <summary>A text in the player's language, or an empty text when the language table has no row for it.</summary>
     public static string Text(string text) => Instance.GetText(text);
 
-    /// <summary>The same, with the values in its places {0}, {1}, …: numbers as the language writes them.</summary>
+    /// <summary>A text in the player's language with values in the places {0}, {1}, … Numbers are written as usual in this language.</summary>
     public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.Numbers, Text(text), values);
 
-    /// <summary>Once at the start of the game.</summary>
+    /// <summary>Called once at the start of the game.</summary>
     public void Init() => missing.Clear();
 
     public eSupportLanguage GetCurrentSupportLanguage() => DataManager.GetSystemLanguage();

@@ -1,26 +1,27 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The language table: one text a row, one language a column, in the order of <see cref="eSupportLanguage"/>. Every file in the
-/// folder Texts belongs to it; a new room brings a file of its own. "\-" marks where a long word may break.
-/// Where Korean has one word for two things, a note behind the source text tells them apart, as in "종료@시즌"; it is never shown.
+/// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. It consists of all
+/// files in the folder Texts. "\-" marks a place where a long word may be hyphenated.
+/// Where one Korean word has two meanings, a note behind the source text tells them apart, as in "종료@시즌". The note is never shown.
 /// </summary>
 public static class LocaleData
 {
+    /// <summary>The beginning of the names of the embedded files.</summary>
     const string Folder = "Vellicor.Game.Texts.";
     const char NoteMark = '@';
 
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
 
-    /// <summary>The source texts that have a row.</summary>
+    /// <summary>The Korean texts of all rows.</summary>
     public static IEnumerable<string> SourceTexts => rows.Value.Keys;
 
-    /// <summary>The translations of a source text, or null.</summary>
-    public static string[]? Find(string source) => rows.Value.GetValueOrDefault(Key(source));
+    /// <summary>The row of a Korean text, or null. Its index is the language's number.</summary>
+    public static string[]? Find(string source) => rows.Value.GetValueOrDefault(NormalizeLineBreaks(source));
 
-    /// <summary>What a language lacks is told in English.</summary>
+    /// <summary>The text of a row in a language, or in English when the translation is missing.</summary>
     internal static string GetInLanguage(eSupportLanguage language, string[] row) =>
-        row.ElementAtOrDefault((int)language) is { Length: > 0 } own ? own : row[(int)eSupportLanguage.English];
+        row.ElementAtOrDefault((int)language) is { Length: > 0 } translation ? translation : row[(int)eSupportLanguage.English];
 
     static Dictionary<string, string[]> Load()
     {
@@ -30,11 +31,12 @@ public static class LocaleData
         return table;
     }
 
-    /// <summary>A text that stands in two files is a mistake, and the second one ends the start.</summary>
+    /// <summary>Adds the rows of a file to the table.</summary>
+    /// <exception cref="ArgumentException">A text has two rows.</exception>
     static void Read(string file, Dictionary<string, string[]> table)
     {
         using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(file)!);
-        reader.ReadLine();    // the languages' names
+        reader.ReadLine();    // the heading with the languages' names
         while (reader.ReadLine() is { } line)
         {
             string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
@@ -44,6 +46,6 @@ public static class LocaleData
         }
     }
 
-    /// <summary>Source texts break their lines with CR LF; a few spell that out as "/r/n".</summary>
-    static string Key(string source) => source.Replace("\r\n", "\n").Replace("/r/n", "\n");
+    /// <summary>Replaces the line breaks of source texts, CR LF or "/r/n", by those of the table.</summary>
+    static string NormalizeLineBreaks(string source) => source.Replace("\r\n", "\n").Replace("/r/n", "\n");
 }

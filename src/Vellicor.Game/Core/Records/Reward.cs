@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Short forms for the rows of tables that name prices and rewards.</summary>
+/// <summary>Creates records of prices and rewards. Tables use these short forms.</summary>
 public static class Reward
 {
     public static AssetInfoClass Asset(eAssetType assetType, long amount) => new() { assetType = assetType, amount = amount };
@@ -8,15 +8,19 @@ public static class Reward
     public static AssetInfoClass Item(eItemID itemID, eItemQuality quality, long amount = 1) =>
         new() { assetType = eAssetType.Item, itemID = itemID, itemQuility = quality, amount = amount };
 
-    /// <summary>One entry for each kind.</summary>
+    /// <summary>Adds up rewards of the same kind, so that each kind has one entry.</summary>
     public static List<AssetInfoClass> Sum(IEnumerable<AssetInfoClass> rewards)
     {
         var sums = new List<AssetInfoClass>();
         foreach (AssetInfoClass reward in rewards)
-            if (sums.Find(sum => (sum.assetType, sum.itemID, sum.itemQuility) == (reward.assetType, reward.itemID, reward.itemQuility)) is { } known)
-                known.amount += reward.amount;
-            else
+        {
+            AssetInfoClass? sameKind = sums.Find(sum =>
+                sum.assetType == reward.assetType && sum.itemID == reward.itemID && sum.itemQuility == reward.itemQuility);
+            if (sameKind is null)
                 sums.Add(reward.Clone());
+            else
+                sameKind.amount += reward.amount;
+        }
         return sums;
     }
 }

@@ -2,21 +2,25 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>Reads what older clients, or damaged files, left in a part of the save.</summary>
+/// <summary>Reads parts of a save, also those that older versions of the game have written or that are damaged.</summary>
 public static class SavePart
 {
-    /// <summary>The stored rows beside the model's own, place by place. What either side lacks is left out; an empty part has no rows.</summary>
-    /// <exception cref="System.Text.Json.JsonException">The part is no list.</exception>
+    /// <summary>Pairs the objects of the game with their stored records by their index. Objects without a record, and records without an object, are left out.</summary>
+    /// <param name="data">The JSON text of a list of records. An empty text gives no pairs.</param>
+    /// <exception cref="System.Text.Json.JsonException">The text isn't a JSON list.</exception>
     public static IEnumerable<(TModel Own, TRecord Saved)> Rows<TModel, TRecord>(string? data, IEnumerable<TModel> own) where TRecord : class =>
         string.IsNullOrEmpty(data) ? [] : own.Zip(Json.Read<TRecord[]>(data)).Where(row => row.Second is not null);
 
-    /// <summary>A stored time; one that can't be read counts as none.</summary>
+    /// <summary>Returns a stored time as it is, or an empty text when it can't be read.</summary>
     public static string Time(string? time)
     {
-        if (string.IsNullOrEmpty(time)
-            || DateTime.TryParseExact(time, Protocol.ExtensionMethods.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
-            return time ?? "";
-        Log.Warning($"The save holds \"{time}\" where a time belongs; it counts as none.");
+        if (string.IsNullOrEmpty(time))
+            return "";
+        bool isValid = DateTime.TryParseExact(time, Protocol.ExtensionMethods.TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
+        if (isValid)
+            return time;
+
+        Log.Warning($"The save contains \"{time}\" in place of a time. It is ignored.");
         return "";
     }
 }

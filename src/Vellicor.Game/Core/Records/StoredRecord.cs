@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>Records that lie as texts in the settings of this machine.</summary>
+/// <summary>Reads and writes records as JSON texts in the settings of this machine.</summary>
 static class StoredRecord
 {
-    /// <summary>Null when there is none, and when it can't be read: a damaged text costs only itself.</summary>
+    /// <summary>The record with this key, or null when it is missing or can't be read.</summary>
     public static T? Read<T>(string key) where T : class
     {
         string text = World.Current.Settings.GetText(key);

@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Removes its object a few seconds after it was switched on: back to the pool when it came from there.</summary>
+/// <summary>Destroys its object a few seconds after it became active, or returns the object to the pool if it came from there.</summary>
 public sealed class AutoDestroy : Component
 {
+    /// <summary>Seconds after which the object is destroyed.</summary>
     public float autoDestroyTime { get; set; } = 3f;
 
     float sumTime;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Turns its object for as long as it is there.</summary>
+/// <summary>Rotates its object continuously.</summary>
 public sealed class AutoRotate : Component
 {
-    /// <summary>Seconds for a whole turn.</summary>
+    /// <summary>Seconds for a full rotation. Despite the name, a larger value is slower.</summary>
     public float speed { get; set; } = 0.5f;
 
     public bool xAxis { get; set; } = true;

@@ -1,14 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>Writes how many pictures a second are shown, once the game has begun.</summary>
+/// <summary>Shows the current and the average frame rate on the screen.</summary>
 public sealed class FPSDisplay : Component
 {
+    /// <summary>The number of frames that the average is made of.</summary>
     const int MaxSamples = 1000;
+
+    /// <summary>The range in which the average is shown.</summary>
     const int MinAverage = 10, MaxAverage = 60;
 
     readonly Queue<int> avgList = new();
     Label label = null!;    // bound by Build
+
+    /// <summary>The frame time in seconds, smoothed over the last frames.</summary>
     float deltaTime;
+
+    /// <summary>The sum of all values in avgList.</summary>
     int sum;
 
     public static FPSDisplay Build(SceneObject parent)
@@ -34,16 +41,20 @@ public sealed class FPSDisplay : Component
 
     protected override void OnFrame()
     {
-        deltaTime += (FrameTime - deltaTime) * 0.1f;
+        const float smoothing = 0.1f;
+        const int framesBetweenUpdates = 10;
+
+        deltaTime += (FrameTime - deltaTime) * smoothing;
         if (deltaTime <= 0f || !GameManager.inited)
             return;
+
         int current = (int)MathF.Round(1f / deltaTime);
         if (avgList.Count > MaxSamples)
             sum -= avgList.Dequeue();
         avgList.Enqueue(current);
         sum += current;
         int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, MinAverage, MaxAverage);
-        if (World.EveryFrames(10))
+        if (World.EveryFrames(framesBetweenUpdates))
             label.Text = $"Cur: {current}, Avg: {average} fps";
     }
 }

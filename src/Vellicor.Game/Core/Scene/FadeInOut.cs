@@ -5,37 +5,37 @@ namespace Vellicor.Game;
 
 public enum eFadeType
 {
-    /// <summary>The screen clears.</summary>
+    /// <summary>The cover becomes transparent.</summary>
     FadeIn = 0,
-    /// <summary>The screen darkens.</summary>
+    /// <summary>The cover becomes opaque.</summary>
     FadeOut = 1,
 }
 
 public enum eFadeEffectType
 {
-    /// <summary>Black over the whole screen.</summary>
+    /// <summary>A black cover over the whole screen.</summary>
     Screen = 0,
-    /// <summary>Grey over the battlefield alone.</summary>
+    /// <summary>A grey cover over the battlefield alone.</summary>
     Mesh = 1,
 }
 
-/// <summary>Hears of the end of a fade.</summary>
+/// <summary>Somebody who is told when a fade is complete.</summary>
 public interface iFadeInOut
 {
     void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType);
 }
 
-/// <summary>Covers the screen while another battle is set up behind it. Until it clears, nothing below can be touched.</summary>
+/// <summary>Fades the screen or the battlefield out and in while another battle is set up. A dark screen takes no touches.</summary>
 public sealed class FadeInOut : Component
 {
-    /// <summary>How long the last colour stays beyond the fade's own length, before the caller hears of the end.</summary>
-    const float Rest = 0.1f;
+    /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
+    const float ExtraDelay = 0.1f;
 
     Panel cover = null!;    // bound by Build
     Sprite screen = null!, screenMesh = null!;
     eFadeEffectType fadeEffectType;
 
-    /// <summary>The whole screen is black, or on its way there or back.</summary>
+    /// <summary>Whether the black cover over the whole screen is visible, be it only partly.</summary>
     public bool IsDark => screen.Object.ActiveSelf && screen.Color.A > 0f;
 
     [Template(eGamePrefabType.UI, "FadeInOut")]
@@ -58,7 +58,7 @@ public sealed class FadeInOut : Component
         }
     }
 
-    /// <summary>Chooses the surface and gives it the first colour of the fade.</summary>
+    /// <summary>Chooses what the next fade covers, and sets the cover's opacity to the fade's first value.</summary>
     public void InitFade(eFadeType fade, eFadeEffectType fadeEffectType)
     {
         this.fadeEffectType = fadeEffectType;
@@ -68,31 +68,33 @@ public sealed class FadeInOut : Component
     public void DoFadeIn(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeIn));
     public void DoFadeOut(iFadeInOut? caller, bool needToDestroy, float duration) => StartRoutine(coFade(caller, needToDestroy, duration, eFadeType.FadeOut));
 
-    /// <summary>Ends a running fade where it is; its caller hears nothing.</summary>
+    /// <summary>Stops a running fade. The cover keeps its present opacity, and OnComplete isn't called.</summary>
     public void Stop() => StopRoutines();
 
     public IEnumerator coFade(iFadeInOut? caller, bool needToDestroy, float duration, eFadeType fadeType)
     {
-        bool clears = fadeType == eFadeType.FadeIn;
-        cover.BlocksTouches = !clears && fadeEffectType == eFadeEffectType.Screen;
+        bool isFadeIn = fadeType == eFadeType.FadeIn;
+        cover.BlocksTouches = !isFadeIn && fadeEffectType == eFadeEffectType.Screen;
         for (float elapsed = FrameTime; elapsed < duration; elapsed += FrameTime)
         {
-            float share = Easings.InOut(elapsed / duration);
-            SetOpacity(clears ? 1f - share : share);
+            float progress = Easings.InOut(elapsed / duration);
+            SetOpacity(isFadeIn ? 1f - progress : progress);
             yield return null;
         }
-        SetOpacity(clears ? 0f : 1f);
+        SetOpacity(isFadeIn ? 0f : 1f);
         yield return null;
-        yield return Wait.Seconds(duration + Rest);
+        yield return Wait.Seconds(duration + ExtraDelay);
         caller?.OnComplete(fadeType, fadeEffectType);
         if (needToDestroy)
             Object.Destroy();
     }
 
-    void SetOpacity(float strength)
+    void SetOpacity(float opacity)
     {
-        Sprite surface = fadeEffectType == eFadeEffectType.Screen ? screen : screenMesh;
-        surface.Color = (fadeEffectType == eFadeEffectType.Screen ? Color.Black : Util.ToColor(39, 39, 39)).WithOpacity(strength);
+        bool isWholeScreen = fadeEffectType == eFadeEffectType.Screen;
+        Sprite surface = isWholeScreen ? screen : screenMesh;
+        Color color = isWholeScreen ? Color.Black : Util.ToColor(39, 39, 39);
+        surface.Color = color.WithOpacity(opacity);
         surface.Object.SetActive(true);
     }
 }

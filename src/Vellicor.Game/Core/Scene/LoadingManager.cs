@@ -2,16 +2,26 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows that the game waits for the server, as long as anybody does. While it shows, it takes every touch.</summary>
+/// <summary>The loading indicator: shown while anybody waits for the server. It blocks all touches.</summary>
 public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 {
-    const float IconSize = 72f, Turn = 1.2f;
-    /// <summary>A short wait is not worth a flicker: the icon appears only now.</summary>
-    const float Hidden = 0.25f;
+    const float IconSize = 72f;
 
+    /// <summary>Seconds for a full rotation of the icon.</summary>
+    const float RotationTime = 1.2f;
+
+    /// <summary>Seconds before the icon appears, so that it doesn't flicker at short waits.</summary>
+    const float HiddenTime = 0.25f;
+
+    /// <summary>Seconds in which the icon fades in.</summary>
+    const float FadeTime = 0.25f;
+
+    /// <summary>All components that wait for the server.</summary>
     readonly List<object> waiting = [];
     Sprite icon = null!;    // bound by Build
-    float shownFor;
+
+    /// <summary>Seconds since the wait began.</summary>
+    float elapsed;
 
     static SceneObject Build()
     {
@@ -24,7 +34,8 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         return root;
     }
 
-    /// <param name="asker">Who waits. Nobody ends the wait of another.</param>
+    /// <summary>Notes that somebody waits for the server, or no longer does. The indicator stays while others wait.</summary>
+    /// <param name="asker">The one who waits.</param>
     public void SetShowIndicator(bool show, object asker)
     {
         waiting.Remove(asker);
@@ -33,7 +44,7 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         Update();
     }
 
-    /// <summary>It was closed, so it waits no longer.</summary>
+    /// <summary>Ends the wait of a window that was closed.</summary>
     internal void Forget(SceneObject window)
     {
         waiting.RemoveAll(asker => asker is Component part && part.Object == window);
@@ -42,9 +53,9 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 
     protected override void OnFrame()
     {
-        shownFor += FrameTime;
-        icon.Color = Color.White.WithOpacity(Math.Clamp((shownFor - Hidden) * 4f, 0f, 1f));
-        icon.Object.LocalRotation = new Vector3(0f, 0f, shownFor / Turn * 360f % 360f);
+        elapsed += FrameTime;
+        icon.Color = Color.White.WithOpacity(Math.Clamp((elapsed - HiddenTime) / FadeTime, 0f, 1f));
+        icon.Object.LocalRotation = new Vector3(0f, 0f, elapsed / RotationTime * 360f % 360f);
     }
 
     void Update()
@@ -52,7 +63,7 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         bool show = waiting.Count > 0;
         if (Object.ActiveSelf == show)
             return;
-        shownFor = 0f;
+        elapsed = 0f;
         icon.Color = Color.Clear;
         Object.SetActive(show);
     }

@@ -3,19 +3,21 @@ using System.Diagnostics;
 
 namespace Vellicor.Game;
 
+/// <summary>Fills the pool during the loading screen.</summary>
 public sealed partial class PoolingManager
 {
-    /// <summary>Share of the start's loading bar that the pool fills.</summary>
+    /// <summary>The part of the loading screen's progress bar that filling the pool takes, from 0 to 1.</summary>
     const float LoadingProgressRatio = 0.8f;
 
+    /// <summary>The part of the objects that are prepared, from 0 to 1.</summary>
     float progress;
 
-    /// <summary>Work for one frame while the loading screen moves on. It is real time: with a limit no two starts take the same number of frames.</summary>
+    /// <summary>The real time for which objects are built in one frame. Since it is real time, no two starts take the same number of frames.</summary>
     public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
     public bool finishedLoading { get; private set; }
 
-    /// <summary>What is made ahead: kind, name, how many objects. Effects and numbers are drawn from the battle's own state and need none.</summary>
+    /// <summary>The objects that are built in advance: kind, name and how many. Effects and damage numbers are drawn without scene objects.</summary>
     static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToPrepare()
     {
         yield return (eGamePrefabType.UI, "AllHeroItem", 20);
@@ -38,21 +40,23 @@ public sealed partial class PoolingManager
 
     IEnumerator coInit()
     {
-        (eGamePrefabType Kind, string Name, int Count)[] ahead = [.. GetObjectsToPrepare()];
-        int total = ahead.Sum(row => row.Count), made = 0;
+        (eGamePrefabType Kind, string Name, int Count)[] objects = [.. GetObjectsToPrepare()];
+        int totalCount = objects.Sum(row => row.Count);
+        int preparedCount = 0;
         long frameStart = Stopwatch.GetTimestamp();
-        foreach (var (kind, name, count) in ahead)
+        foreach (var (kind, name, count) in objects)
         {
             string key = Util.GetPrefabPath(kind, name);
-            if (!Util.IsExistPrefab(TemplateOf(key)))
-                Log.Warning($"not found path:{TemplateOf(key)}");
-            for (int i = 0; i < count; i++, made++)
+            bool exists = Util.IsExistPrefab(GetTemplatePath(key));
+            if (!exists)
+                Log.Warning($"not found path:{GetTemplatePath(key)}");
+            for (int i = 0; i < count; i++, preparedCount++)
             {
-                if (Util.IsExistPrefab(TemplateOf(key)))
+                if (exists)
                     Prepare(key);
                 if (Stopwatch.GetElapsedTime(frameStart) < FrameBudget)
                     continue;
-                progress = made / (float)total;
+                progress = preparedCount / (float)totalCount;
                 yield return null;
                 frameStart = Stopwatch.GetTimestamp();
             }
@@ -64,9 +68,9 @@ public sealed partial class PoolingManager
 
     void Prepare(string key)
     {
-        SceneObject made = Util.CreateGameObject(TemplateOf(key));
-        made.SetParent(poolingContainer, keepPosition: false);
-        made.SetActive(false);
-        Store(new PoolingObjectInfo(key, made));
+        SceneObject prepared = Util.CreateGameObject(GetTemplatePath(key));
+        prepared.SetParent(poolingContainer, keepPosition: false);
+        prepared.SetActive(false);
+        Store(new PoolingObjectInfo(key, prepared));
     }
 }

@@ -2,9 +2,10 @@ using System.Diagnostics;
 
 namespace Vellicor.Game;
 
-/// <summary>Keeps scene objects that come and go all the time, so that no battle waits for one to be built.</summary>
+/// <summary>The object pool. It keeps units, health bars and list rows that aren't needed, so that they needn't be built again.</summary>
 public sealed partial class PoolingManager : SingletonMono<PoolingManager>
 {
+    /// <summary>The unused objects by the path of their template.</summary>
     readonly Dictionary<string, Stack<PoolingObjectInfo>> poolingDict = new(StringComparer.Ordinal);
     SceneObject poolingContainer = null!, uiPoolingContainer = null!;    // bound by OnCreate
 
@@ -16,10 +17,10 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
 
     public PoolingObjectInfo GetPoolingObject(eGamePrefabType kind, string name) => GetPoolingObject(Util.GetPrefabPath(kind, name));
 
+    /// <summary>Takes an unused object from the pool, or builds a new one.</summary>
     public PoolingObjectInfo GetPoolingObject(string key)
     {
-        PoolingObjectInfo? taken = TakeWaiting(key);
-        taken ??= new PoolingObjectInfo(key, Util.CreateGameObject(TemplateOf(key)));
+        PoolingObjectInfo taken = TakeUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
         if (taken.go.GetComponent<PoolingObject>() is { } pooled)
             pooled.poi = taken;
         taken.go.SetActive(false);
@@ -27,6 +28,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         return taken;
     }
 
+    /// <summary>Gives an object back to the pool.</summary>
     public void ReturnInPooling(PoolingObjectInfo? poi)
     {
         if (poi is null)
@@ -34,7 +36,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
             Log.Warning("poi is null");
             return;
         }
-        if (poi.IsWaiting)
+        if (poi.IsInPool)
         {
             Log.Error($"{poi.path} was handed back twice; the second time is ignored.");
             return;
@@ -49,7 +51,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         Store(poi);
     }
 
-    /// <summary>Destroys all that waits.</summary>
+    /// <summary>Destroys all unused objects.</summary>
     public void ClearAll()
     {
         poolingDict.Clear();
@@ -57,12 +59,13 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         Util.DestroyChild(uiPoolingContainer);
     }
 
-    PoolingObjectInfo? TakeWaiting(string key)
+    /// <summary>Takes an unused object out of the pool, or returns null when there is none.</summary>
+    PoolingObjectInfo? TakeUnused(string key)
     {
-        Stack<PoolingObjectInfo> waiting = GetPoolingStack(key);
-        while (waiting.TryPop(out PoolingObjectInfo? poi))
+        Stack<PoolingObjectInfo> unused = GetPoolingStack(key);
+        while (unused.TryPop(out PoolingObjectInfo? poi))
         {
-            poi.IsWaiting = false;
+            poi.IsInPool = false;
             if (poi.go.Exists())
                 return poi;
             Log.Warning($"go null: {key} was destroyed while it waited.");
@@ -79,13 +82,13 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
 
     void Store(PoolingObjectInfo poi)
     {
-        poi.IsWaiting = true;
+        poi.IsInPool = true;
         GetPoolingStack(poi.path).Push(poi);
     }
 
     static bool IsUi(string key) => key.Contains("/UI", StringComparison.Ordinal);
     static bool IsUnit(string key) => key.Contains("/Unit", StringComparison.Ordinal);
 
-    /// <summary>All units are built from one template; the key only tells them apart.</summary>
-    static string TemplateOf(string key) => IsUnit(key) ? "Prefabs/Unit/Unit" : key;
+    /// <summary>The path of the template that a pooled object is built from. All units have the same one, though the pool keeps them apart.</summary>
+    static string GetTemplatePath(string key) => IsUnit(key) ? "Prefabs/Unit/Unit" : key;
 }

@@ -2,35 +2,35 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The record by which a pooled object is taken and handed back.</summary>
+/// <summary>A pooled object. Whoever takes one from the pool gives it back by this record.</summary>
 public sealed class PoolingObjectInfo(string path, SceneObject go)
 {
-    /// <summary>The pool's key: the template's path, for units with the unit's own name.</summary>
+    /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
     public string path { get; } = path;
     public SceneObject go { get; } = go;
 
-    /// <summary>The pool holds it, so it can't be handed back again.</summary>
-    internal bool IsWaiting { get; set; }
+    /// <summary>Whether the object is unused and in the pool, so that it can't be given back again.</summary>
+    internal bool IsInPool { get; set; }
 
-    /// <summary>Switched on, in its own place and size, with its effects at their beginning.</summary>
+    /// <summary>Activates the object at its parent's position, with the size and rotation of a new one.</summary>
     public void DoReset()
     {
         if (!go.Exists())
             return;
-        Place();
+        ResetTransform();
         go.SetActive(true);
     }
 
     public void SetParent(SceneObject parent)
     {
         go.SetParent(parent, keepPosition: false);
-        Place();
-        // Its components see a fresh start.
+        ResetTransform();
+        // Its components are activated anew, as in a new object.
         go.SetActive(false);
         go.SetActive(true);
     }
 
-    void Place()
+    void ResetTransform()
     {
         go.LocalPosition = Vector3.Zero;
         go.LocalScale = Vector3.One;
@@ -38,9 +38,9 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
     }
 }
 
-/// <summary>On a template: its objects belong to the pool.</summary>
+/// <summary>The component of templates whose objects are pooled.</summary>
 public sealed class PoolingObject : Component
 {
-    /// <summary>Filled whenever the object is taken.</summary>
+    /// <summary>The record of this object. It is set whenever the object is taken from the pool.</summary>
     public PoolingObjectInfo? poi { get; internal set; }
 }

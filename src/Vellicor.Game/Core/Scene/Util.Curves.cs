@@ -6,11 +6,13 @@ public static partial class Util
 {
     const float RadiansToDegrees = 57.29578f;
 
-    /// <summary>A point of the curve that leaves a towards b and arrives at c.</summary>
+    /// <summary>A point of the quadratic Bézier curve from a to c with the control point b. t goes from 0 to 1.</summary>
     public static Vector2 Bezier(float t, Vector2 a, Vector2 b, Vector2 c) =>
         Vector2.Lerp(Vector2.Lerp(a, b, t), Vector2.Lerp(b, c, t), t);
 
-    /// <summary>A point of the arc on which a shot flies; its highest point lies nearer to the start.</summary>
+    /// <summary>A point of the arc on which a projectile flies. The arc's highest point is nearer to the start than to the end.</summary>
+    /// <param name="time">From 0 at the start to 1 at the end.</param>
+    /// <param name="height">How far the control point lies above the straight line.</param>
     public static Vector2 Bezier(Vector2 start, Vector2 end, float time, float height)
     {
         Vector2 control = start + (end - start) / 2.7f;
@@ -18,15 +20,18 @@ public static partial class Util
         return Bezier(time, start, control, end);
     }
 
-    /// <summary>Points along the arc, both ends included. Short ways get a flatter, finer arc when `autoFixedRes` is set.</summary>
+    /// <summary>The points of a projectile's arc, including both ends.</summary>
+    /// <param name="resolution">The number of lines between the points.</param>
+    /// <param name="autoFixedRes">Whether short distances get a flatter arc with more points.</param>
     public static List<Vector2> GetBezierList(Vector2 start, Vector2 end, float height, int resolution, bool autoFixedRes)
     {
-        const float shortWay = 8f;
-        if (autoFixedRes && Vector2.Distance(start, end) < shortWay)
+        const float shortDistance = 8f;
+        if (autoFixedRes && Vector2.Distance(start, end) < shortDistance)
         {
             resolution = (int)MathF.Round(resolution * 1.5f);
             height *= 0.5f;
         }
+
         resolution = Math.Max(1, resolution);
         var points = new List<Vector2>(resolution + 1);
         for (int i = 0; i <= resolution; i++)
@@ -34,26 +39,36 @@ public static partial class Util
         return points;
     }
 
-    /// <summary>Direction from one point to another in degrees, −180 to 180; 0 is to the right, 90 up.</summary>
+    /// <summary>The direction from one point to another in degrees, from −180 to 180. 0 is to the right, 90 is up.</summary>
     public static float GetAngle(Vector2 start, Vector2 end) => MathF.Atan2(end.Y - start.Y, end.X - start.X) * RadiansToDegrees;
 
-    /// <summary>Angle between `from` and the way from v2 to v1, in degrees; negative when that way leads up.</summary>
+    /// <summary>The angle in degrees between a direction and the line from v2 to v1. It is negative when this line leads up.</summary>
     public static float AngleBetweenVector2(Vector2 from, Vector2 v1, Vector2 v2)
     {
-        Vector2 way = v1 - v2;
-        float lengths = MathF.Sqrt(from.LengthSquared() * way.LengthSquared());
-        if (lengths < 1e-15f)
+        const float nearlyZero = 1e-15f;
+
+        Vector2 line = v1 - v2;
+        float productOfLengths = MathF.Sqrt(from.LengthSquared() * line.LengthSquared());
+        if (productOfLengths < nearlyZero)
             return 0f;
-        float angle = MathF.Acos(Math.Clamp(Vector2.Dot(from, way) / lengths, -1f, 1f)) * RadiansToDegrees;
-        return way.Y > 0f ? -angle : angle;
+
+        float angle = MathF.Acos(Math.Clamp(Vector2.Dot(from, line) / productOfLengths, -1f, 1f)) * RadiansToDegrees;
+        return line.Y > 0f ? -angle : angle;
     }
 
-    /// <summary>A rough width of a text: 1 for Latin letters and digits, 0.2 for blanks and stops, 2 for all others, rounded up.</summary>
+    /// <summary>The rough width of a text in Latin letters, rounded up. Letters of other scripts count twice; spaces, commas and periods a fifth.</summary>
     public static int GetTextSize(string text)
     {
         float width = 0f;
         foreach (char letter in text)
-            width += char.IsAsciiLetterOrDigit(letter) ? 1f : letter is ' ' or ',' or '.' ? 0.2f : 2f;
+        {
+            if (char.IsAsciiLetterOrDigit(letter))
+                width += 1f;
+            else if (letter is ' ' or ',' or '.')
+                width += 0.2f;
+            else
+                width += 2f;
+        }
         return (int)MathF.Ceiling(width);
     }
 }

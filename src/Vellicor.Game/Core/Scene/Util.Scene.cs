@@ -8,17 +8,18 @@ public static partial class Util
 
     public static bool IsExistPrefab(string path) => World.Current.Registry.FindTemplate(path) is not null;
 
-    /// <summary>A new object from its template. A missing template gives a visible stand-in and a line in the log.</summary>
+    /// <summary>Builds a new object from its template. If the template is missing, returns a visible placeholder and logs an error.</summary>
     public static SceneObject CreateGameObject(eGamePrefabType kind, string name) => CreateGameObject(GetPrefabPath(kind, name));
 
     internal static SceneObject CreateGameObject(string path)
     {
         if (World.Current.Registry.FindTemplate(path) is { } build)
         {
-            SceneObject made = build();
-            made.SetActive(true);
-            return made;
+            SceneObject built = build();
+            built.SetActive(true);
+            return built;
         }
+
         Log.Error($"Error CreateGameObject, path:{path}, name:{path[(path.LastIndexOf('/') + 1)..]}");
         return CreatePlaceholder(path);
     }
@@ -27,7 +28,7 @@ public static partial class Util
 
     public static void SetParent(SceneObject moved, SceneObject parent) => moved.SetParent(parent);
 
-    /// <summary>Names from the top of the scene down to this object: "Root/Panel/Frame".</summary>
+    /// <summary>The names of all parents and of the object itself: "Root/Panel/Frame".</summary>
     public static string GetGameObjectPath(SceneObject thing) =>
         thing.Parent is null ? thing.Name : $"{GetGameObjectPath(thing.Parent)}/{thing.Name}";
 
@@ -52,24 +53,25 @@ public static partial class Util
         public eLayerType layer = eLayerType.UI;
     }
 
-    /// <summary>Gives a tree its layer mark. Unless it is forced, what hangs below "Exclude" or "AssetInfo" keeps its own, and so does all of the guild's.</summary>
+    /// <summary>Sets the layer of an object and everything below it. Unless forced, objects below "Exclude" or "AssetInfo" and those of the guild keep theirs.</summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
         if (force || root.Name is not ("Exclude" or "AssetInfo") && !IsOfGuild(root))
-            Spread(root, layer, force, child => SetLayer(child, layer, force));
+            SetLayerOfTree(root, layer, force, child => SetLayer(child, layer, force));
     }
 
-    /// <summary>The same, and what hangs below "AssetInfo" takes the mark as well.</summary>
+    /// <summary>Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.</summary>
     public static void ForceSetLayer(SceneObject root, eLayerType layer)
     {
         if (root.Name != "Exclude" && !IsOfGuild(root))
-            Spread(root, layer, force: false, child => ForceSetLayer(child, layer));
+            SetLayerOfTree(root, layer, force: false, child => ForceSetLayer(child, layer));
     }
 
-    /// <summary>Gives a whole tree the mark that was given last.</summary>
+    /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
-    static void Spread(SceneObject root, eLayerType layer, bool force, Action<SceneObject> goOn)
+    /// <param name="setLayerOfChild">Called for each child.</param>
+    static void SetLayerOfTree(SceneObject root, eLayerType layer, bool force, Action<SceneObject> setLayerOfChild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
@@ -77,7 +79,7 @@ public static partial class Util
         {
             if (force || !IsOfGuild(child))
                 child.Layer = (int)layer;
-            goOn(child);
+            setLayerOfChild(child);
         }
     }
 
@@ -89,10 +91,10 @@ public static partial class Util
 
     static SceneObject CreatePlaceholder(string path)
     {
-        var made = new SceneObject(path);
-        Label label = made.AddComponent<Label>();
+        var placeholder = new SceneObject(path);
+        Label label = placeholder.AddComponent<Label>();
         label.Style = new TextStyle(15f, Color.FromHex("FF7A66"));
         label.Text = path;
-        return made;
+        return placeholder;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Folders of object templates.</summary>
+/// <summary>The kinds of object templates. A template's path begins with its kind.</summary>
 public enum eGamePrefabType
 {
     Unit = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Marks on scene objects. They decide neither what is drawn nor what is touched.</summary>
+/// <summary>Layers of scene objects. They only label objects: drawing order and touches are decided elsewhere.</summary>
 public enum eLayerType
 {
     Default = 0,

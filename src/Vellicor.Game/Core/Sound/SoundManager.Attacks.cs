@@ -3,12 +3,13 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
+/// <summary>The sounds of units' ordinary attacks.</summary>
 public sealed partial class SoundManager
 {
     static readonly string[] mageAttacks =
         ["magic-missile-1", "magic-missile-1-miss", "magic-missile-2", "magic-missile-2-miss", "magic-missile-3", "magic-missile-3-miss"];
 
-    /// <summary>What the fighters at close range strike with, from the first unit to the last. Those not listed strike without a sound.</summary>
+    /// <summary>The attack sounds of units that fight at close range, for ranges of units from first to last. Units that aren't listed have no sound.</summary>
     static readonly (string Sound, (eUnitID First, eUnitID Last)[] Units)[] meleeAttacks =
     [
         ("sword-1",   [(Champion, Master), (Sergeant, Sergeant), (Dragonguard, Dragonguard), (Thunderer, Elflord), (Hero, Bandit), (Nfighter, Nwarrior), (Peasant, Knight)]),
@@ -22,13 +23,14 @@ public sealed partial class SoundManager
         ("claws",     [(Mfighter, Mwarrior)]),
     ];
 
-    static readonly Dictionary<eUnitID, string> meleeAttackOf = new(
+    static readonly Dictionary<eUnitID, string> soundOfMeleeUnit = new(
         from attack in meleeAttacks
         from units in attack.Units
         from unit in Enumerable.Range((int)units.First, units.Last - units.First + 1)
         select KeyValuePair.Create((eUnitID)unit, attack.Sound));
 
-    /// <param name="place">Of the unit, in the field.</param>
+    /// <summary>Plays the sound of a unit's attack.</summary>
+    /// <param name="place">The unit's position on the battlefield.</param>
     public void PlayAttackSound(eUnitID unitID, Vector2? place = null) => PlaySound(Util.GetUnitJob(unitID) switch
     {
         eUnitJob.Assassin => "throw-1",
@@ -37,6 +39,6 @@ public sealed partial class SoundManager
         eUnitJob.Healer => "magic-holy-miss-4",
         eUnitJob.DarkMage => "magic-missile-2-miss",
         eUnitJob.Range => "bow",
-        _ => meleeAttackOf.GetValueOrDefault(unitID, ""),
+        _ => soundOfMeleeUnit.GetValueOrDefault(unitID, ""),
     }, place);
 }

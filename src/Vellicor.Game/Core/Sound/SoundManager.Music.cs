@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Six tracks follow one another, each to its end.</summary>
+/// <summary>Background music: the tracks are played one after another.</summary>
 public sealed partial class SoundManager
 {
-    /// <summary>A track is made within this time. Whoever asks for its length before then waits for it.</summary>
+    /// <summary>Seconds within which a track is synthesized. Reading its length before then would block the game.</summary>
     const float SynthesisTime = 5f;
 
-    /// <summary>The next track is made while so many seconds of the current one are left.</summary>
+    /// <summary>Seconds before the end of a track at which the next one is loaded.</summary>
     const float LoadAheadTime = 8f;
 
     static readonly string[] tracks = ["music_1", "music_2", "music_3", "music_4", "music_5", "music_6"];
@@ -25,7 +25,7 @@ public sealed partial class SoundManager
             bgm.Volume = bgmVolume;
     }
 
-    /// <summary>Goes on with the next track, if the player wants music.</summary>
+    /// <summary>Starts the next track and then all others in turn, if the player wants music.</summary>
     public void PlayBGM()
     {
         StopBGM();
@@ -33,7 +33,8 @@ public sealed partial class SoundManager
             playingMusic = StartRoutine(coPlayMusic());
     }
 
-    /// <summary>Plays one track, and none after it.</summary>
+    /// <summary>Plays a single track.</summary>
+    /// <param name="startTime">Seconds of the track that are skipped.</param>
     public void PlayBGM(string bgmFile, float startTime = 0f)
     {
         StopBGM();
@@ -41,10 +42,10 @@ public sealed partial class SoundManager
             StartTrack(bgmFile, track, startTime);
     }
 
-    /// <param name="bgmName">A part of the track's name will do.</param>
+    /// <summary>Whether a track is playing whose name contains this text.</summary>
     public bool IsPlayingBGM(string bgmName) => bgm is { IsPlaying: true } && bgmPath.Contains(bgmName, StringComparison.Ordinal);
 
-    /// <summary>Also true in silence; only the music of a defeat doesn't count.</summary>
+    /// <summary>Whether anything but the music of a defeat is playing. Silence counts as playing, too.</summary>
     public bool IsPlayingBGM() => !IsPlayingBGM("defeat");
 
     public void StopBGM()
@@ -55,20 +56,21 @@ public sealed partial class SoundManager
 
     IEnumerator coPlayMusic()
     {
-        (string name, IVoice? next) = LoadNextTrack();
-        while (next is { } track)
+        (string name, IVoice? nextTrack) = LoadNextTrack();
+        while (nextTrack is { } track)
         {
             StartTrack(name, track, startTime: 0f);
             yield return Wait.Seconds(SynthesisTime);
             yield return Wait.Seconds(track.Length - SynthesisTime - LoadAheadTime);
-            (name, next) = LoadNextTrack();
+            (name, nextTrack) = LoadNextTrack();
             yield return Wait.Until(() => !track.IsPlaying);
         }
     }
 
     void StartTrack(string name, IVoice track, float startTime)
     {
-        (bgmPath, bgm) = (name, track);
+        bgmPath = name;
+        bgm = track;
         track.Volume = bgmVolume;
         track.Play(startTime);
     }

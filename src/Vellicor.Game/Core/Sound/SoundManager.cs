@@ -2,45 +2,51 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Plays the game's effects and music by their names.</summary>
+/// <summary>Plays sound effects and music by their names, with the volumes that the player has chosen.</summary>
 public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManager>
 {
-    /// <summary>How often one effect can sound at the same time; then the oldest is cut off.</summary>
-    const int SourcesOfEffect = 2;
+    /// <summary>How many times the same effect can be heard at once. One more stops the oldest.</summary>
+    const int VoicesPerEffect = 2;
 
     const string ButtonClick = "Button Click";
 
-    /// <summary>What happens at the edge of the field is heard so far from the middle.</summary>
-    const float MaxAside = 0.3f;
+    /// <summary>The stereo panning of effects at the left and right edge of the battlefield. 1 would be heard on one side alone.</summary>
+    const float MaxPan = 0.3f;
 
-    /// <summary>The sources of one effect take turns.</summary>
-    sealed class Effect(IVoice[] sources, float volumeFactor)
+    /// <summary>A sound effect with several voices, which are played in turn.</summary>
+    sealed class Effect(IVoice[] voices, float volumeFactor)
     {
-        int next;
+        int nextVoice;
 
-        /// <summary>Asked for in this step; once is enough however many asked.</summary>
-        public bool IsWanted { get; set; }
-        public float Place { get; set; }
-        public float Share { get; set; }
+        /// <summary>Whether the effect starts with the next fixed step. It starts only once, however often it was requested.</summary>
+        public bool IsRequested { get; set; }
+
+        /// <summary>From −1 for left to 1 for right.</summary>
+        public float Pan { get; set; }
+
+        /// <summary>A factor from 0 to 1 for the effect's own volume.</summary>
+        public float RelativeVolume { get; set; }
 
         public void Play(float volume)
         {
-            IVoice source = sources[next];
-            next = (next + 1) % sources.Length;
-            source.Volume = volume * volumeFactor * Share;
-            source.Pan = Place;
-            source.Play();
+            IVoice voice = voices[nextVoice];
+            nextVoice = (nextVoice + 1) % voices.Length;
+            voice.Volume = volume * volumeFactor * RelativeVolume;
+            voice.Pan = Pan;
+            voice.Play();
         }
 
-        public void Stop() => Array.ForEach(sources, source => source.Stop());
+        public void Stop() => Array.ForEach(voices, voice => voice.Stop());
     }
 
-    /// <summary>All that was ever asked for; none where no sound has the name.</summary>
+    /// <summary>All effects that were requested so far, by name. Null for a name without a sound.</summary>
     readonly Dictionary<string, Effect?> effects = new(StringComparer.Ordinal);
-    readonly List<Effect> wanted = [], unwanted = [];
+
+    /// <summary>The effects that start or stop with the next fixed step.</summary>
+    readonly List<Effect> effectsToStart = [], effectsToStop = [];
     float effectVolume, bgmVolume;
 
-    /// <summary>The sound of nearly every button. What explained something else is hidden.</summary>
+    /// <summary>Plays the sound of a pressed button, and hides tooltips.</summary>
     public static void PlayButtonClick()
     {
         Instance.PlaySound(ButtonClick);
@@ -51,64 +57,74 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         SetBGMVolume();
         SetEffectVolume();
-        Find(ButtonClick);    // the first click comes when the machine has its hands full
+        Find(ButtonClick);    // loaded in advance, so that the first click is heard at once
         PlayBGM();
     }
 
-    /// <summary>Takes the player's option; what already sounds keeps its volume.</summary>
+    /// <summary>Reads the volume of effects from the options. Effects that are already playing keep theirs.</summary>
     public void SetEffectVolume() => effectVolume = GetVolume(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
 
-    /// <summary>The effect starts with the next fixed step. An unknown name is silent.</summary>
-    /// <param name="place">In the field, for what is heard from there.</param>
-    /// <param name="share">Of the effect's own volume.</param>
-    public void PlaySound(string name, Vector2? place = null, float share = 1f)
+    /// <summary>Starts an effect with the next fixed step. A name without a sound is ignored.</summary>
+    /// <param name="place">The position on the battlefield that the sound comes from, or null for the middle.</param>
+    /// <param name="relativeVolume">A factor from 0 to 1 for the effect's own volume.</param>
+    public void PlaySound(string name, Vector2? place = null, float relativeVolume = 1f)
     {
-        if (Find(name) is not { IsWanted: false } effect)
+        Effect? effect = Find(name);
+        if (effect is null || effect.IsRequested)
             return;
-        (effect.IsWanted, effect.Place, effect.Share) = (true, GetPan(place), share);
-        wanted.Add(effect);
+        effect.IsRequested = true;
+        effect.Pan = GetPan(place);
+        effect.RelativeVolume = relativeVolume;
+        effectsToStart.Add(effect);
     }
 
+    /// <summary>The stereo panning of a sound at this position of the battlefield.</summary>
     static float GetPan(Vector2? place)
     {
-        if (place is not { } field || !GameManager.Instance.hasScreen)
+        if (place is not { } fieldPosition || !GameManager.Instance.hasScreen)
             return 0f;
-        float aside = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(field)).X / Canvas.Width * 2f - 1f;
-        return MaxAside * Math.Clamp(aside, -1f, 1f);
+        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(fieldPosition));
+        float fromMiddle = canvasPosition.X / Canvas.Width * 2f - 1f;
+        return MaxPan * Math.Clamp(fromMiddle, -1f, 1f);
     }
 
-    /// <summary>All that sounds of the effect ends with the next fixed step, whatever else asks for it until then.</summary>
+    /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
     public void StopSound(string name)
     {
         if (Find(name) is { } effect)
-            unwanted.Add(effect);
+            effectsToStop.Add(effect);
     }
 
     protected override void OnFixedStep()
     {
-        foreach (Effect effect in wanted)
+        foreach (Effect effect in effectsToStart)
         {
-            effect.IsWanted = false;
+            effect.IsRequested = false;
             effect.Play(effectVolume);
         }
-        wanted.Clear();
-        foreach (Effect effect in unwanted)
+        effectsToStart.Clear();
+
+        foreach (Effect effect in effectsToStop)
             effect.Stop();
-        unwanted.Clear();
+        effectsToStop.Clear();
     }
 
     protected override void OnDestroy() => bgm?.Stop();
 
+    /// <summary>The effect with this name, or null when there is no such sound.</summary>
     Effect? Find(string name)
     {
         if (effects.TryGetValue(name, out Effect? effect))
             return effect;
-        IVoice[] sources = [.. Enumerable.Range(0, SourcesOfEffect).Select(_ => World.GetService<ISounds>().CreateVoice(name)).OfType<IVoice>()];
-        effect = sources.Length > 0 ? new Effect(sources, name is ButtonClick or "battle_lose" or "battle_win" ? 1f : 0.5f) : null;
+
+        IVoice[] voices = [.. Enumerable.Range(0, VoicesPerEffect).Select(_ => World.GetService<ISounds>().CreateVoice(name)).OfType<IVoice>()];
+        bool isLoud = name is ButtonClick or "battle_lose" or "battle_win";
+        effect = voices.Length > 0 ? new Effect(voices, volumeFactor: isLoud ? 1f : 0.5f) : null;
         effects.Add(name, effect);
         return effect;
     }
 
+    /// <summary>The volume that the player has chosen, or 0 when the sound is switched off.</summary>
     static float GetVolume(eOptionType onOff, eOptionType volume) =>
         GameOption.GetOptionValue(onOff).ToBool() ? GameOption.GetOptionSliderValue(volume) : 0f;
 }

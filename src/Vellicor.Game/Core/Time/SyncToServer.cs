@@ -2,10 +2,14 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The game waits behind this box until the server has told its time.</summary>
+/// <summary>The window that pauses the game until the server has answered with its time.</summary>
 public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iShow
 {
-    const float DotTime = 0.3f, CloseDelay = 0.7f;
+    /// <summary>Seconds after which the text gets another dot.</summary>
+    const float DotTime = 0.3f;
+
+    /// <summary>Seconds for which the window stays open after the answer, so that it can be read.</summary>
+    const float CloseDelay = 0.7f;
 
     Label content = null!;    // bound by Build
     string orgContent = "";
@@ -23,17 +27,17 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
         StartRoutine(coShowDots());
     }
 
-    /// <summary>The box stays a moment longer, so that it can be read.</summary>
+    /// <summary>Closes the window after a short delay.</summary>
     public void Close()
     {
         CancelDelayedCalls(DoClose);
         CallAfter(CloseDelay, DoClose);
     }
 
-    /// <summary>However the box was closed, the game goes on.</summary>
+    /// <summary>Lets the game go on, however the window was closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Sync, pause: false);
 
-    /// <summary>Another window that lies above is closed by the player first.</summary>
+    /// <summary>Closes the window, or waits while another one lies above it.</summary>
     void DoClose()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))
@@ -42,13 +46,13 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
             CallAfter(CloseDelay, DoClose);
     }
 
-    /// <summary>Dots that aren't there yet are clear, so that the text stays in its place.</summary>
+    /// <summary>Shows one to three dots behind the text. Missing dots are drawn transparent, so that the centred text doesn't move.</summary>
     IEnumerator coShowDots()
     {
-        string[] steps = [$"{orgContent}[FFFFFF00]..[-]", $"{orgContent}.[FFFFFF00].[-]", $"{orgContent}.."];
-        for (int step = 0; ; step = (step + 1) % steps.Length)
+        string[] texts = [$"{orgContent}[FFFFFF00]..[-]", $"{orgContent}.[FFFFFF00].[-]", $"{orgContent}.."];
+        for (int step = 0; ; step = (step + 1) % texts.Length)
         {
-            content.Text = steps[step];
+            content.Text = texts[step];
             yield return Wait.Seconds(DotTime);
         }
     }

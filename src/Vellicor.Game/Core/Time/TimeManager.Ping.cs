@@ -1,26 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks the server for its time, again and again until it answers.</summary>
+/// <summary>Requests the server's time, and repeats the request until the server answers.</summary>
 public sealed partial class TimeManager : iWWWResult, iMessageBox
 {
-    /// <summary>Seconds until it is asked again. By then a short break is over; a long one is ended by the heartbeat.</summary>
+    /// <summary>Seconds from a failure to the next request: after the first failure, and after all others.</summary>
     const float FirstRetryDelay = 3f, RetryDelay = 30f;
 
-    /// <summary>Seconds that the player waits for it.</summary>
-    const float LongestWait = 5f;
+    /// <summary>Seconds after which the game goes on without an answer.</summary>
+    const float MaxWait = 5f;
 
-    /// <summary>Seconds by which the server's clock may be ahead of the game's, or behind it: what it told may have been long on its way.</summary>
+    /// <summary>Seconds by which the server's clock may differ from the game's without being adopted. An answer may be late, so more is tolerated behind.</summary>
     const double MaxAhead = 10.0, MaxBehind = 40.0;
 
-    /// <summary>The last question got no answer. The player has been told.</summary>
+    /// <summary>Whether the last request has failed and the player was told so.</summary>
     bool hasFailed;
 
     DelayedCall? retry;
 
-    /// <summary>Whether the last question was answered.</summary>
+    /// <summary>The state of the last request.</summary>
     public eLoadingDataResult result { get; private set; }
 
-    /// <param name="needToResume">The player comes back: the game waits behind a small box, but not for long.</param>
+    /// <summary>Requests the server's time.</summary>
+    /// <param name="needToResume">Whether the player has just returned to the game. Then the game pauses until the answer comes, but not for long.</param>
     public void DoPing(bool needToResume)
     {
         result = eLoadingDataResult.Loading;
@@ -28,15 +29,19 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
             CancelDelayedCalls(CloseWindow);
-            CallAfter(LongestWait, CloseWindow);
+            CallAfter(MaxWait, CloseWindow);
         }
+
         RequestTime();
     }
 
-    /// <summary>The server has told its time in passing. A machine that is stopped as a whole, as virtual ones are, doesn't know for how long.</summary>
-    internal void CheckAgainst(string told)
+    /// <summary>
+    /// Compares the game's clock with a time that came with another answer of the server, and requests the exact time if they differ. This happens
+    /// after a virtual machine was paused, which the game can't notice by itself.
+    /// </summary>
+    internal void CheckAgainst(string answeredTime)
     {
-        if (!told.IsTime(out DateTime time))
+        if (!answeredTime.IsTime(out DateTime time))
             return;
         if (hasFailed)
             SetServerTime(time);
@@ -48,7 +53,8 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     {
         if (apiType != eServerAPIType.GetServerTime)
             return;
-        if (result != eServerResult.OK || !(data as string).IsTime(out DateTime told))
+
+        if (result != eServerResult.OK || !(data as string).IsTime(out DateTime time))
         {
             if (!hasFailed)
                 Toast.Show(eToastMessage.NeedToConnect);
@@ -58,15 +64,16 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
             CloseWindow();
             return;
         }
-        SetServerTime(told);
+        SetServerTime(time);
     }
 
-    void SetServerTime(DateTime told)
+    /// <summary>Adopts the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
+    void SetServerTime(DateTime time)
     {
         hasFailed = false;
         retry?.Cancel();
-        if (told > Time || IsOff(told))
-            serverTime = told;
+        if (time > Time || IsOff(time))
+            serverTime = time;
         result = eLoadingDataResult.Done;
         if (GameManager.inited)
             StoredTimes.ClampToNow(DataManager.Instance.userData);
@@ -79,9 +86,10 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
     }
 
-    static bool IsOff(DateTime told) => (told - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
+    /// <summary>Whether the game's clock differs too much from this time.</summary>
+    static bool IsOff(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
-    /// <summary>Without an answer the game goes on by its own clock.</summary>
+    /// <summary>Closes the window that pauses the game. Without an answer the game goes on with its own clock.</summary>
     static void CloseWindow()
     {
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))

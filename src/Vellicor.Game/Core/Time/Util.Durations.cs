@@ -1,35 +1,35 @@
 namespace Vellicor.Game;
 
-/// <summary>Durations as the player reads them: "2일 3시간", "45초".</summary>
+/// <summary>Texts of durations. The examples are Korean: 일 means days, 시간 hours, 분 minutes, 초 seconds.</summary>
 public static partial class Util
 {
     internal const int DaySeconds = 86_400, HourSeconds = 3_600, MinuteSeconds = 60;
 
-    /// <summary>Others who were here less than so many minutes ago count as online.</summary>
+    /// <summary>Minutes for which another player counts as online after a sign of life.</summary>
     const int OnlineMinutes = 21;
 
-    /// <summary>When a smaller unit stands behind the largest one.</summary>
+    /// <summary>When a text names a second, smaller unit: never, behind a single day or hour, always, or behind days and hours.</summary>
     enum SecondUnit { Never, AfterOne, Always, NotAfterMinutes }
 
     static readonly string[] units = ["{0}일", "{0}시간", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
 
-    /// <summary>When nothing is left, some parts are negative and none is above 0.</summary>
+    /// <summary>Splits a duration. In a negative one, some parts are negative and none is above 0.</summary>
     public static RemainTimeInfo GetRemainTimeInfo(long seconds) =>
-        new(Take(ref seconds, DaySeconds), Take(ref seconds, HourSeconds), Take(ref seconds, MinuteSeconds), (int)seconds);
+        new(TakeWholeUnits(ref seconds, DaySeconds), TakeWholeUnits(ref seconds, HourSeconds), TakeWholeUnits(ref seconds, MinuteSeconds), (int)seconds);
 
-    /// <summary>Minutes and seconds alone.</summary>
-    public static RemainTimeInfo GetRemainTimeMinInfo(long seconds) => new(0, 0, Take(ref seconds, MinuteSeconds), (int)seconds);
+    /// <summary>Splits a duration into minutes and seconds only.</summary>
+    public static RemainTimeInfo GetRemainTimeMinInfo(long seconds) => new(0, 0, TakeWholeUnits(ref seconds, MinuteSeconds), (int)seconds);
 
-    /// <summary>"1일 2시간", but "2일".</summary>
+    /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
     public static string GetRemainTimeInfoText(long seconds) => DurationText(seconds, SecondUnit.AfterOne);
 
-    /// <summary>"2일 2시간", "2분 5초".</summary>
+    /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
     public static string GetRemainTimeInfoTextType2(long seconds) => DurationText(seconds, SecondUnit.Always);
 
-    /// <summary>"2일 2시간", but "2분".</summary>
+    /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
     public static string GetRemainTimeInfoTextType3(long seconds) => DurationText(seconds, SecondUnit.NotAfterMinutes);
 
-    /// <summary>How long a season still runs, or that it is over.</summary>
+    /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
     {
         < 0 => Locale.Text("종료@시즌"),
@@ -37,18 +37,18 @@ public static partial class Util
         _ => GetRemainTimeInfoTextType3(seconds),
     };
 
-    /// <summary>"2일".</summary>
+    /// <summary>A duration with its largest unit alone: "2일".</summary>
     public static string GetRemainTimeInfoShortText(long seconds) => DurationText(seconds, SecondUnit.Never);
 
-    /// <summary>"2d", in Korean too.</summary>
+    /// <summary>A duration with the letter of its largest unit, in all languages: "2d".</summary>
     public static string GetRemainTimeInfoShortText2(long seconds)
     {
-        ReadOnlySpan<int> parts = Parts(seconds);
-        int first = parts.IndexOfAnyExceptInRange(int.MinValue, 0);
-        return first >= 0 ? Locale.Text(shortUnits[first], parts[first]) : "";
+        ReadOnlySpan<int> parts = SplitDuration(seconds);
+        int largestUnit = FindLargestUnit(parts);
+        return largestUnit >= 0 ? Locale.Text(shortUnits[largestUnit], parts[largestUnit]) : "";
     }
 
-    /// <summary>"14h", "28m", "5s", in Korean too.</summary>
+    /// <summary>A duration in hours, minutes or seconds with the unit's letter, in all languages: "14h", "28m", "5s".</summary>
     internal static string GetShortHours(long seconds) => seconds switch
     {
         >= HourSeconds => Locale.Text("{0}h", seconds / HourSeconds),
@@ -56,7 +56,7 @@ public static partial class Util
         _ => Locale.Text("{0}s", seconds),
     };
 
-    /// <summary>How long ago another player was here; never more than 7 days.</summary>
+    /// <summary>How long ago another player was online, at most "7 days ago".</summary>
     public static string GetRecentlyConnectTime(string? time) => GetRemainTimeInfo(GetDiffSec(Now(), time)) switch
     {
         { day: > 0 } ago => Locale.Text("{0} 일 전", Math.Min(ago.day, 7)),
@@ -67,35 +67,47 @@ public static partial class Util
 
     public static bool IsOnline(string? time) => GetDiffSec(Now(), time) < OnlineMinutes * MinuteSeconds;
 
-    static string DurationText(long seconds, SecondUnit second)
+    static string DurationText(long seconds, SecondUnit rule)
     {
-        ReadOnlySpan<int> parts = Parts(seconds);
-        int first = parts.IndexOfAnyExceptInRange(int.MinValue, 0);
-        if (first < 0)
+        const int minutes = 2;
+
+        ReadOnlySpan<int> parts = SplitDuration(seconds);
+        int largestUnit = FindLargestUnit(parts);
+        if (largestUnit < 0)
             return "-";
-        bool hasSecond = first + 1 < parts.Length && parts[first + 1] > 0 && second switch
+
+        string largestText = Locale.Text(units[largestUnit], parts[largestUnit]);
+        int smallerUnit = largestUnit + 1;
+        if (smallerUnit == parts.Length || parts[smallerUnit] <= 0)
+            return largestText;
+
+        bool isSmallerNamed = rule switch
         {
-            SecondUnit.AfterOne => parts[first] == 1,
+            SecondUnit.AfterOne => parts[largestUnit] == 1,
             SecondUnit.Always => true,
-            SecondUnit.NotAfterMinutes => first < 2,
+            SecondUnit.NotAfterMinutes => largestUnit < minutes,
             _ => false,
         };
-        return hasSecond ? $"{Part(parts, first)} {Part(parts, first + 1)}" : Part(parts, first);
-
-        static string Part(ReadOnlySpan<int> parts, int unit) => Locale.Text(units[unit], parts[unit]);
+        return isSmallerNamed ? $"{largestText} {Locale.Text(units[smallerUnit], parts[smallerUnit])}" : largestText;
     }
 
-    static int[] Parts(long seconds)
+    /// <summary>The index of the first part above 0, or −1.</summary>
+    static int FindLargestUnit(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
+
+    /// <summary>The days, hours, minutes and seconds of a duration.</summary>
+    static int[] SplitDuration(long seconds)
     {
         var (day, hour, min, sec) = GetRemainTimeInfo(seconds);
         return [day, hour, min, sec];
     }
 
-    static int Take(ref long seconds, int unit)
+    /// <summary>How many whole units a duration contains. They are subtracted from the duration.</summary>
+    /// <param name="secondsPerUnit">The length of the unit.</param>
+    static int TakeWholeUnits(ref long seconds, int secondsPerUnit)
     {
-        int whole = (int)Math.Floor((double)seconds / unit);
-        if (whole > 0)
-            seconds -= (long)whole * unit;
-        return whole;
+        int count = (int)Math.Floor((double)seconds / secondsPerUnit);
+        if (count > 0)
+            seconds -= (long)count * secondsPerUnit;
+        return count;
     }
 }

@@ -1,12 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>Times are texts, "2024-03-05 09:00:00", by the server's clock.</summary>
+/// <summary>Calculations with times. The game keeps times as texts, "2024-03-05 09:00:00", by the server's clock.</summary>
 public static partial class Util
 {
+    /// <summary>The part of a time behind its date, at midnight.</summary>
     const string StartOfDay = " 00:00:00";
+
+    /// <summary>The number of letters of a date at the start of a time.</summary>
     const int DateLength = 10;
 
-    /// <summary>The server's time; until it is known, the time at which the title screen started.</summary>
+    /// <summary>The server's time. Before the server has told it, the time at which the title screen was opened.</summary>
     public static string Now() => TimeManager.IsSet ? TimeManager.Now() : StartManager.Instance.GetServerTime();
 
     public static DateTime GetNowDateTime() => Now().ToDateTime();
@@ -15,10 +18,10 @@ public static partial class Util
     public static int GetNowDay() => GetNowDateTime().Day;
     public static int GetNowMin() => GetNowDateTime().Minute;
 
-    /// <summary>Midnight at the start of today, or of another day from here.</summary>
+    /// <summary>Midnight at the start of the day that is so many days from today.</summary>
     public static string NowOnTime(int plusDay) => GetAddDayTime(plusDay)[..DateLength] + StartOfDay;
 
-    /// <summary>Today at this hour, which is written without a zero in front.</summary>
+    /// <summary>Today at a full hour. The hour is written without a leading zero.</summary>
     public static string NowOnTimeHour(int hour) => $"{GetAddDayTime(0)[..DateLength]} {hour}:00:00";
 
     public static string GetAddTime(long sec) => GetAddTime(Now(), sec);
@@ -28,12 +31,12 @@ public static partial class Util
     public static string GetAddSecTime(string time, int plusSec) => GetAddTime(time, plusSec);
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();
 
-    /// <summary>Whole seconds from one time to the other; 0 when either is missing or no time.</summary>
+    /// <summary>The whole seconds from pastTime to currentTime, or 0 when one of them is missing or invalid.</summary>
     public static long GetDiffSec(string? currentTime, string? pastTime) => Difference(currentTime, pastTime).Ticks / TimeSpan.TicksPerSecond;
     public static int GetDiffMin(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalMinutes;
     public static int GetDiffHour(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalHours;
 
-    /// <summary>A day is 24 hours, whatever the calendar says.</summary>
+    /// <summary>The number of whole 24 hours between two times, whatever their dates are.</summary>
     public static int GetDiffDay(string? currentTime, string? pastTime) => Difference(currentTime, pastTime).Days;
     public static int GetDiffDay(string? pastTime) => GetDiffDay(Now(), pastTime);
 

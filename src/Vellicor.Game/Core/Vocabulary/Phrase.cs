@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>Puts pieces of text together as the player's language does: each way is a row of the language table.</summary>
+/// <summary>Short texts that many screens need, composed by the rules of the player's language. The comments show them in English.</summary>
 public static partial class Phrase
 {
     /// <summary>"Hero 1 (Stein)"</summary>
@@ -17,11 +17,14 @@ public static partial class Phrase
     /// <summary>"Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
-        string unit = Util.GetAssetAmountString(asset), number = amount.ToNumberFormat();
-        return unit == Locale.Text("개") ? ItemCount(name, number)
-            : unit == Locale.Text("점") ? Locale.Text("{0} {1}점", name, number)
-            : unit.Length == 0 ? Locale.Text("{0} {1}", name, number)
-            : $"{name} {Locale.Text("{0}시간", number)}";
+        string unit = Util.GetAssetAmountString(asset);
+        string number = amount.ToNumberFormat();
+        if (unit == Locale.Text("개"))
+            return ItemCount(name, number);
+        if (unit == Locale.Text("점"))
+            return Locale.Text("{0} {1}점", name, number);
+
+        return unit.Length == 0 ? Locale.Text("{0} {1}", name, number) : $"{name} {Locale.Text("{0}시간", number)}";
     }
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
@@ -30,7 +33,7 @@ public static partial class Phrase
     public static string Gained(eAssetType asset, long amount) => Locale.Text("{0}을 획득했습니다", Amount(asset, amount));
 
     /// <summary>"Time Left: 2d"</summary>
-    /// <param name="name">Translated already.</param>
+    /// <param name="name">A translated text.</param>
     public static string NameAndValue(string name, object? value) => Locale.Text("{0}: {1}", name, value);
 
     /// <summary>"HP, Attack"</summary>
@@ -39,14 +42,21 @@ public static partial class Phrase
     /// <summary>"1–2"</summary>
     public static string Range(object first, object last) => first + Locale.Text("~") + last;
 
-    /// <summary>"4.7%". A sign stands before all of it: "-%5" in Turkish.</summary>
-    /// <param name="number">Whole, or a text from the formats for numbers.</param>
+    /// <summary>"4.7%". A sign must be put before the result and not into the number, since Turkish writes "-%5".</summary>
+    /// <param name="number">A whole number, or a text from the methods that write numbers.</param>
     public static string Percent(object number) => Locale.Text("{0}%", number);
 
-    /// <summary>"01-05 09:00:00", and "05.01. 09:00:00" in German. The year is told only when it is another one.</summary>
-    /// <param name="time">By the server's clock.</param>
-    public static string DateAndTime(string? time) => !time.IsTime(out DateTime moment) ? time ?? ""
-        : moment.ToString(Locale.Text(moment.Year == Util.GetNowDateTime().Year ? "MM-dd HH:mm:ss" : "yyyy-MM-dd HH:mm:ss"), CultureInfo.InvariantCulture);
+    /// <summary>"01-05 09:00:00", and "05.01. 09:00:00" in German. The year is only written when it isn't the present one.</summary>
+    /// <param name="time">A time of the server's clock. A text that isn't a time is returned as it is.</param>
+    public static string DateAndTime(string? time)
+    {
+        if (!time.IsTime(out DateTime parsedTime))
+            return time ?? "";
+
+        bool isThisYear = parsedTime.Year == Util.GetNowDateTime().Year;
+        string format = Locale.Text(isThisYear ? "MM-dd HH:mm:ss" : "yyyy-MM-dd HH:mm:ss");
+        return parsedTime.ToString(format, CultureInfo.InvariantCulture);
+    }
 
     /// <summary>"2d left"</summary>
     public static string Left(string time) => Locale.Text("{0} 남음", time);
@@ -54,14 +64,14 @@ public static partial class Phrase
     /// <summary>"Lv.12", and "12 레벨" in Korean.</summary>
     public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());
 
-    /// <summary>"Lv.12" in Korean too.</summary>
+    /// <summary>"Lv.12", also in Korean.</summary>
     public static string ShortLevel(long level) => ShortLevel(level.ToNumberFormat());
 
     public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
 
-    /// <summary>No line ends inside it.</summary>
+    /// <summary>Replaces the spaces of a text by non-breaking ones, so that it stays in one line.</summary>
     public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 
-    /// <summary>"Gear · Weapon": the kind, and what of it.</summary>
+    /// <summary>"Gear · Weapon": a kind with its subtype.</summary>
     public static string KindAndPart(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

@@ -2,12 +2,13 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
+/// <summary>Names, pictures and descriptions of currencies and other assets.</summary>
 public static partial class Util
 {
-    /// <summary>What the player reads and sees of an asset. The unit stands behind an amount.</summary>
+    /// <summary>The texts and the picture of an asset. The unit is written behind an amount, as in "30 points".</summary>
     readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, string Unit, string Description = "");
 
-    /// <summary>Without their name: it stands above.</summary>
+    /// <summary>The description of rebirth points. It doesn't repeat their name, which is shown above it.</summary>
     internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
 
     const string TicketGrows = "최대 보유량 까지 30분 마다 자동으로 생성됩니다.";
@@ -40,19 +41,19 @@ public static partial class Util
     public static Atlas GetAssetAtlas(eAssetType asset) =>
         GetAtlas(asset is IslandShield or IslandTicket or IslandParticipantCancelTicket ? eAtlasType.ShopIcon : eAtlasType.UIIcon)!;
 
-    public static string GetAssetSprite(eAssetType asset) => WordsOf(asset).Sprite;
+    public static string GetAssetSprite(eAssetType asset) => GetWords(asset).Sprite;
 
-    public static string GetAssetString(eAssetType asset) => Locale.Text(WordsOf(asset).Name);
+    public static string GetAssetString(eAssetType asset) => Locale.Text(GetWords(asset).Name);
 
-    public static string GetAssetAmountString(eAssetType asset) => Locale.Text(WordsOf(asset).Unit);
+    public static string GetAssetAmountString(eAssetType asset) => Locale.Text(GetWords(asset).Unit);
 
     public static string GetAssetToolTipString(eAssetType asset)
     {
-        string description = WordsOf(asset).Description;
+        string description = GetWords(asset).Description;
         return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, UserData.CAN_REBIRTH_STAGE)}";
     }
 
-    /// <summary>The sign of the money that most who read this language pay with.</summary>
+    /// <summary>The sign of the currency that most readers of the player's language pay with.</summary>
     public static string GetPriceUnit() => Locale.Instance.GetCurrentSupportLanguage() switch
     {
         eSupportLanguage.Korean => "원",
@@ -68,5 +69,5 @@ public static partial class Util
         _ => "",
     };
 
-    static AssetWords WordsOf(eAssetType asset) => assetWords[(uint)asset < (uint)assetWords.Length ? (int)asset : (int)Max];
+    static AssetWords GetWords(eAssetType asset) => assetWords[(uint)asset < (uint)assetWords.Length ? (int)asset : (int)Max];
 }

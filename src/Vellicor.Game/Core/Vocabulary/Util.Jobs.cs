@@ -3,9 +3,12 @@ using Job = Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
+/// <summary>Names and icons of the heroes' jobs, and what each job wears.</summary>
 public static partial class Util
 {
-    /// <param name="Raised1">Besides the four base stats, a hero of this job can raise these two.</param>
+    /// <summary>The texts, icons and rules of a job.</summary>
+    /// <param name="Raised1">One of two stats that heroes of this job can raise in addition to the four base stats.</param>
+    /// <param name="Raised2">The other one.</param>
     readonly record struct JobWords(eUnitJob Job, string Name, string Icon, eWeaponType Weapon, eArmorType Armor, eStatType Raised1, eStatType Raised2);
 
     static readonly JobWords[] jobWords =
@@ -31,21 +34,22 @@ public static partial class Util
 
     static readonly string[] armorNames = ["", "천 계열 방어구", "가죽 계열 방어구", "사슬 계열 방어구", "판금 계열 방어구"];
 
-    public static string GetJobName(eUnitJob job) => Locale.Text(WordsOf(job).Name);
-    public static string GetJobIcon(eUnitJob job) => WordsOf(job).Icon;
+    public static string GetJobName(eUnitJob job) => Locale.Text(GetWords(job).Name);
+    public static string GetJobIcon(eUnitJob job) => GetWords(job).Icon;
 
-    public static eWeaponType GetWeaponType(eUnitJob job) => WordsOf(job).Weapon;
+    public static eWeaponType GetWeaponType(eUnitJob job) => GetWords(job).Weapon;
     public static string GetWeaponIcon(eUnitJob job) => GetOrEmpty(weaponIcons, (int)GetWeaponType(job));
     public static string GetAbilityWeaponIcon(eUnitJob job) => GetOrEmpty(abilityWeaponIcons, (int)GetWeaponType(job));
     public static string GetWeaponString(eUnitJob job) => Locale.Text(GetOrEmpty(weaponNames, (int)GetWeaponType(job)));
 
-    public static eArmorType GetArmorType(eUnitJob job) => WordsOf(job).Armor;
+    public static eArmorType GetArmorType(eUnitJob job) => GetWords(job).Armor;
     public static string GetArmorIcon(eUnitJob job) => GetOrEmpty(armorIcons, (int)GetArmorType(job));
     public static string GetArmorString(eUnitJob job) => GetArmorTypeString(GetArmorType(job));
     public static string GetArmorTypeString(eArmorType armorType) => Locale.Text(GetOrEmpty(armorNames, (int)armorType));
 
+    /// <summary>Whether heroes of this job can raise a stat by training.</summary>
     public static bool CanStatLevelUp(eUnitJob job, eStatType stat) =>
-        IsLongValueType(stat) || stat != Max && (stat == WordsOf(job).Raised1 || stat == WordsOf(job).Raised2);
+        IsLongValueType(stat) || stat != Max && (stat == GetWords(job).Raised1 || stat == GetWords(job).Raised2);
 
-    static JobWords WordsOf(eUnitJob job) => jobWords[(uint)job < (uint)jobWords.Length ? (int)job : (int)Job.Max];
+    static JobWords GetWords(eUnitJob job) => jobWords[(uint)job < (uint)jobWords.Length ? (int)job : (int)Job.Max];
 }

@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>Names and icons of battles against players, ranks, portraits and guilds.</summary>
 public static partial class Util
 {
     static readonly string[] pvpNames =
@@ -12,7 +13,7 @@ public static partial class Util
 
     static readonly string[] stageModeTitles = ["풍요의 숲", "얼음 왕국", "나락"];
 
-    /// <summary>The last ranking of each tier of rewards.</summary>
+    /// <summary>The last rank of each tier of rewards.</summary>
     static readonly int[]
         pvpTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
         guildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];
@@ -22,43 +23,60 @@ public static partial class Util
     public static string GetStageModeTitle(eStageMode stageMode) => Locale.Text(GetOrEmpty(stageModeTitles, (int)stageMode));
     public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));
 
-    /// <summary>The sprites are named "1" to "10".</summary>
+    /// <summary>The name of a rank's picture: "1" to "10".</summary>
     public static string GetRankIcon(eRankGrade rank) => ((int)rank + 1).ToString();
 
-    /// <summary>In percent; 0 before the first battle.</summary>
+    /// <summary>The win rate in whole percent, or 0 before the first battle.</summary>
     public static int GetWinRate(int wins, int losses) => wins + losses == 0 ? 0 : (int)ToLong((float)wins / (wins + losses) * 100f);
 
     /// <summary>Wins, losses and the win rate in a line.</summary>
-    public static string GetBattleRecord(int wins, int losses) =>
-        $"{Phrase.NameAndValue(Locale.Text("총 전적"), Locale.Text("{0}승 {1}패", wins.ToNumberFormat(), losses.ToNumberFormat()))}   {Phrase.NameAndValue(Locale.Text("승률"), Phrase.Percent(GetWinRate(wins, losses)))}";
+    public static string GetBattleRecord(int wins, int losses)
+    {
+        string results = Locale.Text("{0}승 {1}패", wins.ToNumberFormat(), losses.ToNumberFormat());
+        string winRate = Phrase.Percent(GetWinRate(wins, losses));
+        return $"{Phrase.NameAndValue(Locale.Text("총 전적"), results)}   {Phrase.NameAndValue(Locale.Text("승률"), winRate)}";
+    }
 
-    /// <summary>What stands behind a ranking's number.</summary>
+    /// <summary>The ending that is written behind a rank's number, such as "th".</summary>
     public static string GetRankInfoName(int ranking) => Phrase.Rank(ranking).Split(ranking.ToNumberFormat())[^1];
 
-    /// <summary>The rankings of a tier, "4–20". Tiers count from 1; others give nothing.</summary>
-    public static string GetPvPRewardTier(int tier) => TierText(pvpTiers, tier, Phrase.Ranks);
-    public static string GetGuildBattleRewardTier(int tier) => TierText(guildBattleTiers, tier, Phrase.Ranks);
+    /// <summary>The ranks of a reward tier: "4–20". Tiers are counted from 1. Other numbers give an empty text.</summary>
+    public static string GetPvPRewardTier(int tier) => GetTierText(pvpTiers, tier, Phrase.Ranks);
+    public static string GetGuildBattleRewardTier(int tier) => GetTierText(guildBattleTiers, tier, Phrase.Ranks);
 
-    /// <summary>The same in two lines.</summary>
-    public static string GetPvPRewardTierString(int tier) => TierText(pvpTiers, tier, InTwoLines);
-    public static string GetGuildBattleRewardTierString(int tier) => TierText(guildBattleTiers, tier, InTwoLines);
+    /// <summary>The ranks of a reward tier in two lines.</summary>
+    public static string GetPvPRewardTierString(int tier) => GetTierText(pvpTiers, tier, ToTwoLines);
+    public static string GetGuildBattleRewardTierString(int tier) => GetTierText(guildBattleTiers, tier, ToTwoLines);
 
-    /// <summary>"07", "12".</summary>
+    /// <summary>A picture's number with two digits: "07", "12".</summary>
     public static string GetPortraitIndex(int index) => index.ToString("00");
 
-    /// <summary>Whoever hasn't chosen one, 0, has the first.</summary>
+    /// <summary>The name of a player's portrait. Players who haven't chosen any have index 0 and get the first.</summary>
     public static string GetPortrait(int index) => $"m_{GetPortraitIndex(Math.Max(1, index))}";
 
     public static string GetGuildIcon(int index) => $"Kh_guildCastle_Icon_{GetPortraitIndex(index)}";
 
-    static string TierText(int[] tiers, int tier, Func<int, int, string> write) =>
-        tier < 1 || tier > tiers.Length ? "" : write(tier == 1 ? 1 : tiers[tier - 2] + 1, tiers[tier - 1]);
-
-    static string InTwoLines(int first, int last)
+    /// <param name="lastRanks">The last rank of each tier.</param>
+    /// <param name="tier">The tier, counted from 1.</param>
+    /// <param name="toText">Writes the first and the last rank.</param>
+    static string GetTierText(int[] lastRanks, int tier, Func<int, int, string> toText)
     {
-        string suffix = GetRankInfoName(Math.Min(last, 4));    // those above 3 share theirs
-        return first == last ? first + suffix : last == int.MaxValue ? $"{first}{suffix}~" : $"{first}~\r\n{last}{suffix}";
+        if (tier < 1 || tier > lastRanks.Length)
+            return "";
+        int first = tier == 1 ? 1 : lastRanks[tier - 2] + 1;
+        int last = lastRanks[tier - 1];
+        return toText(first, last);
     }
 
+    static string ToTwoLines(int first, int last)
+    {
+        string suffix = GetRankInfoName(Math.Min(last, 4));    // all ranks from 4 on have the same ending
+        if (first == last)
+            return first + suffix;
+
+        return last == int.MaxValue ? $"{first}{suffix}~" : $"{first}~\r\n{last}{suffix}";
+    }
+
+    /// <summary>The text at an index, or an empty text when the index is outside of the list.</summary>
     static string GetOrEmpty(string[] texts, int index) => (uint)index < (uint)texts.Length ? texts[index] : "";
 }

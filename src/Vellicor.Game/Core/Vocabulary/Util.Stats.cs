@@ -2,14 +2,17 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
+/// <summary>Names and descriptions of stats.</summary>
 public static partial class Util
 {
-    /// <param name="Numbers">Those of the rules that the description tells.</param>
+    /// <summary>The texts of a stat.</summary>
+    /// <param name="Numbers">The numbers that are put into the description. They come from the rules that the description explains.</param>
+    /// <param name="HasLeastDamage">Whether the description ends with the least damage that each hit does.</param>
     readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, object[]? Numbers = null, bool HasLeastDamage = false);
 
     const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", MinDamage = "최소 데미지: 공격력의 {0}%";
 
-    /// <summary>The last row stands for battle power, the sum of the first four.</summary>
+    /// <summary>The texts of all stats by their number. The last row describes battle power, which is the sum of the first four stats.</summary>
     static readonly StatWords[] statWords =
     [
         new(Attack, AttackName,
@@ -59,16 +62,26 @@ public static partial class Util
             "* 이외의 스텟은 전투력에 포함되어 계산되고있지 않습니다."),
     ];
 
-    /// <summary>Whole amounts, as opposed to rates.</summary>
+    /// <summary>Whether a stat is a whole amount, such as attack, and not a rate in percent.</summary>
     public static bool IsLongValueType(eStatType statType) => statType < Resist;
 
-    /// <param name="combineAttack">One name for the attack of all heroes, magic ones included.</param>
-    public static string GetStatName(eStatType statType, bool combineAttack) =>
-        Locale.Text(statType == Attack && combineAttack ? AttackAndSpellName : (uint)statType <= (uint)Max ? statWords[(int)statType].Name : "");
+    /// <param name="combineAttack">Whether attack gets a name that also fits mages: "attack (spell power)".</param>
+    public static string GetStatName(eStatType statType, bool combineAttack)
+    {
+        if (statType == Attack && combineAttack)
+            return Locale.Text(AttackAndSpellName);
 
-    /// <summary>As a hero of this job calls it.</summary>
-    public static string GetStatName(eStatType statType, eUnitJob job) =>
-        statType == Attack ? Locale.Text(GetUnitClass(job) == eUnitClass.Mage ? SpellName : AttackName) : GetStatName(statType, combineAttack: true);
+        return (uint)statType <= (uint)Max ? Locale.Text(statWords[(int)statType].Name) : "";
+    }
+
+    /// <summary>The name of a stat for heroes of a job. The attack of mages is called spell power.</summary>
+    public static string GetStatName(eStatType statType, eUnitJob job)
+    {
+        if (statType != Attack)
+            return GetStatName(statType, combineAttack: true);
+
+        return Locale.Text(GetUnitClass(job) == eUnitClass.Mage ? SpellName : AttackName);
+    }
 
     public static string GetStatDescription(eStatType stat)
     {

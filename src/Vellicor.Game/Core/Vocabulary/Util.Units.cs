@@ -3,10 +3,11 @@ using Job = Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
+/// <summary>The jobs and classes of units.</summary>
 public static partial class Util
 {
-    /// <summary>By number. None for the markers between the blocks, and for a unit that lacks its row.</summary>
-    internal static readonly eUnitJob?[] jobOfUnit = JobsOfUnits(
+    /// <summary>The job of each unit by the unit's number. Null for members of eUnitID that aren't units, and for units without a row here.</summary>
+    internal static readonly eUnitJob?[] jobOfUnit = CreateJobTable(
     [
         (HeroAssassinStart, HeroAssassinEnd, Job.Assassin),                 (EnemyAssassinStart, EnemyAssassinEnd, Job.Assassin),
         (HeroWarriorDelaerStart, HeroWarriorDelaerEnd, Job.WarriorDelaer),  (EnemyWarriorDelaerStart, EnemyWarriorDelaerEnd, Job.WarriorDelaer),
@@ -24,7 +25,7 @@ public static partial class Util
         (Kensai, Job.WarriorDelaer),
     ]);
 
-    /// <summary>What is no unit counts as a warrior.</summary>
+    /// <summary>The job of a unit. A number that isn't a unit counts as a warrior.</summary>
     public static eUnitJob GetUnitJob(eUnitID unitID) =>
         ((uint)unitID < (uint)jobOfUnit.Length ? jobOfUnit[(int)unitID] : null) ?? Job.WarriorDelaer;
 
@@ -37,13 +38,14 @@ public static partial class Util
         _ => eUnitClass.Melee,
     };
 
-    /// <param name="blocks">The units of each stand between its two markers.</param>
-    static eUnitJob?[] JobsOfUnits((eUnitID Start, eUnitID End, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] others)
+    /// <param name="blocks">Members of eUnitID between which all units have the same job. Both ends are only markers.</param>
+    /// <param name="singleUnits">Units outside of these blocks.</param>
+    static eUnitJob?[] CreateJobTable((eUnitID Start, eUnitID End, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] singleUnits)
     {
         eUnitJob?[] jobs = new eUnitJob?[(int)Enum.GetValues<eUnitID>().Max() + 1];
         foreach (var (start, end, job) in blocks)
             Array.Fill(jobs, job, (int)start + 1, (int)end - (int)start - 1);
-        foreach (var (unit, job) in others)
+        foreach (var (unit, job) in singleUnits)
             jobs[(int)unit] = job;
         return jobs;
     }
