@@ -76,11 +76,11 @@ public class MatchTests
         int season = await game.GetSeason(ePvPType.Season);
         await game.SearchMatch(ePvPType.Season);
         game.Clock.Now += TimeSpan.FromMinutes(9);
-        await game.GetPvPInfo();
+        await game.GetPvPInfo();    // from now on, the match counts as lost
 
         int matchNo = (await game.SearchMatch(ePvPType.Season)).pvpNo;
         game.Clock.Now += TimeSpan.FromMinutes(2);
-        await game.GetMails();
+        await game.GetMails();    // the season isn't paid yet, because the match can still be won
         await game.ReportWin(matchNo);
         game.Clock.Now += TimeSpan.FromMinutes(10);
         Assert.InRange((await GetSeasonRanking(game, season)).myRanking!.ranking, 1001, 1500);

@@ -81,7 +81,7 @@ static partial class GuildBattleModes
     static List<Opponent> FindCandidates(RequestContext context, int[] excludedGuilds, int allyCount, int maxOpponents, float wantedPower)
     {
         return context.Guilds
-            .Where(guild => !excludedGuilds.Contains(guild.no) && guild.members.TrueForAll(userNo => context.Citizens.Find(userNo) is not null))
+            .Where(guild => !excludedGuilds.Contains(guild.no) && guild.members.TrueForAll(userNo => context.Citizens.Contains(userNo)))
             .Select(CreateOpponent).OrderBy(GetDistance).Take(CandidateCount).ToList();
 
         Opponent CreateOpponent(Guild guild)
@@ -214,7 +214,7 @@ static partial class GuildBattleModes
     /// </summary>
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {
-        bool isMasterCitizen = context.Citizens.Find(guild.master) is not null;
+        bool isMasterCitizen = context.Citizens.Contains(guild.master);
         if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterCitizen)
             return;
         if (!Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.Season))

@@ -115,7 +115,7 @@ static partial class GuildModes
             throw new Refusal("Only members get a gift.");
 
         for (int i = 0; i < gifts.Length; i++)
-            if (context.Citizens.Find(gifts[i].userNo) is null)
+            if (!context.Citizens.Contains(gifts[i].userNo))
                 Mails.SendTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
                     new AssetInfoClass { assetType = gifts[i].assetType, amount = gifts[i].amount });
 

@@ -148,7 +148,7 @@ static partial class GuildModes
         Guild guild = RequireLedGuild(context);
         if (userNo == context.Account.UserNo || !guild.members.Contains(userNo))
             throw new Refusal("There is no such member.");
-        bool isRealPlayer = context.Citizens.Find(userNo) is null;
+        bool isRealPlayer = !context.Citizens.Contains(userNo);
         if (isRealPlayer)
             RewardMails.SendGuildSeasonRewards(context.ForPlayer(userNo), guild, isLeaving: true);
         guild.Banish(userNo, context.Now);

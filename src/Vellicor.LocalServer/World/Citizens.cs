@@ -25,6 +25,9 @@ sealed class Citizens(Realm realm, int mainServer)
 
     public int GetUserNo(int index) => MainServer * UserNosPerMainServer + FirstUserNo + index;
 
+    /// <summary>Whether a user number belongs to a citizen of this main server. Otherwise, it belongs to a real player.</summary>
+    public bool Contains(int userNo) => Find(userNo) is not null;
+
     /// <summary>The citizen with a user number. Null if the number belongs to a real player or to another main server.</summary>
     public Citizen? Find(int userNo)
     {

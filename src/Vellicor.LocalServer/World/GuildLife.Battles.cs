@@ -41,7 +41,7 @@ static partial class GuildLife
         bool isWin = IsBattleWon(citizen, time);
         eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         // If a real player is the master, only that player fights for the elite squad.
-        bool isElite = context.Citizens.Find(guild.master) is not null && guild.eliteSquad.Contains(citizen.UserNo);
+        bool isElite = context.Citizens.Contains(guild.master) && guild.eliteSquad.Contains(citizen.UserNo);
         eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
         GuildRanking.AddBattle(context, guild, type, time, result);
 
@@ -63,7 +63,7 @@ static partial class GuildLife
             return;
         var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, -hour.Ticks);
         Guild attackingGuild = random.Pick(GetNeighbours(context, guild));
-        List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Find(userNo) is not null);
+        List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (attackers.Count == 0)
             return;
 
@@ -100,7 +100,7 @@ static partial class GuildLife
             return;
 
         guild.eliteSquad = [];
-        bool isMasterCitizen = context.Citizens.Find(guild.master) is not null;
+        bool isMasterCitizen = context.Citizens.Contains(guild.master);
         if (!isMasterCitizen || now < season.Start.AddHours(HoursToChooseSquad) || guild.members.Count < GuildFormation.FewestMembers)
             return;
 

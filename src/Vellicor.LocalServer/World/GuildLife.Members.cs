@@ -85,12 +85,12 @@ static partial class GuildLife
     }
 
     /// <summary>Whether a real player is the master and wants to decide who may join. Masters who are citizens accept everybody.</summary>
-    static bool IsPlayerDeciding(RequestContext context, Guild guild) => guild.needsApproval && context.Citizens.Find(guild.master) is null;
+    static bool IsPlayerDeciding(RequestContext context, Guild guild) => guild.needsApproval && !context.Citizens.Contains(guild.master);
 
     /// <summary>While no real player is in the guild, one place stays free, so that a player who has left can come back.</summary>
     static int GetMaxMembers(RequestContext context, Guild guild)
     {
-        bool hasRealPlayer = guild.members.Exists(userNo => context.Citizens.Find(userNo) is null);
+        bool hasRealPlayer = guild.members.Exists(userNo => !context.Citizens.Contains(userNo));
         return hasRealPlayer ? Guild.MaxMembers : Guild.MaxMembers - 1;
     }
 

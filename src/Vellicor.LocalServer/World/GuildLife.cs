@@ -43,8 +43,8 @@ static partial class GuildLife
         foreach (Guild guild in context.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(context.Account.UserNo)))
         {
             // The power of citizens is measured by a real player. If there is one in the guild, that player counts.
-            int realMember = guild.members.Find(userNo => context.Citizens.Find(userNo) is null);
-            CatchUp(realMember == 0 ? context : context.ForPlayer(realMember), guild);
+            int realPlayer = guild.members.Find(userNo => !context.Citizens.Contains(userNo));
+            CatchUp(realPlayer == 0 ? context : context.ForPlayer(realPlayer), guild);
             Guilds.Store(context, guild);
         }
     }

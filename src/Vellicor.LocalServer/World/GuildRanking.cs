@@ -42,7 +42,7 @@ sealed class GuildRanking
     public static void StartStoring(RequestContext context, Guild guild)
     {
         var results = new List<GuildResult>();
-        foreach (eGuildBattleType type in (ReadOnlySpan<eGuildBattleType>)[eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience])
+        for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
         {
             Season current = Season.GetCurrent(context.Realm, type);
             for (int seasonsAgo = 0; seasonsAgo <= PastSeasonCount; seasonsAgo++)

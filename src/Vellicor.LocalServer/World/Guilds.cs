@@ -49,7 +49,7 @@ static class Guilds
         foreach (Guild guild in guilds)
         {
             List<int> deletedMembers = guild.members.FindAll(userNo =>
-                context.Citizens.Find(userNo) is null && !accounts.Exists(account => account.UserNo == userNo));
+                !context.Citizens.Contains(userNo) && !accounts.Exists(account => account.UserNo == userNo));
             foreach (int userNo in deletedMembers)
                 RemoveMember(context, guild, userNo);
         }
