@@ -6,9 +6,6 @@ public sealed partial class Advisor
     /// <summary>What adds less than this part to somebody's strength isn't worth its touches. Many small steps win the later game.</summary>
     public const int MinStep = 40;
 
-    /// <summary>Steps from the look at one piece to that at the next: each takes a while.</summary>
-    const int Interval = 6;
-
     readonly HashSet<ItemInfo> raised = [];
     int looked;
 
@@ -18,11 +15,13 @@ public sealed partial class Advisor
     /// <summary>The next step on the piece's way is worth a mark, whichever that is.</summary>
     public bool ShouldRise(ItemInfo piece) => piece.equipped ? !Later.IsSpare(piece) && (WayUp.IsHeldBack(piece) || PaysToRaise(piece)) : RisesFirst(piece);
 
-    protected override void OnFixedStep()
+    /// <summary>Looks whether the next one of all pieces should rise. Called a few times a second, because the look at one piece takes a while.</summary>
+    internal void CheckNextPiece()
     {
-        if (!GameManager.inited || !World.EveryFrames(Interval) || Later.Pieces is not { Length: > 0 } pieces)
+        if (!GameManager.inited || Later.Pieces is not { Length: > 0 } pieces)
             return;
-        ItemInfo piece = pieces[looked = (looked + 1) % pieces.Length];
+        looked = (looked + 1) % pieces.Length;
+        ItemInfo piece = pieces[looked];
         if (ShouldRise(piece))
             raised.Add(piece);
         else

@@ -32,19 +32,22 @@ public sealed class HeldRepeat : Component
 
     protected override void OnFixedStep()
     {
-        bool isMarked = Object.GetComponent<Mark>() is { IsShown: true };
         if (!button.IsPressed)
         {
-            wasMarked = isMarked;
-            (heldTime, sinceLast, hasRepeated, hasEnded) = (0f, 0f, false, false);
+            if (heldTime > 0f)
+                (heldTime, sinceLast, hasRepeated, hasEnded) = (0f, 0f, false, false);
             return;
         }
+        if (heldTime == 0f)
+            wasMarked = IsMarked;
         heldTime += World.DeltaTime;
         sinceLast += World.DeltaTime;
         if (hasEnded || button.IsLocked || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), MinDelay))
             return;
         sinceLast = 0f;
         hasRepeated = true;
-        hasEnded = wasMarked && !isMarked || !repeatedAction();
+        hasEnded = wasMarked && !IsMarked || !repeatedAction();
     }
+
+    bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
 }

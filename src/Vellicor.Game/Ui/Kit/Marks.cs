@@ -23,6 +23,8 @@ sealed class Marks : SingletonMono<Marks>
         if (!isTime && !NeedsRefresh || Advisor.Instance.HasJustPlanned)    // the look takes a plan of its own
             return;
         (lastRefresh, NeedsRefresh) = (now, false);
+        if (isTime)
+            Advisor.Instance.CheckNextPiece();    // it needs the same plans as the marks
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
             if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))
