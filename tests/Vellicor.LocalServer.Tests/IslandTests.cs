@@ -82,7 +82,7 @@ public class IslandTests
         Assert.Equal(holdsIsland ?? stillHoldsIsland, stillHoldsIsland);
 
         static long GetIslandPower(SaveDataClass save) =>
-            Strength.Of(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+            Strength.GetStrength(new UserData(save).userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
     }
 
     /// <summary>The members of a guild are about as strong as the player, so they would be found first as opponents.</summary>

@@ -169,7 +169,7 @@ public class StrengthTests(ITestOutputHelper output)
             List<UserCharacterInfo> team = [.. player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob())];
             new TeamProgress(player, team, eUserInfoType.Normal).AdvanceTo(power);
             ItemInfo[] items = [.. team.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>())];
-            Assert.InRange((float)Strength.Of(team, eUserInfoType.Normal) / power, 0.97f, 1.03f);
+            Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / power, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
             Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
             Assert.InRange(items.Average(item => (int)item.itemQuality), quality - 0.6f, quality + 0.6f);

@@ -7,12 +7,12 @@ namespace Vellicor.Game;
 public sealed partial class Advisor : SingletonMono<Advisor>
 {
     /// <summary>What adds less than this part to somebody's strength can wait for more.</summary>
-    public const int MinPart = 10;
+    public const int ClearGainDivisor = 10;
 
     /// <summary>Heroes grow all the time; that changes the plans only little.</summary>
     static readonly TimeSpan lifeOfPlans = TimeSpan.FromMinutes(1);
 
-    Wardrobe now = new([], [], Worth.Of), later = new([], [], Worth.Of);
+    GearPlan now = new([], [], CombatStats.GetStats), later = new([], [], CombatStats.GetStats);
     bool isNowOld;
     readonly HashSet<(eItemID, eItemQuality)> lackedForStars = [];
     (long Frame, int Version) asked = (-1, 0);
@@ -28,7 +28,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         Player.mailData.Waiting.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
     /// <summary>With what the party is strongest as things are, from what it wears and what lies in the bag.</summary>
-    Wardrobe Now
+    GearPlan CurrentPlan
     {
         get
         {
@@ -39,14 +39,14 @@ public sealed partial class Advisor : SingletonMono<Advisor>
                 // plan stands in for it: with the old one the answer would be another one after each plan.
                 isNowOld = false;
                 now = later;
-                now = new(Party, Bag.FindAll(piece => !RisesFirst(piece)), Worth.Of);
+                now = new(Party, Bag.FindAll(piece => !ShouldUpgradeBeforeWearing(piece)), CombatStats.GetStats);
             }
             return now;
         }
     }
 
     /// <summary>With what it will be: pieces count as after the first levels, which cost little, and those in mails are there.</summary>
-    Wardrobe Later
+    GearPlan FuturePlan
     {
         get
         {
@@ -68,42 +68,42 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     }
 
     /// <summary>Nobody in the party shall wear it, neither now nor later.</summary>
-    public bool IsSpare(ItemInfo piece) => Now.IsSpare(piece) && Later.IsSpare(piece);
+    public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
 
     /// <summary>If this one were there besides, somebody would wear it. What waits in a mail needn't be found once more.</summary>
-    public bool Lacks(ItemInfo found) => Later.Lacks(found);
+    public bool HasUseFor(ItemInfo found) => FuturePlan.HasUseFor(found);
 
     /// <summary>It brings what somebody shall wear, or lacks for the next star.</summary>
-    public bool Wants(MailInfo mail) => Later.Wants(mail)
+    public bool NeedsMail(MailInfo mail) => FuturePlan.NeedsMail(mail)
         || mail.assetList.Exists(goods => goods.assetType == eAssetType.Item && lackedForStars.Contains((goods.itemID, goods.itemQuility)));
 
     /// <summary>What the hero should put on now, and where.</summary>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => Dress(hero).Better;
 
     /// <summary>That makes the hero clearly stronger, fills an empty place, or frees one in a full bag.</summary>
-    public bool IsDressingDue(UserCharacterInfo hero)
+    public bool ShouldEquipBetterGear(UserCharacterInfo hero)
     {
-        if (!hero.Fights || Dress(hero) is not (var dressed, { Count: > 0 } better))
+        if (!hero.IsInParty || Dress(hero) is not (var dressed, { Count: > 0 } better))
             return false;
-        float before = new Outfit(hero, Worth.Of).Strength;
-        return dressed.Strength >= before + before / MinPart || better.Exists(piece => FillsPlace(hero, piece.toEquipSlotType))
+        float before = new Outfit(hero, CombatStats.GetStats).Strength;
+        return dressed.Strength >= before + before / ClearGainDivisor || better.Exists(piece => FillsPlace(hero, piece.toEquipSlotType))
             || InventoryManager.Instance.IsFullInventory();
     }
 
     /// <summary>It is empty, or another one where the piece that is worn here moves on to.</summary>
     bool FillsPlace(UserCharacterInfo hero, eEquipSlotType slot) =>
-        hero.GetItem(slot) is not { } worn || Now.Find(worn) is var (next, place) && FillsPlace(next.Hero, place);
+        hero.GetItem(slot) is not { } worn || CurrentPlan.Find(worn) is var (next, place) && FillsPlace(next.Hero, place);
 
     /// <summary>Tries on what lies in the bag for the hero. Those who don't fight get what the others leave.</summary>
     (Outfit Dressed, List<SelectItemInfo> Better) Dress(UserCharacterInfo hero)
     {
-        Outfit has = new(hero, Worth.Of), shall = Now[hero] ?? new Wardrobe([hero], Bag.FindAll(IsSpare), Worth.Of)[hero]!;
+        Outfit has = new(hero, CombatStats.GetStats), shall = CurrentPlan[hero] ?? new GearPlan([hero], Bag.FindAll(IsSpare), CombatStats.GetStats)[hero]!;
         List<SelectItemInfo> better = [];
         for (int before = -1; better.Count > before;)
         {
             before = better.Count;
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-                if (shall[slot] is { } piece && piece != has[slot] && Bag.Contains(piece) && Worth.Of(piece) is var worth && has.GetGain(slot, worth) > 0f)
+                if (shall[slot] is { } piece && piece != has[slot] && Bag.Contains(piece) && CombatStats.GetStats(piece) is var worth && has.GetGain(slot, worth) > 0f)
                 {
                     has.Put(slot, piece, worth);
                     better.Add(new(piece, slot));
@@ -129,7 +129,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         (gearOfPlans, timeOfPlans) = (gear, World.ElapsedTime);
         Dictionary<AssetInfoClass, ItemInfo> mailed = MailedItems.Distinct()    // two mails may carry the same
             .ToDictionary(goods => goods, goods => later.Mailed.GetValueOrDefault(goods) ?? goods.ToItem());
-        later = new(Party, [.. Bag, .. mailed.Values], Wardrobe.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
+        later = new(Party, [.. Bag, .. mailed.Values], GearPlan.AfterFirstLevels, WornRunes, RuneInventoryManager.Instance.GetTotalColCount()) { Mailed = mailed };
         isNowOld = true;
         raised.IntersectWith(later.Pieces);
     }

@@ -5,14 +5,14 @@ public readonly record struct Budget(long Gold, long Jewels)
 {
     static Budget Owned => new(DataManager.Instance.GetAssetAmount(eAssetType.Gold), DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
-    public static Budget ForStars => Owned.Without(new(0, ArtifactUI.SavedJewels));
+    public static Budget ForPromotion => Owned.Without(new(0, ArtifactUI.SavedJewels));
 
     /// <summary>Next to nothing may go all the same: who saves for days would stand still, beside promotions for ten jewels.</summary>
     public static Budget ForGear
     {
         get
         {
-            Budget free = ForStars.Without(new(GoldForStar, 0)), small = Owned / 50;
+            Budget free = ForPromotion.Without(new(GoldForStar, 0)), small = Owned / 50;
             return new(Math.Max(free.Gold, small.Gold), Math.Max(free.Jewels, small.Jewels));
         }
     }

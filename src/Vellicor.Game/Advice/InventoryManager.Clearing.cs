@@ -7,7 +7,7 @@ public sealed partial class InventoryManager
     public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + ItemsForFilter.Count >= MinItemsToClear;
 
     /// <summary>While something that the party waits for lies in a mail, a single free slot helps. Otherwise the next finds would fill it at once.</summary>
-    static int MinItemsToClear => Player.mailData.Waiting.Any(Advisor.Instance.Wants) ? 1 : Columns;
+    static int MinItemsToClear => Player.mailData.Waiting.Any(Advisor.Instance.NeedsMail) ? 1 : Columns;
 
     /// <summary>The item whose kind and grade the player should add to the filter next, the lowest grade first. Null while the filter offers enough.</summary>
     public ItemInfo? FindItemForFilter()

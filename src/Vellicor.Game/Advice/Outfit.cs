@@ -7,14 +7,14 @@ sealed class Outfit
     const float Rounding = 1e-5f;
 
     readonly ItemInfo?[] pieces = new ItemInfo?[(int)eEquipSlotType.Max];
-    readonly Worth[] worths = new Worth[(int)eEquipSlotType.Max];
+    readonly CombatStats[] worths = new CombatStats[(int)eEquipSlotType.Max];
     readonly float factor;
-    Worth all;
+    CombatStats all;
 
     /// <param name="worthOf">Of what the hero wears now.</param>
-    public Outfit(UserCharacterInfo hero, Func<ItemInfo, Worth> worthOf)
+    public Outfit(UserCharacterInfo hero, Func<ItemInfo, CombatStats> worthOf)
     {
-        (Hero, factor, all) = (hero, hero.GradeFactor, Worth.Of(hero));
+        (Hero, factor, all) = (hero, hero.GradeFactor, CombatStats.GetStats(hero));
         Strength = all.ToStrength() * factor;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             if (hero.GetItem(slot) is { } worn)
@@ -29,12 +29,12 @@ sealed class Outfit
     public float Strength { get; private set; }
 
     /// <summary>By so much another piece in this place makes the hero stronger. Any piece is more than none.</summary>
-    public float GetGain(eEquipSlotType slot, Worth worth) =>
+    public float GetGain(eEquipSlotType slot, CombatStats worth) =>
         GetGain(worth - worths[(int)slot]) + (pieces[(int)slot] is null ? Rounding : -Rounding) * Strength;
 
-    public float GetGain(Worth more) => (all + more).ToStrength() * factor - Strength;
+    public float GetGain(CombatStats more) => (all + more).ToStrength() * factor - Strength;
 
-    public void Put(eEquipSlotType slot, ItemInfo piece, Worth worth)
+    public void Put(eEquipSlotType slot, ItemInfo piece, CombatStats worth)
     {
         all += worth - worths[(int)slot];
         (pieces[(int)slot], worths[(int)slot]) = (piece, worth);

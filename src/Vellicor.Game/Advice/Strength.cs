@@ -9,12 +9,12 @@ namespace Vellicor.Game;
 public static class Strength
 {
     /// <summary>Of a balanced team's battle power.</summary>
-    const float AttackShare = 0.18f;
+    const float AttackRatio = 0.18f;
 
     /// <returns>The battle power of a balanced team that fights as well.</returns>
-    public static float Of(float attack, float life) => MathF.Sqrt(attack / AttackShare * (life / (1f - AttackShare)));
+    public static float GetStrength(float attack, float life) => MathF.Sqrt(attack / AttackRatio * (life / (1f - AttackRatio)));
 
-    public static long Of(List<UserCharacterInfo> team, eUserInfoType kind)
+    public static long GetStrength(List<UserCharacterInfo> team, eUserInfoType kind)
     {
         float attack = 0f, life = 0f;
         foreach (UserCharacterInfo hero in team)
@@ -22,7 +22,7 @@ public static class Strength
             attack += Stat(hero, Attack);
             life += Stat(hero, Stamina) + Stat(hero, Defence) + Stat(hero, MagicDefence);
         }
-        return Math.Max(1, Util.ToLong(Of(attack, life)));
+        return Math.Max(1, Util.ToLong(GetStrength(attack, life)));
 
         float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, kind);
     }

@@ -42,10 +42,10 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// </summary>
     public int BestLevel => neededStrength == 0 || PartyStrength >= neededStrength ? maxClearLevel : maxClearLevel - 1;
 
-    static long PartyStrength => Strength.Of(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+    static long PartyStrength => Strength.GetStrength(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
 
     /// <summary>The party has to grow first; and after a rebirth, to become again what it was.</summary>
-    public void SetLost() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.MinPart);
+    public void SetLost() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.ClearGainDivisor);
 
     public bool CanEnterRaid() => clearDate.Length == 0;
 
@@ -60,7 +60,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
             var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Dungeon, eventValue = curLevel, itemID = (eItemID)dungeonType };
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         }
-        (maxClearLevel, neededStrength) = (curLevel + 1, PartyStrength - PartyStrength / Advisor.MinPart);
+        (maxClearLevel, neededStrength) = (curLevel + 1, PartyStrength - PartyStrength / Advisor.ClearGainDivisor);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }

@@ -26,7 +26,7 @@ public sealed partial class StoreInfo
     };
 
     static bool IsNothingFor(Func<ItemInfo, bool> isOfKind) =>
-        !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.Lacks(item));
+        !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.HasUseFor(item));
 
     /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
     public bool IsBuyableNow() => CanPurchase() && storeItemID switch

@@ -76,7 +76,7 @@ sealed class TeamProgress
         runesByQuality = [.. Enumerable.Range(0, (int)eItemQuality.S + 1).Select(quality => ChooseRunes((eItemQuality)quality))];
     }
 
-    long Power => Strength.Of(team[..joinedCount], teamKind);
+    long Power => Strength.GetStrength(team[..joinedCount], teamKind);
 
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long power)

@@ -52,8 +52,8 @@ sealed class Yardstick
     /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
     public void Update(int recordStage, UserData player)
     {
-        own = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
-        guards = Strength.Of(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+        own = Strength.GetStrength(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+        guards = Strength.GetStrength(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
 
         int stage = Math.Max(recordStage, FirstStage);
         if (marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage))

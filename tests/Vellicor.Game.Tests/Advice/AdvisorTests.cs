@@ -41,9 +41,9 @@ public sealed partial class AdvisorTests : IDisposable
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.Instance.IsSpare).Select(Name)));
         Assert.Equal(marked, string.Join(", ",
         [
-            .. Advisor.Instance.IsDressingDue(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(better => $"put on {Name(better.item)}") : [],
-            .. Bag.Concat(Items(worn).Count > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : []).Where(Advisor.Instance.ShouldRise).Select(item => $"raise {Name(item)}"),
-            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.Wants).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
+            .. Advisor.Instance.ShouldEquipBetterGear(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(better => $"put on {Name(better.item)}") : [],
+            .. Bag.Concat(Items(worn).Count > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : []).Where(Advisor.Instance.ShouldUpgrade).Select(item => $"raise {Name(item)}"),
+            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.NeedsMail).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
         ]));
     }
 
@@ -69,12 +69,12 @@ public sealed partial class AdvisorTests : IDisposable
         Bag.AddRange(Items(bag));
         Assert.Equal(marked, string.Join(", ",
         [
-            .. Bag.Where(Advisor.Instance.ShouldRise).Select(item => $"raise {Name(item)}"),
+            .. Bag.Where(Advisor.Instance.ShouldUpgrade).Select(item => $"raise {Name(item)}"),
             .. Offers(Knight, "knight"), .. Offers(lord, "friend"),
         ]));
 
         static IEnumerable<string> Offers(UserCharacterInfo hero, string name) =>
-            Advisor.Instance.IsDressingDue(hero) ? Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}") : [];
+            Advisor.Instance.ShouldEquipBetterGear(hero) ? Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}") : [];
     }
 
     /// <summary>
@@ -127,9 +127,9 @@ public sealed partial class AdvisorTests : IDisposable
         DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == Knight ? eUnitPosition.B : eUnitPosition.None);
         Items("SwordA5").ForEach(Knight.EquipItem);
         ItemInfo found = Items("SwordA0")[0];
-        Assert.False(Advisor.Instance.Lacks(found));
+        Assert.False(Advisor.Instance.HasUseFor(found));
         Knight.IncreaseGrade();
-        Assert.False(Advisor.Instance.Lacks(found));
+        Assert.False(Advisor.Instance.HasUseFor(found));
     }
 
     /// <summary>There are two places, for all heroes together.</summary>
@@ -156,7 +156,7 @@ public sealed partial class AdvisorTests : IDisposable
             RuneInventoryManager.Instance.AddItem(Rune(eItemQuality.S, worn));
         Bag.AddRange([Rune(eItemQuality.B, "Attack"), Rune(eItemQuality.S, "Attack+Stamina+Defence")]);
         Assert.True(Bag.TrueForAll(Advisor.Instance.IsSpare));
-        Assert.False(Advisor.Instance.Lacks(Rune(eItemQuality.A, "Attack+Stamina")));
+        Assert.False(Advisor.Instance.HasUseFor(Rune(eItemQuality.A, "Attack+Stamina")));
     }
 
     static ItemInfo Rune(eItemQuality grade, string stats) =>

@@ -10,7 +10,7 @@ public class OutfitTests
     static InventoryManager bag => InventoryManager.Instance;
     static UserCharacterInfo hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
     static bool IsOffered => Advisor.Instance.GetBetterGear(hero).Count > 0;
-    static long Power => Strength.Of([hero], eUserInfoType.Normal);
+    static long Power => Strength.GetStrength([hero], eUserInfoType.Normal);
 
     /// <summary>Nobody else is in the party.</summary>
     static Headless Start(int mainServer = 20)
@@ -55,7 +55,7 @@ public class OutfitTests
         using Headless play = Start();
         hero.PutOn(Add(Sword, 50), eEquipSlotType.Weapon);
         Add(Sword, found);
-        Assert.Equal((true, isMarked), (IsOffered, Advisor.Instance.IsDressingDue(hero)));
+        Assert.Equal((true, isMarked), (IsOffered, Advisor.Instance.ShouldEquipBetterGear(hero)));
     }
 
     /// <summary>It raises the attack by 30 %, and the power doesn't show it.</summary>

@@ -28,7 +28,7 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(quality, level, gold, jewels, strength);
         if (hasEqual)
             Add(quality, level);
-        Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(worn));
     }
 
     /// <summary>The hero wears armour of grade A at level 5. The first five levels of the new armour cost 200,000 gold.</summary>
@@ -41,7 +41,7 @@ public sealed class RaisingTests : IDisposable
         DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
         Wear(A, level: 5, gold, jewels: 0, strength);
         ItemInfo found = Add(S, level: 0);
-        Assert.Equal(isDue, Advisor.Instance.ShouldRise(found));
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(found));
     }
 
     /// <summary>It costs 20,000, and doubles the hero's strength.</summary>
@@ -52,22 +52,22 @@ public sealed class RaisingTests : IDisposable
     {
         ItemInfo worn = Wear(B, level: 0, gold, jewels: 0, strength: 0);
         Hero.grade = 1;
-        Assert.Equal(isDue, Advisor.Instance.ShouldRise(worn));
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(worn));
     }
 
     [Fact]
     public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
     {
         ItemInfo worn = Wear(A, level: 5, gold: 420_000, jewels: 0, strength: 0), equal = Add(A, level: 5);
-        Assert.True(WayUp.IsSynthesisNext(worn));
+        Assert.True(UpgradePath.IsSynthesisNext(worn));
         equal.DoMakeSocket();
-        Assert.False(WayUp.IsSynthesisNext(worn));
+        Assert.False(UpgradePath.IsSynthesisNext(worn));
         InventoryManager.Instance.RemoveItem(equal);
         Add(A, level: 5);
-        Assert.True(WayUp.IsSynthesisNext(worn));
+        Assert.True(UpgradePath.IsSynthesisNext(worn));
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;
         play.Step(play.World.FixedStepTime);
-        Assert.False(WayUp.IsSynthesisNext(worn));
+        Assert.False(UpgradePath.IsSynthesisNext(worn));
     }
 
     /// <summary>The other piece is all that could be taken apart for the material with which both are fused.</summary>
@@ -79,12 +79,12 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(B, level: 5, gold: 500_000, jewels: 0, strength: 0);
         Add(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in WayUp.MaterialsToGoal(Upgrading.GetUpgraded(worn)!))
+        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgraded(worn)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < others; i++)
             InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.PlateArmor, C)!);
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
-        Assert.Equal(isDue, WayUp.IsSynthesisNext(worn));
+        Assert.Equal(isDue, UpgradePath.IsSynthesisNext(worn));
     }
 
     /// <summary>The pieces stand just below the limit: one level more would do next to nothing.</summary>
@@ -99,7 +99,7 @@ public sealed class RaisingTests : IDisposable
         UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
         friend.allPosition = eUnitPosition.F;
         friend.EquipItem(ring);
-        Assert.Equal((isDue, isDue), (DataManager.Instance.userData.IsReinforceLimitDue, Advisor.Instance.ShouldRise(worn)));
+        Assert.Equal((isDue, isDue), (DataManager.Instance.userData.IsReinforceLimitDue, Advisor.Instance.ShouldUpgrade(worn)));
     }
 
     /// <summary>Reinforced ones, from level 30 on.</summary>
@@ -110,10 +110,10 @@ public sealed class RaisingTests : IDisposable
         ItemInfo worn = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, strength: 0);
         foreach (eItemID shown in (eItemID[])[eItemID.Essence, eItemID.Panel])
         {
-            Assert.False(WayUp.IsReady(worn));
+            Assert.False(UpgradePath.HasMaterialsToStart(worn));
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(shown, S), 5000);
         }
-        Assert.True(WayUp.IsReady(worn));
+        Assert.True(UpgradePath.HasMaterialsToStart(worn));
     }
 
     static ItemInfo Wear(eItemQuality quality, int level, long gold, long jewels, int strength)

@@ -22,7 +22,7 @@ public abstract partial class Unit
         InventoryManager bag = InventoryManager.Instance;
         if (BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable() && bag.DismantleFind(found))
             return;
-        if (bag.HasRoom(found, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.Lacks(found))
+        if (bag.HasRoom(found, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.HasUseFor(found))
             bag.AddItem(found, 1);
     }
 

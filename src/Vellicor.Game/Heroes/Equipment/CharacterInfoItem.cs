@@ -55,8 +55,8 @@ public sealed class CharacterInfoItem : Component
         get
         {
             if (asked != World.FrameCount)
-                (asked, field) = (World.FrameCount, !showItemDetailInfo || Advisor.Instance.IsDressingDue(hero!) ? null
-                    : hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.KnownToRise));
+                (asked, field) = (World.FrameCount, !showItemDetailInfo || Advisor.Instance.ShouldEquipBetterGear(hero!) ? null
+                    : hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade));
             return field;
         }
     }

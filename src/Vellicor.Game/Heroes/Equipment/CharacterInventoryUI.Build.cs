@@ -43,7 +43,7 @@ public sealed partial class CharacterInventoryUI
         next = Kit.SquareButton(window, new Rect(right + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
         prev.AllowsRapidTouches = next.AllowsRapidTouches = true;
         autoEquip = Kit.MainButton(window, new Rect(right, 142f, buttonWidth, 84f), "자동 장착", OnClick_AutoEquip);
-        autoEquip.MarkWhile(() => selectedHero is not null && Advisor.Instance.IsDressingDue(selectedHero));
+        autoEquip.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));
         autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
         unequip = Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);
         deleteButton = Kit.DangerButton(window, new Rect(right, 322f, buttonWidth, 72f), "삭제", OnClick_Delete);

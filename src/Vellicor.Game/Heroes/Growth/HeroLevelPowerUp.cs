@@ -25,8 +25,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
-    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()), Budget.ForStars / 6)
-        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetGainOfGrowth(reinforcements: 0, power: 1)) >= 1f / Advisor.MinPart;
+    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
+        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(reinforcements: 0, power: 1)) >= 1f / Advisor.ClearGainDivisor;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>

@@ -20,7 +20,7 @@ public sealed partial class InventoryUI
         bag.runes = RuneRow.Build(root);
         AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
         Kit.NineSlice(root, new Rect(20f, 666f, 680f, 406f), "well");
-        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.KnownToRise);
+        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.IsMarkedForUpgrade);
         bag.BuildButtons(root);
         return root;
     }

@@ -31,23 +31,23 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
     public bool HasMark() => IsGearDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.HasAnythingToDo
-        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.KnownToRise);
+        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.IsMarkedForUpgrade);
 
     /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
-    public bool HasUrgentMark() => Party.Exists(Advisor.Instance.IsDressingDue)
-        || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.Wants) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
+    public bool HasUrgentMark() => Party.Exists(Advisor.Instance.ShouldEquipBetterGear)
+        || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
     public void ShowMarked()
     {
         ShowItems();
-        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.KnownToRise) is { } due)
+        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade) is { } due)
             grid.ScrollTo(due);
     }
 
     static bool IsGearDue => Party.Exists(hero => hero.IsGearDue);
 
     /// <summary>Nothing else makes room for what the party needs, and the row costs a small part of what is there.</summary>
-    static bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && RowPrice <= Budget.ForStars.Jewels / 3 && !bag.IsClearingDue;
+    static bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && RowPrice <= Budget.ForPromotion.Jewels / 3 && !bag.IsClearingDue;
 
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
     static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);

@@ -43,7 +43,7 @@ public sealed class RuneRow : Component
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         return place == runes.GetItemCount() ? runes.ShouldBePlaced(runes.GetBetterRune())
-            : runes.ShouldBeReplaced(cells[place].GetItem()) || Advisor.Instance.KnownToRise(cells[place].GetItem());
+            : runes.ShouldBeReplaced(cells[place].GetItem()) || Advisor.Instance.IsMarkedForUpgrade(cells[place].GetItem());
     }
 
     protected override void OnFrame()

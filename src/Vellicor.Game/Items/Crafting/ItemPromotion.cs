@@ -31,7 +31,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        stones.Show(Upgrading.GetPromotionCost(item), () => WayUp.IsPromotionNext(item));
+        stones.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionNext(item));
         processButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
     }
 

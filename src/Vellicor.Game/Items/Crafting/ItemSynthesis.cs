@@ -19,7 +19,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
         window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
         window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
-        window.choose.MarkWhile(() => window.piece.IsEmpty() && WayUp.IsSynthesisNext(window.item));
+        window.choose.MarkWhile(() => window.piece.IsEmpty() && UpgradePath.IsSynthesisNext(window.item));
         window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
         window.loss = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.Hint with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
@@ -48,7 +48,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void UpdateCount()
     {
-        material.Show(Upgrading.GetSynthesisCost(item), () => WayUp.IsSynthesisNext(item));
+        material.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisNext(item));
         synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
 
@@ -58,7 +58,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), Level)}[-]";
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
             InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem)
-            { IsMarked = piece => WayUp.IsSynthesisNext(item) && WayUp.CanBeUsedUp(piece) });
+            { IsMarked = piece => UpgradePath.IsSynthesisNext(item) && UpgradePath.IsFreeForSynthesis(piece) });
     }
 
     void OnClick_Process()

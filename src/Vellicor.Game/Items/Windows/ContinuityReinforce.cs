@@ -30,14 +30,14 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
         window.log = ReinforceLog.Build(body, 260f);
         body.MainButton("연속 강화 시작", window.OnClick_Button, button =>
-            (window.button = button).MarkWhile(() => !window.IsRunning && WayUp.IsReady(window.item)));
+            (window.button = button).MarkWhile(() => !window.IsRunning && UpgradePath.HasMaterialsToStart(window.item)));
     }, WindowSize.Tall);
 
     /// <param name="reinforceSocket">The jewel in the item's socket is reinforced.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
-        goal.SetWithoutNotifying(WayUp.IsLevelNext(this.item) ? WayUp.AtGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
+        goal.SetWithoutNotifying(UpgradePath.IsReinforcingNext(this.item) ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
         log.Clear();
         SetIdle();
         if (this.item.IsMaxReinforceLevel())

@@ -51,9 +51,9 @@ public sealed partial class DetailItemInfo
         removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);    // where its question has the no
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
         removeButton.Button.IsClickableWhenDisabled = button2.Button.IsClickableWhenDisabled = true;
-        reinforceButton.Button.MarkWhile(() => WayUp.IsLevelNext(item) || WayUp.IsLimitNext(item));
-        promotionButton.Button.MarkWhile(() => WayUp.IsPromotionNext(item));
-        synthesisButton.Button.MarkWhile(() => WayUp.IsSynthesisNext(item));
+        reinforceButton.Button.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
+        promotionButton.Button.MarkWhile(() => UpgradePath.IsPromotionNext(item));
+        synthesisButton.Button.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
         button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.ShouldBeReplaced(item) : RuneInventoryManager.Instance.ShouldBePlaced(item));
     }
 

@@ -33,7 +33,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
         window.BuildJewels(content, 256f);
         body.Button("연속 강화", window.OnClick_ContinuityReinforce, button =>
-            (window.continuityReinforceButton = button).MarkWhile(() => WayUp.IsReady(window.GetReinforceItem())));
+            (window.continuityReinforceButton = button).MarkWhile(() => UpgradePath.HasMaterialsToStart(window.GetReinforceItem())));
         body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
     }, WindowSize.Medium);
 

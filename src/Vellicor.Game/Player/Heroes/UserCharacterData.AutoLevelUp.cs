@@ -18,7 +18,7 @@ public sealed partial class UserCharacterData
     int lastPlace = int.MinValue;
 
     /// <summary>Nobody who fights can rise any more, unless by a rebirth or an artifact.</summary>
-    public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.Fights || hero.IsOverLimitLevel());
+    public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.IsOverLimitLevel());
 
     /// <summary>On each step of a battle. It waits at the hero for whom the silver doesn't suffice yet, and rests in raids: nobody sees there what it spends.</summary>
     public void UpdateAutoLevelUp()

@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
     /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
     public bool DismantleFind(ItemInfo found)
     {
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.Lacks(found))
+        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.HasUseFor(found))
             return false;
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());

@@ -20,7 +20,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public ItemInfo? GetBetterRune() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
     /// <summary>A rune can be placed, exchanged or raised.</summary>
-    public bool HasAnythingToDo => ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.KnownToRise(rune));
+    public bool HasAnythingToDo => ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
     public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
 

@@ -24,7 +24,7 @@ sealed class Marks : SingletonMono<Marks>
             return;
         (lastRefresh, NeedsRefresh) = (now, false);
         if (isTime)
-            Advisor.Instance.CheckNextPiece();    // it needs the same plans as the marks
+            Advisor.Instance.CheckNextPieceForUpgrade();    // it needs the same plans as the marks
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
             if (marks[i].Object.IsActive && (isTime || marks[i].IsNew))

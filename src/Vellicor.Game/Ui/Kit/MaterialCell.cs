@@ -55,11 +55,11 @@ public sealed class MaterialCell : Component
     /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isDue = WayUp.IsLevelNext(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item), all = isDue ? WayUp.MaterialsToGoal(item) : materials;
+        bool isDue = UpgradePath.IsReinforcingNext(item);
+        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item), all = isDue ? UpgradePath.GetMaterialsToNextGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
             if (i < materials.Length)
-                cells[i].Show(materials[i], () => WayUp.IsLevelNext(item), all[i].Count);
+                cells[i].Show(materials[i], () => UpgradePath.IsReinforcingNext(item), all[i].Count);
             else
                 cells[i].Hide();
     }

@@ -29,7 +29,7 @@ public sealed class MailData
     public bool HasMark()
     {
         Advisor advisor = Advisor.Instance;
-        return Waiting.Any(mail => (advisor.Wants(mail) || !kept.Contains(mail) && (World.Current.ElapsedTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
+        return Waiting.Any(mail => (advisor.NeedsMail(mail) || !kept.Contains(mail) && (World.Current.ElapsedTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
     }
 
     /// <summary>The player has looked through the box.</summary>

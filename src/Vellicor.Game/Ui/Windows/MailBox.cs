@@ -82,7 +82,7 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>There may not be room for all: what somebody shall wear stands first, and last the gear that nobody needs.</summary>
     void AddItem()
     {
-        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.Wants).ThenBy(mail => mail.HasGear))
+        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.NeedsMail).ThenBy(mail => mail.HasGear))
             if (shown.Add(mail) && !mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
                 mailList.Add(MailBoxItem.Build(list.Content, this, mail));
         list.IsLoading = false;

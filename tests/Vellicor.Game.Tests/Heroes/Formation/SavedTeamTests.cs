@@ -36,7 +36,7 @@ public sealed class SavedTeamTests : IDisposable
     [Fact]
     public void The_islands_team_keeps_its_levels_when_it_is_saved_as_it_is()
     {
-        UserCharacterInfo guard = Player.userCharacterData.GetAllCharacterList().First(hero => !hero.Fights);
+        UserCharacterInfo guard = Player.userCharacterData.GetAllCharacterList().First(hero => !hero.IsInParty);
         (guard.purchased, guard.islandPosition) = (true, eUnitPosition.B);
         guard.SetLevel(300);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);

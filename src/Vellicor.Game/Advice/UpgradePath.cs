@@ -1,27 +1,27 @@
 namespace Vellicor.Game;
 
 /// <summary>The way of a piece that shall rise: levels, the player's limit for them, the next grade. Marks stand on the step that is next.</summary>
-static class WayUp
+static class UpgradePath
 {
     static UserData Player => DataManager.Instance.userData;
 
-    public static bool IsLevelNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldRise(piece);
-    public static bool IsLimitNext(ItemInfo piece) => IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
-    public static bool IsPromotionNext(ItemInfo piece) => IsGradeNext(piece) && !HasEqual(piece);
-    public static bool IsSynthesisNext(ItemInfo piece) => IsGradeNext(piece) && HasEqual(piece);
+    public static bool IsReinforcingNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
+    public static bool IsLimitNext(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
+    public static bool IsPromotionNext(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
+    public static bool IsSynthesisNext(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
 
     /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool IsReady(ItemInfo piece) => IsLevelNext(piece) && Payment.CanPay([.. MaterialsToGoal(piece).Take(Reinforcing.GetMaterials(piece).Length)]);
+    public static bool HasMaterialsToStart(ItemInfo piece) => IsReinforcingNext(piece) && Payment.CanPay([.. GetMaterialsToNextGoal(piece).Take(Reinforcing.GetMaterials(piece).Length)]);
 
     /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
-    public static bool IsHeldBack(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && piece.CanReinforce(applyLimitLevel: false)
+    public static bool IsHeldBackByLimit(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && piece.CanReinforce(applyLimitLevel: false)
         && Player.IsReinforceLimitDue;
 
     /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
-    public static bool CanBeUsedUp(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
+    public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
     /// <summary>Up to here marks lead in one go: the lower grades end there. A limit that a touch raises is no end.</summary>
-    public static ItemInfo AtGoal(ItemInfo piece)
+    public static ItemInfo GetAtNextGoal(ItemInfo piece)
     {
         int most = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
@@ -30,9 +30,9 @@ static class WayUp
     }
 
     /// <summary>With the attempts that fail on the way.</summary>
-    public static (ItemInfo Item, int Count)[] MaterialsToGoal(ItemInfo piece)
+    public static (ItemInfo Item, int Count)[] GetMaterialsToNextGoal(ItemInfo piece)
     {
-        int goal = AtGoal(piece).reinforceLevel;
+        int goal = GetAtNextGoal(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> needs = [];
         for (ItemInfo next = piece.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
             needs.AddRange(Reinforcing.GetMaterials(next).Select(need => (need.Item, need.Count * 100f / Reinforcing.GetSuccessPercent(next, jewels: 0))));
@@ -42,10 +42,10 @@ static class WayUp
     }
 
     /// <summary>What the next grade takes after these levels: another piece is cheaper than stones.</summary>
-    public static (ItemInfo Item, int Count) CostOfGrade(ItemInfo piece) =>
-        HasEqual(AtGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
+    public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
+        HasPieceForSynthesis(GetAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
-    static bool IsGradeNext(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && !IsHeldBack(piece) && Advisor.Instance.ShouldRise(piece);
+    static bool IsNextGradeDue(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    static bool HasEqual(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(CanBeUsedUp);
+    static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(IsFreeForSynthesis);
 }

@@ -4,13 +4,13 @@ namespace Vellicor.Game;
 /// Who wears what: of all that some heroes wear and that lies free, each place gets the piece with which they are strongest together, and so do the
 /// places for runes.
 /// </summary>
-sealed class Wardrobe
+sealed class GearPlan
 {
     public const int FirstLevels = 5;
 
-    readonly record struct Piece(ItemInfo Item, Worth Worth);
+    readonly record struct Piece(ItemInfo Item, CombatStats Worth);
 
-    readonly Func<ItemInfo, Worth> worthOf;
+    readonly Func<ItemInfo, CombatStats> worthOf;
     readonly List<Outfit> outfits;
     readonly HashSet<ItemInfo> used;
 
@@ -19,7 +19,7 @@ sealed class Wardrobe
 
     /// <param name="free">Of two equal ones the first is taken, as of the runes.</param>
     /// <param name="worthOf">For how strong a piece counts.</param>
-    public Wardrobe(List<UserCharacterInfo> heroes, List<ItemInfo> free, Func<ItemInfo, Worth> worthOf, List<ItemInfo>? wornRunes = null, int runePlaces = 0)
+    public GearPlan(List<UserCharacterInfo> heroes, List<ItemInfo> free, Func<ItemInfo, CombatStats> worthOf, List<ItemInfo>? wornRunes = null, int runePlaces = 0)
     {
         this.worthOf = worthOf;
         outfits = heroes.ConvertAll(hero => new Outfit(hero, worthOf));
@@ -54,10 +54,10 @@ sealed class Wardrobe
     public bool IsSpare(ItemInfo piece) => !used.Contains(piece);
 
     /// <summary>It brings what somebody shall wear.</summary>
-    public bool Wants(MailInfo mail) => mail.assetList.Exists(goods => Mailed.TryGetValue(goods, out ItemInfo? piece) && !IsSpare(piece));
+    public bool NeedsMail(MailInfo mail) => mail.assetList.Exists(goods => Mailed.TryGetValue(goods, out ItemInfo? piece) && !IsSpare(piece));
 
     /// <summary>If this one were there besides, somebody would wear it.</summary>
-    public bool Lacks(ItemInfo found)
+    public bool HasUseFor(ItemInfo found)
     {
         found.SetData();
         return found.IsRune() ? leastRune is null || found.itemQuality > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
@@ -65,7 +65,7 @@ sealed class Wardrobe
 
     float GetGain(ItemInfo rune)
     {
-        Worth worth = worthOf(rune);
+        CombatStats worth = worthOf(rune);
         return outfits.Sum(outfit => outfit.GetGain(worth));
     }
 
@@ -107,6 +107,6 @@ sealed class Wardrobe
     Piece PieceOf(ItemInfo item) => new(item, worthOf(item));
 
     /// <summary>Levels that are still to come count a little less than those that are there.</summary>
-    public static Worth AfterFirstLevels(ItemInfo item) => FirstLevels - item.reinforceLevel is > 0 and var missing
-        ? Worth.Of(item.AtLevel(FirstLevels)) * (1f - 0.002f * missing) : Worth.Of(item);
+    public static CombatStats AfterFirstLevels(ItemInfo item) => FirstLevels - item.reinforceLevel is > 0 and var missing
+        ? CombatStats.GetStats(item.AtLevel(FirstLevels)) * (1f - 0.002f * missing) : CombatStats.GetStats(item);
 }
