@@ -1,26 +1,41 @@
 namespace Vellicor.Game;
 
-/// <summary>What marks may lead to spending on something. What helps most is saved for: the boots first, then the gold for the next star, for which no gear makes up.</summary>
+/// <summary>
+/// Gold and jewels that marks may lead the player to spend. The rest is saved for what helps most: first the jewels for the Swift Boots, an artifact,
+/// then the gold for the next promotion, because no gear makes up for a missing star.
+/// </summary>
 public readonly record struct Budget(long Gold, long Jewels)
 {
-    static Budget Owned => new(DataManager.Instance.GetAssetAmount(eAssetType.Gold), DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+    /// <summary>Gear may always take a fiftieth of what the player owns. Otherwise somebody who saves for days couldn't buy even the cheapest upgrade.</summary>
+    const int MinPartForGear = 50;
 
-    public static Budget ForPromotion => Owned.Without(new(0, ArtifactUI.SavedJewels));
+    /// <summary>All gold, and the jewels that aren't saved for the boots.</summary>
+    public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.SavedJewels));
 
-    /// <summary>Next to nothing may go all the same: who saves for days would stand still, beside promotions for ten jewels.</summary>
+    /// <summary>What is left after the gold for the next promotion has been saved as well, or a small part of everything if that is more.</summary>
     public static Budget ForGear
     {
         get
         {
-            Budget free = ForPromotion.Without(new(GoldForStar, 0)), small = Owned / 50;
-            return new(Math.Max(free.Gold, small.Gold), Math.Max(free.Jewels, small.Jewels));
+            Budget rest = ForPromotion.GetRest(new Budget(GoldForNextPromotion, Jewels: 0));
+            Budget minimum = Owned / MinPartForGear;
+            return new Budget(Math.Max(rest.Gold, minimum.Gold), Math.Max(rest.Jewels, minimum.Jewels));
         }
     }
 
-    static long GoldForStar => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
-        .FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionAmount()).DefaultIfEmpty().Min();
+    static Budget Owned => new(DataManager.Instance.GetAssetAmount(eAssetType.Gold), DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
-    public static Budget operator /(Budget budget, int part) => new(budget.Gold / part, budget.Jewels / part);
+    /// <summary>The gold for the cheapest promotion in the party, or 0 once all heroes have the highest grade.</summary>
+    static long GoldForNextPromotion
+    {
+        get
+        {
+            List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            return party.FindAll(hero => !hero.IsHeroMaxGrade()).Select(hero => hero.GetPromotionAmount()).DefaultIfEmpty().Min();
+        }
+    }
 
-    Budget Without(Budget saved) => new(Math.Max(0, Gold - saved.Gold), Math.Max(0, Jewels - saved.Jewels));
+    public static Budget operator /(Budget budget, int divisor) => new(budget.Gold / divisor, budget.Jewels / divisor);
+
+    Budget GetRest(Budget saved) => new(Math.Max(0, Gold - saved.Gold), Math.Max(0, Jewels - saved.Jewels));
 }

@@ -3,33 +3,56 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>What something adds to attack, stamina, defence and magic defence: amounts, and shares by which it raises all that a hero has.</summary>
+/// <summary>What a hero or an item contributes to the four stats that decide a battle. Each vector holds attack, stamina, defence and magic defence.</summary>
+/// <param name="Amounts">Fixed amounts.</param>
+/// <param name="Rates">Rates by which the sum of all amounts rises: 0.1 stands for 10 %.</param>
 readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
 {
-    public static CombatStats GetStats(ItemInfo item) => new(
-        new(item.GetStatWithSocket(Attack), item.GetStatWithSocket(Stamina), item.GetStatWithSocket(Defence), item.GetStatWithSocket(MagicDefence)),
-        new(GetRate(item, Attack) + item.GetItemAbilityValueFactor(), GetRate(item, Stamina), GetRate(item, Defence), GetRate(item, MagicDefence)));
-
-    /// <summary>Of a hero without gear, but with runes.</summary>
-    /// <param name="reinforcements">Still to come, like the power.</param>
-    public static CombatStats GetStats(UserCharacterInfo hero, int reinforcements = 0, int power = 0)
+    /// <summary>The stats that an item gives to its wearer, with its socket jewel and its enchantment.</summary>
+    public static CombatStats GetStats(ItemInfo item)
     {
-        return new(new(Own(Attack), Own(Stamina), Own(Defence), Own(MagicDefence)), Vector4.Zero);
-
-        float Own(eStatType stat) => hero.GetDefaultStatLongValue(stat, reinforcements, power) + (hero.userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+        var amounts = new Vector4(
+            item.GetStatWithSocket(Attack),
+            item.GetStatWithSocket(Stamina),
+            item.GetStatWithSocket(Defence),
+            item.GetStatWithSocket(MagicDefence));
+        var rates = new Vector4(
+            GetRate(item, Attack) + item.GetItemAbilityValueFactor(),
+            GetRate(item, Stamina),
+            GetRate(item, Defence),
+            GetRate(item, MagicDefence));
+        return new(amounts, rates);
     }
 
-    /// <summary>Before the stars multiply it.</summary>
+    /// <summary>The stats of a hero without gear, but with the player's runes, which help all heroes.</summary>
+    /// <param name="addedReinforcements">Reinforcements that the hero would get in addition.</param>
+    /// <param name="addedPower">Levels of "Power" that the player would buy in addition.</param>
+    public static CombatStats GetStats(UserCharacterInfo hero, int addedReinforcements = 0, int addedPower = 0)
+    {
+        var amounts = new Vector4(GetAmount(Attack), GetAmount(Stamina), GetAmount(Defence), GetAmount(MagicDefence));
+        return new(amounts, Rates: Vector4.Zero);
+
+        float GetAmount(eStatType stat)
+        {
+            long heroAmount = hero.GetDefaultStatLongValue(stat, addedReinforcements, addedPower);
+            long runeAmount = hero.userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0;
+            return heroAmount + runeAmount;
+        }
+    }
+
+    /// <summary>The strength of a hero with these stats in all, before the factor of the hero's grade.</summary>
     public float ToStrength()
     {
-        Vector4 stats = Amounts * (Vector4.One + Rates);
-        return Strength.GetStrength(stats.X, stats.Y + stats.Z + stats.W);
+        Vector4 totals = Amounts * (Vector4.One + Rates);
+        float attack = totals.X;
+        float life = totals.Y + totals.Z + totals.W;
+        return Strength.GetStrength(attack, life);
     }
 
-    public static CombatStats operator +(CombatStats one, CombatStats other) => new(one.Amounts + other.Amounts, one.Rates + other.Rates);
-    public static CombatStats operator -(CombatStats one, CombatStats other) => new(one.Amounts - other.Amounts, one.Rates - other.Rates);
+    public static CombatStats operator +(CombatStats left, CombatStats right) => new(left.Amounts + right.Amounts, left.Rates + right.Rates);
+    public static CombatStats operator -(CombatStats left, CombatStats right) => new(left.Amounts - right.Amounts, left.Rates - right.Rates);
+    public static CombatStats operator *(CombatStats stats, float factor) => new(stats.Amounts * factor, stats.Rates * factor);
 
-    public static CombatStats operator *(CombatStats worth, float part) => new(worth.Amounts * part, worth.Rates * part);
-
+    /// <summary>The rate by which the special ability of a raid's item raises a stat.</summary>
     static float GetRate(ItemInfo item, eStatType stat) => item.GetItemSpecialAbilityValueRate(UserCharacterInfo.RaisingAbilities[stat]);
 }

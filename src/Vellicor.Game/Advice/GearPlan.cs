@@ -1,112 +1,98 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Who wears what: of all that some heroes wear and that lies free, each place gets the piece with which they are strongest together, and so do the
-/// places for runes.
+/// Decides who should wear which piece of gear. The heroes keep what they wear until a free piece makes one of them stronger. Each free piece goes to the
+/// hero whom it helps most.
 /// </summary>
-sealed class GearPlan
+sealed partial class GearPlan
 {
-    public const int FirstLevels = 5;
+    /// <summary>A piece that lies free, with the stats with which it counts in this plan.</summary>
+    readonly record struct FreePiece(ItemInfo Item, CombatStats Stats);
 
-    readonly record struct Piece(ItemInfo Item, CombatStats Worth);
+    /// <summary>The step that puts a free piece into a slot.</summary>
+    /// <param name="Index">The piece's index in the list of free pieces.</param>
+    readonly record struct Step(Outfit Outfit, eEquipSlotType Slot, int Index);
 
-    readonly Func<ItemInfo, CombatStats> worthOf;
+    readonly Func<ItemInfo, CombatStats> getStats;
     readonly List<Outfit> outfits;
-    readonly HashSet<ItemInfo> used;
+    readonly HashSet<ItemInfo> plannedPieces;
 
-    /// <summary>Only a rune of a higher grade finds a place; any while one stays free. What most of them raise doesn't count as strength.</summary>
-    readonly eItemQuality? leastRune;
+    /// <summary>
+    /// The lowest grade among the planned runes, or null while a rune slot is free. Another rune is useful only if its grade is higher: strength can't
+    /// compare runes, because it doesn't know most of the stats that they raise.
+    /// </summary>
+    readonly eItemQuality? lowestRuneGrade;
 
-    /// <param name="free">Of two equal ones the first is taken, as of the runes.</param>
-    /// <param name="worthOf">For how strong a piece counts.</param>
-    public GearPlan(List<UserCharacterInfo> heroes, List<ItemInfo> free, Func<ItemInfo, CombatStats> worthOf, List<ItemInfo>? wornRunes = null, int runePlaces = 0)
+    /// <param name="freeItems">Items that nobody wears. Among equal ones, the first is taken.</param>
+    /// <param name="getStats">The stats with which an item counts.</param>
+    /// <param name="wornRunes">Runes that the party wears. They work for all heroes together.</param>
+    /// <param name="runeSlotCount">Rune slots of the whole party. With 0, the plan is made without runes.</param>
+    public GearPlan(
+        List<UserCharacterInfo> heroes, List<ItemInfo> freeItems, Func<ItemInfo, CombatStats> getStats, List<ItemInfo>? wornRunes = null, int runeSlotCount = 0)
     {
-        this.worthOf = worthOf;
-        outfits = heroes.ConvertAll(hero => new Outfit(hero, worthOf));
-        List<Piece>[] kinds = [.. free.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, PieceOf).Select(kind => kind.ToList())];
-        while (kinds.Count(Improve) > 0) { }
-        ItemInfo[] best = [.. free.FindAll(item => item.IsRune()).Concat(wornRunes ?? [])
-            .OrderByDescending(rune => rune.itemQuality).ThenByDescending(rune => rune.equipped).ThenByDescending(GetGain).Take(runePlaces)];
-        leastRune = best.Length < runePlaces ? null : best.LastOrDefault()?.itemQuality ?? eItemQuality.S;
-        Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. best];
-        used = [.. Pieces];
+        this.getStats = getStats;
+        outfits = heroes.ConvertAll(hero => new Outfit(hero, getStats));
+        DistributeGear(freeItems);
+
+        IEnumerable<ItemInfo> allRunes = freeItems.Where(item => item.IsRune()).Concat(wornRunes ?? []);
+        ItemInfo[] bestRunes = [.. allRunes
+            .OrderByDescending(rune => rune.itemQuality)
+            .ThenByDescending(rune => rune.equipped)
+            .ThenByDescending(GetGainForAll)
+            .Take(runeSlotCount)];
+        lowestRuneGrade = GetLowestGrade(bestRunes, runeSlotCount);
+
+        Pieces = [.. outfits.SelectMany(outfit => outfit.Pieces), .. bestRunes];
+        plannedPieces = [.. Pieces];
     }
 
-    /// <summary>The pieces that wait in mails.</summary>
-    public Dictionary<AssetInfoClass, ItemInfo> Mailed { get; init; } = [];
-
-    /// <summary>All that shall be worn.</summary>
+    /// <summary>All gear and runes that somebody should wear.</summary>
     public ItemInfo[] Pieces { get; }
 
-    public Outfit? this[UserCharacterInfo hero] => outfits.Find(outfit => outfit.Hero == hero);
+    /// <summary>The items that the plan has taken from mails, each found by the mail's entry for it.</summary>
+    public Dictionary<AssetInfoClass, ItemInfo> MailedItems { get; init; } = [];
 
-    /// <summary>Who shall wear it, and where.</summary>
-    public (Outfit, eEquipSlotType)? Find(ItemInfo piece)
+    /// <summary>The planned gear of a hero, or null if the plan was made without that hero.</summary>
+    public Outfit? FindOutfit(UserCharacterInfo hero) => outfits.Find(outfit => outfit.Hero == hero);
+
+    /// <summary>The hero who should wear a piece, and the slot for it. Null if no hero should wear it, and for runes.</summary>
+    public (UserCharacterInfo Hero, eEquipSlotType Slot)? FindWearer(ItemInfo piece)
     {
         foreach (Outfit outfit in outfits)
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
                 if (outfit[slot] == piece)
-                    return (outfit, slot);
+                    return (outfit.Hero, slot);
         return null;
     }
 
-    /// <summary>Nobody shall wear it.</summary>
-    public bool IsSpare(ItemInfo piece) => !used.Contains(piece);
+    /// <summary>Whether nobody should wear the item.</summary>
+    public bool IsSpare(ItemInfo item) => !plannedPieces.Contains(item);
 
-    /// <summary>It brings what somebody shall wear.</summary>
-    public bool NeedsMail(MailInfo mail) => mail.assetList.Exists(goods => Mailed.TryGetValue(goods, out ItemInfo? piece) && !IsSpare(piece));
+    /// <summary>Whether the mail contains a piece that somebody should wear.</summary>
+    public bool NeedsMail(MailInfo mail) => mail.assetList.Exists(goods => MailedItems.TryGetValue(goods, out ItemInfo? item) && !IsSpare(item));
 
-    /// <summary>If this one were there besides, somebody would wear it.</summary>
-    public bool HasUseFor(ItemInfo found)
+    /// <summary>Whether somebody would wear a newly found item in addition to, or in place of, the planned gear.</summary>
+    public bool HasUseFor(ItemInfo foundItem)
     {
-        found.SetData();
-        return found.IsRune() ? leastRune is null || found.itemQuality > leastRune : found.IsHeroEquipmentItem() && FindBest([PieceOf(found)]) is not null;
+        foundItem.SetData();
+        if (foundItem.IsRune())
+            return lowestRuneGrade is null || foundItem.itemQuality > lowestRuneGrade;
+        return foundItem.IsHeroEquipmentItem() && FindBestStep([GetFreePiece(foundItem)]) is not null;
     }
 
-    float GetGain(ItemInfo rune)
+    static eItemQuality? GetLowestGrade(ItemInfo[] bestRunes, int runeSlotCount)
     {
-        CombatStats worth = worthOf(rune);
-        return outfits.Sum(outfit => outfit.GetGain(worth));
+        if (bestRunes.Length < runeSlotCount)
+            return null;
+        return bestRunes.Length > 0 ? bestRunes[^1].itemQuality : eItemQuality.S;
     }
 
-    /// <summary>Gives each of these pieces to whom it helps most, the best first. What that hero has worn is free then.</summary>
-    /// <returns>Whether that made anybody stronger.</returns>
-    bool Improve(List<Piece> kind)
+    /// <summary>The strength that all heroes gain together from a rune.</summary>
+    float GetGainForAll(ItemInfo rune)
     {
-        bool isBetter = false;
-        for (; FindBest(kind) is var (outfit, slot, index); isBetter = true)
-        {
-            ItemInfo? old = outfit[slot];
-            outfit.Put(slot, kind[index].Item, kind[index].Worth);
-            if (old is null)
-                kind.RemoveAt(index);
-            else
-                kind[index] = PieceOf(old);
-        }
-        return isBetter;
+        CombatStats stats = getStats(rune);
+        return outfits.Sum(outfit => outfit.GetGain(stats));
     }
 
-    /// <summary>A locked piece is never replaced, nor one of a higher grade: its rates don't count as strength.</summary>
-    (Outfit, eEquipSlotType, int)? FindBest(List<Piece> kind)
-    {
-        (Outfit, eEquipSlotType, int)? best = null;
-        float most = 0f;
-        foreach (Outfit outfit in outfits)
-            for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            {
-                if (kind.Count == 0 || !kind[0].Item.CanEquipItemOnSlot(slot) || outfit.Hero.GetItem(slot) is { itemLock: true })
-                    continue;
-                eItemQuality least = outfit[slot]?.itemQuality ?? eItemQuality.C;
-                for (int i = 0; i < kind.Count; i++)
-                    if (kind[i].Item.itemQuality >= least && outfit.GetGain(slot, kind[i].Worth) is var gain && gain > most && outfit.Hero.CanEquipmentItem(kind[i].Item))
-                        (best, most) = ((outfit, slot, i), gain);
-            }
-        return best;
-    }
-
-    Piece PieceOf(ItemInfo item) => new(item, worthOf(item));
-
-    /// <summary>Levels that are still to come count a little less than those that are there.</summary>
-    public static CombatStats AfterFirstLevels(ItemInfo item) => FirstLevels - item.reinforceLevel is > 0 and var missing
-        ? CombatStats.GetStats(item.AtLevel(FirstLevels)) * (1f - 0.002f * missing) : CombatStats.GetStats(item);
+    FreePiece GetFreePiece(ItemInfo item) => new(item, getStats(item));
 }

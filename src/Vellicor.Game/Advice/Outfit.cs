@@ -1,43 +1,68 @@
 namespace Vellicor.Game;
 
-/// <summary>What a hero wears, or shall wear. Pieces are only tried on: the hero keeps what it has.</summary>
+/// <summary>The gear of one hero, as it is or as it could be. Pieces can be tried on here: the hero itself keeps what it wears.</summary>
 sealed class Outfit
 {
-    /// <summary>Of two equal pieces neither is better by so little: they would be changed without end.</summary>
-    const float Rounding = 1e-5f;
+    /// <summary>
+    /// The part of the hero's strength by which a piece must be better than the worn one. Without it, rounding errors could let two equal pieces replace
+    /// each other forever.
+    /// </summary>
+    const float MinGainRatio = 1e-5f;
 
+    /// <summary>The piece in each slot, with <see cref="eEquipSlotType"/> as the index.</summary>
     readonly ItemInfo?[] pieces = new ItemInfo?[(int)eEquipSlotType.Max];
-    readonly CombatStats[] worths = new CombatStats[(int)eEquipSlotType.Max];
-    readonly float factor;
-    CombatStats all;
 
-    /// <param name="worthOf">Of what the hero wears now.</param>
-    public Outfit(UserCharacterInfo hero, Func<ItemInfo, CombatStats> worthOf)
+    /// <summary>The stats of the piece in each slot, zero for an empty slot.</summary>
+    readonly CombatStats[] pieceStats = new CombatStats[(int)eEquipSlotType.Max];
+
+    /// <summary>The factor by which the hero's grade multiplies all stats.</summary>
+    readonly float gradeFactor;
+
+    /// <summary>The stats of the hero and of all pieces together.</summary>
+    CombatStats totalStats;
+
+    /// <summary>Starts with what the hero wears.</summary>
+    /// <param name="getStats">The stats with which a worn piece counts.</param>
+    public Outfit(UserCharacterInfo hero, Func<ItemInfo, CombatStats> getStats)
     {
-        (Hero, factor, all) = (hero, hero.GradeFactor, CombatStats.GetStats(hero));
-        Strength = all.ToStrength() * factor;
+        Hero = hero;
+        gradeFactor = hero.GradeFactor;
+        totalStats = CombatStats.GetStats(hero);
+        Strength = GetStrength(totalStats);
+
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            if (hero.GetItem(slot) is { } worn)
-                Put(slot, worn, worthOf(worn));
+            if (hero.GetItem(slot) is { } wornPiece)
+                PutOn(slot, wornPiece, getStats(wornPiece));
     }
 
     public UserCharacterInfo Hero { get; }
 
-    public ItemInfo? this[eEquipSlotType slot] => pieces[(int)slot];
-    public IEnumerable<ItemInfo> Pieces => pieces.OfType<ItemInfo>();
-
+    /// <summary>The hero's strength with all pieces of the outfit.</summary>
     public float Strength { get; private set; }
 
-    /// <summary>By so much another piece in this place makes the hero stronger. Any piece is more than none.</summary>
-    public float GetGain(eEquipSlotType slot, CombatStats worth) =>
-        GetGain(worth - worths[(int)slot]) + (pieces[(int)slot] is null ? Rounding : -Rounding) * Strength;
+    public IEnumerable<ItemInfo> Pieces => pieces.OfType<ItemInfo>();
 
-    public float GetGain(CombatStats more) => (all + more).ToStrength() * factor - Strength;
+    public ItemInfo? this[eEquipSlotType slot] => pieces[(int)slot];
 
-    public void Put(eEquipSlotType slot, ItemInfo piece, CombatStats worth)
+    /// <summary>The strength that the hero gains if a piece with these stats replaces the one in the slot. For an empty slot it is always positive.</summary>
+    public float GetGain(eEquipSlotType slot, CombatStats newPieceStats)
     {
-        all += worth - worths[(int)slot];
-        (pieces[(int)slot], worths[(int)slot]) = (piece, worth);
-        Strength = all.ToStrength() * factor;
+        float gain = GetGain(newPieceStats - pieceStats[(int)slot]);
+        float minGain = MinGainRatio * Strength;
+        return pieces[(int)slot] is null ? gain + minGain : gain - minGain;
     }
+
+    /// <summary>The strength that the hero gains from additional stats.</summary>
+    public float GetGain(CombatStats addedStats) => GetStrength(totalStats + addedStats) - Strength;
+
+    /// <summary>Puts a piece into a slot, in place of the one that is there.</summary>
+    public void PutOn(eEquipSlotType slot, ItemInfo piece, CombatStats stats)
+    {
+        totalStats += stats - pieceStats[(int)slot];
+        pieces[(int)slot] = piece;
+        pieceStats[(int)slot] = stats;
+        Strength = GetStrength(totalStats);
+    }
+
+    float GetStrength(CombatStats stats) => stats.ToStrength() * gradeFactor;
 }

@@ -3,27 +3,36 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// How well somebody fights: whoever hits hard and stands long wins. Battle power adds both up. So it is high, too, when all is put into armour,
-/// and then wins little.
+/// Measures how well heroes fight. A team wins if it hits hard and stands long, so its strength multiplies both. Battle power only adds them up: it
+/// is also high for a team that puts everything into its armour and then hardly wins.
 /// </summary>
 public static class Strength
 {
-    /// <summary>Of a balanced team's battle power.</summary>
+    /// <summary>The part of a balanced team's battle power that comes from its attack. The rest is life: stamina and defence.</summary>
     const float AttackRatio = 0.18f;
 
-    /// <returns>The battle power of a balanced team that fights as well.</returns>
-    public static float GetStrength(float attack, float life) => MathF.Sqrt(attack / AttackRatio * (life / (1f - AttackRatio)));
-
-    public static long GetStrength(List<UserCharacterInfo> team, eUserInfoType kind)
+    /// <summary>The battle power of a balanced team that fights as well as a team with the given attack and life.</summary>
+    /// <param name="life">Stamina, defence and magic defence together.</param>
+    public static float GetStrength(float attack, float life)
     {
-        float attack = 0f, life = 0f;
+        float powerByAttack = attack / AttackRatio;
+        float powerByLife = life / (1f - AttackRatio);
+        return MathF.Sqrt(powerByAttack * powerByLife);
+    }
+
+    /// <summary>The strength of all heroes of a team together, at least 1.</summary>
+    /// <param name="teamKind">Decides which bonuses count, because heroes get other ones on the islands.</param>
+    public static long GetStrength(List<UserCharacterInfo> team, eUserInfoType teamKind)
+    {
+        float attack = 0f;
+        float life = 0f;
         foreach (UserCharacterInfo hero in team)
         {
-            attack += Stat(hero, Attack);
-            life += Stat(hero, Stamina) + Stat(hero, Defence) + Stat(hero, MagicDefence);
+            attack += GetStat(hero, Attack);
+            life += GetStat(hero, Stamina) + GetStat(hero, Defence) + GetStat(hero, MagicDefence);
         }
         return Math.Max(1, Util.ToLong(GetStrength(attack, life)));
 
-        float Stat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, kind);
+        float GetStat(UserCharacterInfo hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
     }
 }

@@ -1,51 +1,76 @@
 namespace Vellicor.Game;
 
-/// <summary>The way of a piece that shall rise: levels, the player's limit for them, the next grade. Marks stand on the step that is next.</summary>
+/// <summary>
+/// The way on which a piece of gear gets stronger: it is reinforced to the highest level of its grade, then it gets the next grade. The highest grade ends at
+/// a limit that the player raises from time to time. Marks lead from one goal on this way to the next.
+/// </summary>
 static class UpgradePath
 {
+    /// <summary>Levels between two goals. The lower grades end after as many.</summary>
+    const int LevelsToGoal = 5;
+
     static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>Whether a mark leads to reinforcing the piece.</summary>
     public static bool IsReinforcingNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
+
+    /// <summary>Whether a mark leads to raising the player's limit, which holds the piece back.</summary>
     public static bool IsLimitNext(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
+
+    /// <summary>Whether a mark leads to the next grade by promotion, which takes stones.</summary>
     public static bool IsPromotionNext(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
+
+    /// <summary>Whether a mark leads to the next grade by synthesis, which takes an equal piece.</summary>
     public static bool IsSynthesisNext(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
 
-    /// <summary>It only remains to begin. What only later levels take is offered when they come.</summary>
-    public static bool HasMaterialsToStart(ItemInfo piece) => IsReinforcingNext(piece) && Payment.CanPay([.. GetMaterialsToNextGoal(piece).Take(Reinforcing.GetMaterials(piece).Length)]);
+    /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>
+    public static bool HasMaterialsToStart(ItemInfo piece)
+    {
+        if (!IsReinforcingNext(piece))
+            return false;
+        int materialCount = Reinforcing.GetMaterials(piece).Length;
+        return Payment.CanPay([.. GetMaterialsToNextGoal(piece).Take(materialCount)]);
+    }
 
-    /// <summary>Only the player's own limit keeps the piece from rising, and a touch raises that.</summary>
-    public static bool IsHeldBackByLimit(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && piece.CanReinforce(applyLimitLevel: false)
-        && Player.IsReinforceLimitDue;
+    /// <summary>Whether only the player's own limit keeps the piece from being reinforced, and the player may raise that limit now.</summary>
+    public static bool IsHeldBackByLimit(ItemInfo piece) =>
+        !Reinforcing.CanBeReinforced(piece) && piece.CanReinforce(applyLimitLevel: false) && Player.IsReinforceLimitDue;
 
-    /// <summary>To be fused: nothing is lost with it, and nobody shall wear it.</summary>
+    /// <summary>Whether the piece can be used up for a synthesis: nobody needs it, and no socket or enchantment is lost with it.</summary>
     public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
-    /// <summary>Up to here marks lead in one go: the lower grades end there. A limit that a touch raises is no end.</summary>
+    /// <summary>A copy of the piece with the level of its next goal.</summary>
     public static ItemInfo GetAtNextGoal(ItemInfo piece)
     {
-        int most = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        int maxLevel = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
-            most = Math.Max(most, Player.GetReinforceLimitLevelValue(1));
-        return piece.AtLevel(Math.Min(piece.reinforceLevel + 5, most));
+            maxLevel = Math.Max(maxLevel, Player.GetReinforceLimitLevelValue(1));    // the player can raise the limit by one step right away
+        return piece.AtLevel(Math.Min(piece.reinforceLevel + LevelsToGoal, maxLevel));
     }
 
-    /// <summary>With the attempts that fail on the way.</summary>
+    /// <summary>The materials for all levels up to the next goal. They suffice on average, because attempts can fail.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterialsToNextGoal(ItemInfo piece)
     {
-        int goal = GetAtNextGoal(piece).reinforceLevel;
-        List<(ItemInfo Item, float Count)> needs = [];
-        for (ItemInfo next = piece.ShallowCopy(needToReset: false); next.reinforceLevel < goal; next.IncreaseReinforceLevel())
-            needs.AddRange(Reinforcing.GetMaterials(next).Select(need => (need.Item, need.Count * 100f / Reinforcing.GetSuccessPercent(next, jewels: 0))));
-        return [.. from need in needs
-                   group need by need.Item.itemID into all
-                   select (all.First().Item, (int)MathF.Ceiling(all.Sum(need => need.Count)))];
+        int goalLevel = GetAtNextGoal(piece).reinforceLevel;
+        List<(ItemInfo Item, float Count)> materials = [];
+        for (ItemInfo copy = piece.ShallowCopy(needToReset: false); copy.reinforceLevel < goalLevel; copy.IncreaseReinforceLevel())
+            foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(copy))
+            {
+                float expectedCount = countForAttempt * 100f / Reinforcing.GetSuccessPercent(copy, jewels: 0);
+                materials.Add((material, expectedCount));
+            }
+
+        return [.. materials.GroupBy(material => material.Item.itemID)
+            .Select(sameMaterial => (sameMaterial.First().Item, (int)MathF.Ceiling(sameMaterial.Sum(material => material.Count))))];
     }
 
-    /// <summary>What the next grade takes after these levels: another piece is cheaper than stones.</summary>
+    /// <summary>What the next grade takes once the piece has reached its next goal. Synthesis is cheaper than promotion.</summary>
     public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
         HasPieceForSynthesis(GetAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
-    static bool IsNextGradeDue(ItemInfo piece) => !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
+    static bool IsNextGradeDue(ItemInfo piece) =>
+        !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
+    /// <summary>Whether the bag contains an equal piece that can be used up for the next grade.</summary>
     static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetSynthesisItemList(piece).Exists(IsFreeForSynthesis);
 }

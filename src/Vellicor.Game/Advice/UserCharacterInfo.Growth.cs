@@ -1,31 +1,58 @@
 namespace Vellicor.Game;
 
-/// <summary>What the player owns would make this hero clearly stronger at once. Marks lead to it, and only for those who fight.</summary>
+/// <summary>Whether marks lead to a hero because the player can make it clearly stronger right away. They lead only to heroes in the party.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>It stands in the party.</summary>
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
-    public bool IsGrowthDue => IsPromotionDue || IsMaxStatDue || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue) || GetSkillList().Exists(skill => skill.IsLevelUpDue);
+    /// <summary>Whether the hero itself can grow. Its gear is <see cref="IsGearDue"/>.</summary>
+    public bool IsGrowthDue => IsPromotionDue
+        || IsMaxStatDue
+        || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue)
+        || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
-    /// <summary>What is missing for another star can be bought.</summary>
+    /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>
     public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionAmount());
 
-    /// <summary>Better base stats can be paid. Stars help more, and come first.</summary>
-    public bool IsMaxStatDue => IsInParty && IsHeroMaxGrade() && GetAmountForMaxStat() is > 0 and var price && price <= Budget.ForPromotion.Jewels;
-
-    /// <summary>The rebirth points would do for such a step of everybody who isn't further yet.</summary>
-    public bool IsReinforcingDue(int levels) => IsInParty && DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) is var points
-        && points >= GetAmountHonorForReinforce(levels) && GetStrengthGain(levels, power: 0) >= 1f / Advisor.UpgradeGainDivisor
-        && points >= GetAmountHonorForReinforce(levels)
-            * userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count(hero => hero.reinforceLevel <= reinforceLevel);
-
-    /// <summary>What so many reinforcements and so much power more add to the strength, as a share.</summary>
-    public float GetStrengthGain(int reinforcements, int power)
+    /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>
+    public bool IsMaxStatDue
     {
-        Outfit now = new(this, CombatStats.GetStats);
-        return now.GetGain(CombatStats.GetStats(this, reinforcements, power) - CombatStats.GetStats(this)) / now.Strength;
+        get
+        {
+            if (!IsInParty || !IsHeroMaxGrade())
+                return false;
+            int price = GetAmountForMaxStat();
+            return price > 0 && price <= Budget.ForPromotion.Jewels;
+        }
     }
 
-    public bool IsGearDue => Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
+    /// <summary>Whether the hero's gear can be better: the bag contains better pieces for it, or a worn piece is worth an upgrade.</summary>
+    public bool IsGearDue =>
+        Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
+
+    /// <summary>
+    /// Whether the hero should be reinforced by this number of levels. The rebirth points must suffice for everybody in the party who isn't further than this
+    /// hero, so that nobody is left behind.
+    /// </summary>
+    public bool IsReinforcingDue(int levels)
+    {
+        if (!IsInParty)
+            return false;
+        long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
+        long price = GetAmountHonorForReinforce(levels);
+        if (points < price || GetStrengthGain(levels, addedPower: 0) < 1f / Advisor.UpgradeGainDivisor)
+            return false;
+
+        List<UserCharacterInfo> party = userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        return points >= price * party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+    }
+
+    /// <summary>The ratio by which reinforcements and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>
+    /// <param name="addedPower">Levels of "Power", which the player buys for all heroes.</param>
+    public float GetStrengthGain(int addedReinforcements, int addedPower)
+    {
+        var outfit = new Outfit(this, CombatStats.GetStats);
+        CombatStats addedStats = CombatStats.GetStats(this, addedReinforcements, addedPower) - CombatStats.GetStats(this);
+        return outfit.GetGain(addedStats) / outfit.Strength;
+    }
 }

@@ -14,7 +14,7 @@ public sealed partial class UserData
     /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
     public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
         && GetRebirthPoints(factor: 1) >= SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
-        && party.Average(hero => hero.GetStrengthGain(hero.GetReinforcementsForLevels(), power: 0)) >= 1f / Advisor.ClearGainDivisor;
+        && party.Average(hero => hero.GetStrengthGain(hero.GetReinforcementsForLevels(), addedPower: 0)) >= 1f / Advisor.ClearGainDivisor;
 
     /// <summary>The rebirth points that a rebirth would bring now, with all bonuses.</summary>
     /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>

@@ -26,7 +26,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
     /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
     internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
-        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(reinforcements: 0, power: 1)) >= 1f / Advisor.ClearGainDivisor;
+        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>

@@ -1,0 +1,148 @@
+namespace Vellicor.Game;
+
+/// <summary>Makes the two plans for the party's gear, and keeps them until something has changed.</summary>
+public sealed partial class Advisor
+{
+    /// <summary>Levels that cost so little that the future plan takes them for granted.</summary>
+    internal const int FirstLevels = 5;
+
+    /// <summary>The part of its stats that a piece loses in the future plan for each of the first levels that it still lacks.</summary>
+    const float DiscountForMissingLevel = 0.002f;
+
+    /// <summary>After this time the plans are made anew even if the gear is the same, because the heroes have grown meanwhile.</summary>
+    static readonly TimeSpan maxPlanAge = TimeSpan.FromMinutes(1);
+
+    /// <summary>The materials of which the player has too few for the next promotion of some hero in the party.</summary>
+    readonly HashSet<(eItemID, eItemQuality)> missingPromotionMaterials = [];
+
+    GearPlan currentPlan = new([], [], CombatStats.GetStats);
+    GearPlan futurePlan = new([], [], CombatStats.GetStats);
+    bool isCurrentPlanOutdated;
+
+    /// <summary>The frame of the last update, and the version of the player's items in it.</summary>
+    (long Frame, int ItemVersion) lastUpdate = (-1, 0);
+
+    /// <summary>The gear for which the plans were made, and when.</summary>
+    int plannedGearHash;
+    TimeSpan planTime;
+
+    /// <summary>Whether the future plan has been made in this frame, which takes a while. Work that can wait is left to the next frame then.</summary>
+    public bool HasJustPlanned
+    {
+        get
+        {
+            if (!GameManager.inited)
+                return false;
+            UpdatePlans();
+            return planTime == World.ElapsedTime;
+        }
+    }
+
+    /// <summary>Who should wear what as things are: each piece counts with its present level. Pieces that rise before anybody wears them are left out.</summary>
+    GearPlan CurrentPlan
+    {
+        get
+        {
+            UpdatePlans();
+            if (isCurrentPlanOutdated)
+            {
+                isCurrentPlanOutdated = false;
+                // In a full bag, the question which pieces rise first depends on which ones are spare, and that is answered by this very plan. So the
+                // future plan answers it until this one is made. If the old plan did, the answer would change with each new plan.
+                currentPlan = futurePlan;
+                List<ItemInfo> freeItems = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
+                currentPlan = new GearPlan(Party, freeItems, CombatStats.GetStats);
+            }
+            return currentPlan;
+        }
+    }
+
+    /// <summary>Who should wear what soon: each piece counts as if it had its first levels, and the items in mails count as well.</summary>
+    GearPlan FuturePlan
+    {
+        get
+        {
+            UpdatePlans();
+            return futurePlan;
+        }
+    }
+
+    static IEnumerable<AssetInfoClass> MailedItems =>
+        Player.mailData.Waiting.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
+
+    /// <summary>Makes new plans if gear, mails or party have changed, or if the plans are too old. Does so once a frame at most, although each mark asks.</summary>
+    void UpdatePlans()
+    {
+        int itemVersion = Ownership.ItemVersion + RuneInventoryManager.Instance.Version;
+        if (lastUpdate == (World.FrameCount, itemVersion))
+            return;
+        lastUpdate = (World.FrameCount, itemVersion);
+        FindMissingPromotionMaterials();
+
+        int gearHash = GetGearHash();
+        if (gearHash == plannedGearHash && World.ElapsedTime < planTime + maxPlanAge)
+            return;
+        plannedGearHash = gearHash;
+        planTime = World.ElapsedTime;
+        futurePlan = MakeFuturePlan();
+        isCurrentPlanOutdated = true;
+        piecesToUpgrade.IntersectWith(futurePlan.Pieces);
+    }
+
+    GearPlan MakeFuturePlan()
+    {
+        // The items of the last plan are used again, so that the same goods are always the same item. Two mails may contain the same goods.
+        Dictionary<AssetInfoClass, ItemInfo> mailedItems = MailedItems.Distinct()
+            .ToDictionary(goods => goods, goods => futurePlan.MailedItems.GetValueOrDefault(goods) ?? goods.ToItem());
+        RuneInventoryManager runes = RuneInventoryManager.Instance;
+        return new GearPlan(Party, [.. Bag, .. mailedItems.Values], GetStatsAfterFirstLevels, runes.GetItemDataList(), runes.GetTotalColCount())
+        {
+            MailedItems = mailedItems,
+        };
+    }
+
+    /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its first levels already is better.</summary>
+    static CombatStats GetStatsAfterFirstLevels(ItemInfo item)
+    {
+        int missingLevels = FirstLevels - item.reinforceLevel;
+        if (missingLevels <= 0)
+            return CombatStats.GetStats(item);
+        return CombatStats.GetStats(item.AtLevel(FirstLevels)) * (1f - DiscountForMissingLevel * missingLevels);
+    }
+
+    void FindMissingPromotionMaterials()
+    {
+        missingPromotionMaterials.Clear();
+        foreach (UserCharacterInfo hero in Party)
+        {
+            if (hero.IsHeroMaxGrade())
+                continue;
+            foreach (var (material, count) in hero.GetPromotionMaterials())
+                if (!InventoryManager.Instance.IsEnoughItem(material, count))
+                    missingPromotionMaterials.Add((material.itemID, material.itemQuality));
+        }
+    }
+
+    bool IsMissingForPromotion(AssetInfoClass goods) =>
+        goods.assetType == eAssetType.Item && missingPromotionMaterials.Contains((goods.itemID, goods.itemQuility));
+
+    /// <summary>A number that changes with the party's heroes, with all gear and runes of the player, and with the items in mails.</summary>
+    static int GetGearHash()
+    {
+        HashCode hash = new();
+        foreach (UserCharacterInfo hero in Party)
+        {
+            hash.Add(hero);
+            foreach (ItemInfoClass? wornItem in hero.GetCharacterItemList())
+                AddItem((ItemInfo?)wornItem);
+        }
+        foreach (ItemInfo item in Bag.Concat(RuneInventoryManager.Instance.GetItemDataList()).Where(item => item.IsEquipmentItem()))
+            AddItem(item);
+        foreach (AssetInfoClass goods in MailedItems)
+            hash.Add(goods);
+        return hash.ToHashCode();
+
+        void AddItem(ItemInfo? item) =>
+            hash.Add(HashCode.Combine(item, item?.reinforceLevel, item?.itemQuality, item?.itemLock, item?.itemAbility, item?.socketItem));
+    }
+}

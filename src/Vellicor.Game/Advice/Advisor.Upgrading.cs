@@ -1,0 +1,97 @@
+namespace Vellicor.Game;
+
+/// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next grade.</summary>
+public sealed partial class Advisor
+{
+    /// <summary>An upgrade is worth a mark if it adds at least a fortieth to its wearer's strength. Many small upgrades decide the later game.</summary>
+    public const int UpgradeGainDivisor = 40;
+
+    /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
+    readonly HashSet<ItemInfo> piecesToUpgrade = [];
+
+    /// <summary>The index of the piece that was checked last, among all pieces of the future plan.</summary>
+    int lastCheckedIndex;
+
+    /// <summary>Whether lists mark the piece. They ask for many pieces at once, so only those that the last check has found are looked at again.</summary>
+    public bool IsMarkedForUpgrade(ItemInfo? piece) => piece is not null && piecesToUpgrade.Contains(piece) && ShouldUpgrade(piece);
+
+    /// <summary>Whether a mark leads to the next step on the piece's <see cref="UpgradePath"/>.</summary>
+    public bool ShouldUpgrade(ItemInfo piece)
+    {
+        if (!piece.equipped)
+            return ShouldUpgradeBeforeWearing(piece);
+        return !FuturePlan.IsSpare(piece) && (UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece));
+    }
+
+    /// <summary>Checks one more piece for <see cref="IsMarkedForUpgrade"/>. Each check takes a while, so the pieces take turns, a few in a second.</summary>
+    internal void CheckNextPieceForUpgrade()
+    {
+        if (!GameManager.inited)
+            return;
+        ItemInfo[] pieces = FuturePlan.Pieces;
+        if (pieces.Length == 0)
+            return;
+
+        lastCheckedIndex = (lastCheckedIndex + 1) % pieces.Length;
+        ItemInfo piece = pieces[lastCheckedIndex];
+        if (ShouldUpgrade(piece))
+            piecesToUpgrade.Add(piece);
+        else
+            piecesToUpgrade.Remove(piece);
+    }
+
+    /// <summary>
+    /// Whether a piece in the bag is upgraded before anybody puts it on. That is so if its future wearer is better off without it until then, and if upgrades
+    /// can make it clearly better than the piece that the hero wears now.
+    /// </summary>
+    bool ShouldUpgradeBeforeWearing(ItemInfo piece)
+    {
+        if (piece.reinforceLevel >= FirstLevels || !Bag.Contains(piece) || FuturePlan.FindWearer(piece) is not var (wearer, slot))
+            return false;
+
+        var outfit = new Outfit(wearer, CombatStats.GetStats);
+        return outfit[slot] is { } wornPiece
+            && outfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f
+            && CanPayForWorthwhileGain(piece, [outfit], replacedPiece: wornPiece);
+    }
+
+    /// <summary>Whether upgrades of a worn piece are worth their price. A rune helps the whole party.</summary>
+    static bool PaysToUpgradeWornPiece(ItemInfo piece)
+    {
+        List<UserCharacterInfo> wearers = piece.equippedCharacter is { } wearer ? [wearer] : Party;
+        List<Outfit> outfits = wearers.ConvertAll(hero => new Outfit(hero, CombatStats.GetStats));
+        return CanPayForWorthwhileGain(piece, outfits, replacedPiece: piece);
+    }
+
+    /// <summary>
+    /// Whether the player can pay for all levels and grades that it takes to make the wearers of a piece a fortieth stronger. Half of the way isn't enough: a new
+    /// grade starts without levels, and at first it is weaker.
+    /// </summary>
+    /// <param name="outfits">What the wearers have on now.</param>
+    /// <param name="replacedPiece">The piece in these outfits whose place the upgraded one takes. For a worn piece it is the piece itself.</param>
+    static bool CanPayForWorthwhileGain(ItemInfo piece, List<Outfit> outfits, ItemInfo replacedPiece)
+    {
+        float minGain = outfits.Sum(outfit => outfit.Strength) / UpgradeGainDivisor;
+        CombatStats replacedStats = CombatStats.GetStats(replacedPiece);
+        List<(ItemInfo, int)> price = [];
+        ItemInfo start = piece;
+        while (true)
+        {
+            ItemInfo goal = UpgradePath.GetAtNextGoal(start);
+            price.AddRange(UpgradePath.GetMaterialsToNextGoal(start));
+            CombatStats addedStats = CombatStats.GetStats(goal) - replacedStats;
+            if (outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain)
+                return ItemShop.IsWithinReach([.. price], Budget.ForGear);
+
+            if (Upgrading.GetUpgraded(goal) is { } nextGrade)
+            {
+                price.Add(UpgradePath.GetGradeCost(start));
+                start = nextGrade;
+            }
+            else if (goal.reinforceLevel > start.reinforceLevel)
+                start = goal;
+            else
+                return false;    // the end of the highest grade
+        }
+    }
+}

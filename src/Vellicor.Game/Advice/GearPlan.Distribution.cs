@@ -1,0 +1,76 @@
+namespace Vellicor.Game;
+
+/// <summary>Gives free gear to the heroes, step by step.</summary>
+sealed partial class GearPlan
+{
+    /// <summary>Repeats the distribution until no piece makes anybody stronger: each new piece changes what the others are worth to its wearer.</summary>
+    void DistributeGear(List<ItemInfo> freeItems)
+    {
+        List<FreePiece>[] piecesByType =
+        [
+            .. freeItems.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, GetFreePiece).Select(pieces => pieces.ToList()),
+        ];
+        bool hasImproved;
+        do
+        {
+            hasImproved = false;
+            foreach (List<FreePiece> pieces in piecesByType)
+                hasImproved |= DistributePieces(pieces);
+        }
+        while (hasImproved);
+    }
+
+    /// <summary>Gives each piece to the hero whom it helps most, beginning with the largest gain. The pieces that they replace lie free then.</summary>
+    /// <param name="freePieces">Pieces of one type of equipment.</param>
+    /// <returns>Whether anybody has become stronger.</returns>
+    bool DistributePieces(List<FreePiece> freePieces)
+    {
+        bool hasImproved = false;
+        while (FindBestStep(freePieces) is { } step)
+        {
+            ItemInfo? replacedItem = step.Outfit[step.Slot];
+            FreePiece newPiece = freePieces[step.Index];
+            step.Outfit.PutOn(step.Slot, newPiece.Item, newPiece.Stats);
+            if (replacedItem is null)
+                freePieces.RemoveAt(step.Index);
+            else
+                freePieces[step.Index] = GetFreePiece(replacedItem);
+            hasImproved = true;
+        }
+        return hasImproved;
+    }
+
+    /// <summary>The step that brings the largest gain in strength, or null if no free piece makes anybody stronger.</summary>
+    /// <param name="freePieces">Pieces of one type of equipment.</param>
+    Step? FindBestStep(List<FreePiece> freePieces)
+    {
+        if (freePieces.Count == 0)
+            return null;
+
+        Step? bestStep = null;
+        float bestGain = 0f;
+        foreach (Outfit outfit in outfits)
+            for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+            {
+                bool isLocked = outfit.Hero.GetItem(slot) is { itemLock: true };
+                if (isLocked || !freePieces[0].Item.CanEquipItemOnSlot(slot))
+                    continue;
+
+                // A higher grade also brings higher rates, such as that of critical hits. Strength doesn't count them, so no lower grade may replace it.
+                eItemQuality minGrade = outfit[slot]?.itemQuality ?? eItemQuality.C;
+                for (int i = 0; i < freePieces.Count; i++)
+                {
+                    FreePiece piece = freePieces[i];
+                    if (piece.Item.itemQuality < minGrade)
+                        continue;
+                    float gain = outfit.GetGain(slot, piece.Stats);
+                    if (gain > bestGain && outfit.Hero.CanEquipmentItem(piece.Item))
+                    {
+                        bestStep = new Step(outfit, slot, i);
+                        bestGain = gain;
+                    }
+                }
+            }
+        return bestStep;
+    }
+}
