@@ -1,11 +1,16 @@
 namespace Vellicor.Protocol;
 
-/// <summary>Why the server says no, where the player is told of it. Its name is the answer's text; all other refusals have words for the log.</summary>
+/// <summary>
+/// Why the server refuses a request, if the player is told the reason. The server's answer is then the name of the member. Other refusals are
+/// answered with a sentence for the log.
+/// </summary>
 public enum eRefusal
 {
     Other = 0,
-    /// <summary>The player is in no guild, or not any more.</summary>
+
+    /// <summary>The player is in no guild, perhaps since a moment ago.</summary>
     NoGuild = 1,
-    /// <summary>Another guild is called so, or none may be.</summary>
+
+    /// <summary>The name of the new guild is taken or not allowed.</summary>
     GuildName = 2,
 }

@@ -1,13 +1,16 @@
 namespace Vellicor.Protocol;
 
-/// <summary>How a server call ended.</summary>
+/// <summary>How a request to the server has ended.</summary>
 public enum eServerResult
 {
     OK = 0,
-    /// <summary>Only a save that the server answered with 404.</summary>
+
+    /// <summary>The server has answered a save with the HTTP status 404.</summary>
     NotFound = 1,
-    /// <summary>Offline, refused, timed out or unreadable.</summary>
+
+    /// <summary>The request was refused, its answer was unreadable, or no answer came.</summary>
     ERROR = 2,
-    /// <summary>No outcome yet.</summary>
+
+    /// <summary>The request hasn't ended yet.</summary>
     NONE = 3,
 }

@@ -11,7 +11,9 @@ static partial class Benchmark
     /// <summary>Milliseconds that a frame may take at 60 frames a second.</summary>
     public const double MaxFrameTime = 1000.0 / 60.0;
 
-    /// <summary>Lets the results appear in the console from which the program was started. Windows gives a program with a window none by itself.</summary>
+    /// <summary>
+    /// Lets the results appear in the console from which the program was started. Windows gives a program with a window none by itself.
+    /// </summary>
     public static void ShowOutput()
     {
         const uint parentProcess = uint.MaxValue;
@@ -31,8 +33,8 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// Measures a frame as if nothing else were running on the computer. Other programs lengthen either the elapsed time or the processor time that all threads use together, so the
-    /// smaller one counts.
+    /// Measures a frame as if nothing else were running on the computer. Other programs lengthen either the elapsed time or the processor time that
+    /// all threads use together, so the smaller one counts.
     /// </summary>
     /// <returns>Milliseconds.</returns>
     public static double MeasureFrame(ProgramWindow window)
@@ -52,8 +54,8 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// The memory that other programs can't use because of the game, in bytes. Parts of files that are in memory, such as the program itself, don't count, because the system can remove
-    /// them at any time. Only Linux tells how much that is, so on other systems they are included.
+    /// The memory that other programs can't use because of the game, in bytes. Parts of files that are in memory, such as the program itself, don't
+    /// count, because the system can remove them at any time. Only Linux tells how much that is, so on other systems they are included.
     /// </summary>
     public static double GetOwnMemory()
     {
@@ -67,7 +69,9 @@ static partial class Benchmark
         return Environment.WorkingSet - 1024.0 * fileKilobytes;
     }
 
-    /// <summary>Runs frames until both sides have fought in the given number of them. Only those are returned, not the way from one stage to the next.</summary>
+    /// <summary>
+    /// Runs frames until both sides have fought in the given number of them. Only those are returned, not the way from one stage to the next.
+    /// </summary>
     /// <param name="runFrame">Runs a frame and returns what is measured.</param>
     public static IEnumerable<double> MeasureFighting(int frames, Func<double> runFrame)
     {

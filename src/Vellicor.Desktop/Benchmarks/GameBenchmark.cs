@@ -122,7 +122,10 @@ static class GameBenchmark
         }
     }
 
-    /// <summary>Runs one fixed step. While the game waits for the server, steps are slowed down, because the played time would otherwise run far ahead of the answers.</summary>
+    /// <summary>
+    /// Runs one fixed step. While the game waits for the server, steps are slowed down, because the played time would otherwise run far ahead of the
+    /// answers.
+    /// </summary>
     static void Step(World world)
     {
         const uint waitMilliseconds = 2;

@@ -64,7 +64,9 @@ static class LargestBattlesBenchmark
         return Game.CanGiveUp && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.IsAllReadyToBattle();
     }
 
-    /// <summary>Draws frames until all new units have their pictures. A player who watches the battle sees them appear one after the other, not all at once.</summary>
+    /// <summary>
+    /// Draws frames until all new units have their pictures. A player who watches the battle sees them appear one after the other, not all at once.
+    /// </summary>
     static void WaitForPictures(ProgramWindow window)
     {
         window.RunWithoutWaiting(frames: 1);

@@ -4,8 +4,8 @@ using Vellicor.Protocol;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Measures how long the game needs to find out what would make the party stronger, so that it can mark it. The player has a full bag, full equipment and many mails, and gets another item
-/// before each measurement.
+/// Measures how long the game needs to find out what would make the party stronger, so that it can mark it. The player has a full bag, full equipment
+/// and many mails, and gets another item before each measurement.
 /// </summary>
 static class MarksBenchmark
 {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Compares a full screen of widgets with a simple MonoGame program that draws the same pictures, and measures a long list that scrolls.</summary>
+/// <summary>
+/// Compares a full screen of widgets with a simple MonoGame program that draws the same pictures, and measures a long list that scrolls.
+/// </summary>
 static class SceneBenchmark
 {
     /// <summary>Number of measurements of which the best one counts, because other programs can only make the game slower.</summary>

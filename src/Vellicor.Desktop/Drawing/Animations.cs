@@ -10,8 +10,8 @@ sealed class AnimatedFigure
 }
 
 /// <summary>
-/// Knows which pictures are the frames of an animation: those whose name ends with a number, such as "Unit/Champion/attack/4". When the first frame of an
-/// animation is shown, all others are rasterized in advance.
+/// Knows which pictures are the frames of an animation: those whose name ends with a number, such as "Unit/Champion/attack/4". When the first frame
+/// of an animation is shown, all others are rasterized in advance.
 /// </summary>
 sealed class Animations(ImageLibrary images)
 {
@@ -53,8 +53,8 @@ sealed class Animations(ImageLibrary images)
     }
 
     /// <summary>
-    /// Lets one more frame be rasterized in the background. Called once in each frame of the game, because creating the shapes of a picture takes a part of a
-    /// millisecond.
+    /// Lets one more frame be rasterized in the background. Called once in each frame of the game, because creating the shapes of a picture takes a
+    /// part of a millisecond.
     /// </summary>
     public void PrepareNextFrame(TextureCache textures)
     {

@@ -12,8 +12,8 @@ sealed class Batcher : IDisposable
     const int TrianglesPerQuad = 2;
 
     /// <summary>
-    /// Quads that are drawn with one call at most. Software drawing is twice as fast for upright rectangles, but it splits longer calls after 1023 vertices, in the
-    /// middle of a quad, and then no longer recognises the rectangles.
+    /// Quads that are drawn with one call at most. Software drawing is twice as fast for upright rectangles, but it splits longer calls after 1023
+    /// vertices, in the middle of a quad, and then no longer recognises the rectangles.
     /// </summary>
     const int MaxQuadsPerCall = 1023 / IndicesPerQuad;
 
@@ -121,8 +121,8 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>
-    /// For an animation frame that isn't rasterized yet, finds the frame of the same figure that was shown last, and changes the quad so that it appears in the right
-    /// place. Returns null for pictures that aren't animated, and for figures that haven't been shown yet.
+    /// For an animation frame that isn't rasterized yet, finds the frame of the same figure that was shown last, and changes the quad so that it
+    /// appears in the right place. Returns null for pictures that aren't animated, and for figures that haven't been shown yet.
     /// </summary>
     Raster? FindSubstitute(VectorImage image, float zoom, ref Quad quad)
     {
@@ -146,7 +146,9 @@ sealed class Batcher : IDisposable
         return raster;
     }
 
-    /// <summary>Finds the visible part of a substitute image. Where a panel has clipped the original image, it clips the substitute as well.</summary>
+    /// <summary>
+    /// Finds the visible part of a substitute image. Where a panel has clipped the original image, it clips the substitute as well.
+    /// </summary>
     /// <param name="visible">The part of the original image that is visible. A mirrored image has a negative width.</param>
     internal static Rect ClipLike(Rect visible, Rect imageBounds, Rect substituteBounds)
     {

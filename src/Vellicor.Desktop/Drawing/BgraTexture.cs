@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Creates textures that store their pixels in the order of the screen: blue, green, red, alpha. With software drawing they are drawn twice as fast as those of
-/// MonoGame, which start with red. OpenGL converts the pixels that MonoGame writes into them.
+/// Creates textures that store their pixels in the order of the screen: blue, green, red, alpha. With software drawing they are drawn twice as fast
+/// as those of MonoGame, which start with red. OpenGL converts the pixels that MonoGame writes into them.
 /// </summary>
 static unsafe class BgraTexture
 {

@@ -77,7 +77,8 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     }
 
     /// <summary>
-    /// Creates the image of a letter. This is a method of its own because it contains a closure, which would otherwise allocate memory for cached letters, too.
+    /// Creates the image of a letter. This is a method of its own because it contains a closure, which would otherwise allocate memory for cached
+    /// letters, too.
     /// </summary>
     static VectorImage CreateLetter(Rune letter, string combiningMarks, LetterStyle style)
     {
@@ -104,9 +105,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
         return new VectorImage(name, drawing, () => drawing) { Bounds = GetBounds(drawing) };
     }
 
-    /// <summary>
-    /// Removes the letters of which no pixels are left. Otherwise the many sizes of shrunk texts would fill the memory.
-    /// </summary>
+    /// <summary>Removes the letters of which no pixels are left. Otherwise the many sizes of shrunk texts would fill the memory.</summary>
     public void RemoveUnusedLetters()
     {
         foreach (var (key, image) in letters)

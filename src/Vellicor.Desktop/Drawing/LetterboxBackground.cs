@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Fills the parts of the window beside the canvas, if the window has other proportions. They show the background picture of the current screen, such as a landscape,
-/// enlarged, dark and blurred.
+/// Fills the parts of the window beside the canvas, if the window has other proportions. They show the background picture of the current screen, such
+/// as a landscape, enlarged, dark and blurred.
 /// </summary>
 sealed class LetterboxBackground(Batcher batcher)
 {
@@ -54,7 +54,9 @@ sealed class LetterboxBackground(Batcher batcher)
         picture = currentPicture;
     }
 
-    /// <summary>The background of the scene, blurred: the first large picture in the middle of the canvas, or a later one that covers the whole height.</summary>
+    /// <summary>
+    /// The background of the scene, blurred: the first large picture in the middle of the canvas, or a later one that covers the whole height.
+    /// </summary>
     VectorImage? FindBackground(ReadOnlySpan<Quad> scene)
     {
         VectorImage? background = null;

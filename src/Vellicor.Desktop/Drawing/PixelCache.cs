@@ -5,8 +5,8 @@ using System.Text;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Keeps the pixels of rasters in files, so that they needn't be drawn again at the next start of the game. Can be used on any thread. Files of older builds are deleted,
-/// because their drawings may look different.
+/// Keeps the pixels of rasters in files, so that they needn't be drawn again at the next start of the game. Can be used on any thread. Files of older
+/// builds are deleted, because their drawings may look different.
 /// </summary>
 sealed class PixelCache
 {

@@ -6,7 +6,8 @@ namespace Vellicor.Desktop;
 sealed class Raster
 {
     /// <summary>
-    /// Width in pixels of the border that repeats the outermost pixels of the drawing. Without it, a stretched image would mix in the colours of its neighbours.
+    /// Width in pixels of the border that repeats the outermost pixels of the drawing. Without it, a stretched image would mix in the colours of its
+    /// neighbours.
     /// </summary>
     public const int Border = 1;
 
@@ -80,8 +81,8 @@ sealed class Raster
 
     public Texture2D Texture => Page!.Texture;
 
-    // A position in the image times the scale, plus x or y, gives its position on the texture, whose width and height are 1. These are fields, and not properties,
-    // because they are read for every quad of every frame.
+    // A position in the image times the scale, plus x or y, gives its position on the texture, whose width and height are 1. These are fields, and
+    // not properties, because they are read for every quad of every frame.
     public float TextureScaleX;
     public float TextureScaleY;
     public float TextureX;

@@ -12,8 +12,8 @@ static unsafe class Rasterizer
     const float BlurRadius = 2f;
 
     /// <summary>
-    /// Buffers for pixels, to be returned after use. Larger ones aren't kept, because they are rarely needed: with the default pool, tens of megabytes would remain after
-    /// a busy moment.
+    /// Buffers for pixels, to be returned after use. Larger ones aren't kept, because they are rarely needed: with the default pool, tens of
+    /// megabytes would remain after a busy moment.
     /// </summary>
     public static ArrayPool<byte> PixelBuffers { get; } = ArrayPool<byte>.Create(maxArrayLength: 1 << 20, maxArraysPerBucket: 4);
 

@@ -1,8 +1,8 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds room for rectangles on a texture page. The page is divided into shelves, which lie above one another like those of a bookcase, and each rectangle stands on
-/// a shelf that is high enough. Released room is used again.
+/// Finds room for rectangles on a texture page. The page is divided into shelves, which lie above one another like those of a bookcase, and each
+/// rectangle stands on a shelf that is high enough. Released room is used again.
 /// </summary>
 sealed class ShelfPacker(int pageWidth, int pageHeight)
 {

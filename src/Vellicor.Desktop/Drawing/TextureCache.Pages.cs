@@ -27,7 +27,8 @@ sealed partial class TextureCache
     public long TextureMemory { get; private set; }
 
     /// <summary>
-    /// Removes rasters that haven't been shown for some time: those of figures sooner than those of the interface, and soonest those on pages of which nothing is shown.
+    /// Removes rasters that haven't been shown for some time: those of figures sooner than those of the interface, and soonest those on pages of
+    /// which nothing is shown.
     /// </summary>
     public void RemoveUnused(int maxUnusedFrames = MaxUnusedFrames)
     {
@@ -61,8 +62,8 @@ sealed partial class TextureCache
     }
 
     /// <summary>
-    /// Moves the rasters of nearly empty pages to other pages, as long as these have plenty of room. The rasters are rasterized again in the background, and the
-    /// empty pages are removed.
+    /// Moves the rasters of nearly empty pages to other pages, as long as these have plenty of room. The rasters are rasterized again in the
+    /// background, and the empty pages are removed.
     /// </summary>
     public void MergePages()
     {
@@ -144,7 +145,9 @@ sealed partial class TextureCache
         return TextureMemory + neededMemory <= MaxTextureMemory;
     }
 
-    /// <summary>Removes an empty page. One for figures is kept, because battles need a new one every few seconds and creating it takes long.</summary>
+    /// <summary>
+    /// Removes an empty page. One for figures is kept, because battles need a new one every few seconds and creating it takes long.
+    /// </summary>
     void RemoveIfEmpty(TexturePage page)
     {
         if (!page.IsEmpty)

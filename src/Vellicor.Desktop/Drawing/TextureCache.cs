@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds the raster of an image that fits the size in which it is shown. A missing one is created: at once for letters, nine-sliced images and small pictures while
-/// the frame has time for it, otherwise in the background. Until then the most similar raster is shown, or nothing.
+/// Finds the raster of an image that fits the size in which it is shown. A missing one is created: at once for letters, nine-sliced images and small
+/// pictures while the frame has time for it, otherwise in the background. Until then the most similar raster is shown, or nothing.
 /// </summary>
 sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache) : IDisposable
 {
@@ -15,7 +15,9 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Number of pixels up to which a picture is rasterized within the frame. Larger ones are left to the background.</summary>
     const int SmallArea = 110 * 110;
 
-    /// <summary>Frames for which an image must be shown in a new size before it is rasterized for that size. Opening windows, for example, grow.</summary>
+    /// <summary>
+    /// Frames for which an image must be shown in a new size before it is rasterized for that size. Opening windows, for example, grow.
+    /// </summary>
     const int MinFramesRequested = 3;
 
     /// <summary>Frames after which a raster is tried again for which there was no memory.</summary>
@@ -108,7 +110,9 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         return Math.Clamp(level, MinLevel, MaxLevel);
     }
 
-    /// <summary>The raster with the given level if there is one. Otherwise it is created, now or later, and the most similar one is returned.</summary>
+    /// <summary>
+    /// The raster with the given level if there is one. Otherwise it is created, now or later, and the most similar one is returned.
+    /// </summary>
     Raster? ChooseRaster(VectorImage image, int level)
     {
         Raster? substitute = FindMostSimilar(image, level);

@@ -8,56 +8,87 @@ using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
 /// <summary>
-/// Runs while the game is published, and writes the licences of all packages in it to one file. Most bring theirs. Where one only names it, its text
-/// lies here under that name; what one leaves out lies here under its own. What has no licence can't be published.
+/// A build task that runs while the game is published. It writes the licences of all packages that the program contains to one file, and fails if a
+/// package has none. Most packages contain the text of their licence. If one only names it, this folder must contain the text under the name of the
+/// licence. Texts that a package has left out lie here under the name of the package.
 /// </summary>
 public sealed class GatherLicences : Task
 {
-    const string Line = "\n\n\n================================================================================\n";
+    const string Separator = "\n\n\n================================================================================\n";
 
+    /// <summary>The files that are published.</summary>
     [Required] public ITaskItem[] Files { get; set; }
+
+    /// <summary>The packages that contain .NET itself.</summary>
     [Required] public ITaskItem[] RuntimePacks { get; set; }
+
+    /// <summary>The folder with the texts that packages lack.</summary>
     [Required] public string Texts { get; set; }
+
+    /// <summary>The file into which the licences are written.</summary>
     [Required] public string Output { get; set; }
 
     public override bool Execute()
     {
-        // Our own files come out of no package.
-        var folders = Files.Where(file => file.GetMetadata("PathInPackage") != "")
-            .Select(file => (Package: Name(file), Folder: file.ItemSpec.Substring(0, file.ItemSpec.Length - file.GetMetadata("PathInPackage").Length)))
-            .Concat(RuntimePacks.Select(pack => (Package: Name(pack), Folder: pack.GetMetadata("PackageDirectory"))))
-            .Distinct().OrderBy(entry => entry.Package, StringComparer.OrdinalIgnoreCase).ToArray();
-        var texts = folders.SelectMany(entry => Read(entry.Package, entry.Folder).Select(text => (entry.Package, Text: text.Replace("\r", "").Trim())))
-            .GroupBy(entry => entry.Text, entry => entry.Package);
-        File.WriteAllText(Output, "Vellicor comes with these libraries. Their licences follow.\n\n" + string.Join("\n", folders.Select(entry => entry.Package))
-            + string.Concat(texts.Select(text => Line + string.Join("\n", text) + "\n\n" + text.Key)) + "\n");
+        (string Name, string Folder)[] packages = FindPackages();
+
+        // Many packages have the same licence, which is written only once.
+        var packagesByLicence =
+            from package in packages
+            from text in ReadLicences(package.Name, package.Folder)
+            group package.Name by text.Replace("\r", "").Trim();
+
+        string packageList = string.Join("\n", packages.Select(package => package.Name));
+        IEnumerable<string> sections = packagesByLicence.Select(names => Separator + string.Join("\n", names) + "\n\n" + names.Key);
+        File.WriteAllText(Output, "Vellicor comes with these libraries. Their licences follow.\n\n" + packageList + string.Concat(sections) + "\n");
         return !Log.HasLoggedErrors;
     }
 
-    static string Name(ITaskItem item) => item.GetMetadata("NuGetPackageId") + " " + item.GetMetadata("NuGetPackageVersion");
-
-    IEnumerable<string> Read(string package, string folder)
+    /// <summary>Finds the packages from which the published files come. The game's own files come from none.</summary>
+    (string Name, string Folder)[] FindPackages()
     {
-        string[] licences = Find(folder, "^(licen[cs]e|copying)");
-        if (licences.Length == 0)
-            yield return ReadNamed(package, folder);
-        string leftOut = Path.Combine(Texts, package.Split(' ')[0] + ".txt");
-        foreach (string file in licences.Concat(Find(folder, "notice|third.?party")).Concat(File.Exists(leftOut) ? [leftOut] : []))
-            yield return File.ReadAllText(file);
+        var packagesOfFiles =
+            from file in Files
+            let pathInPackage = file.GetMetadata("PathInPackage")
+            where pathInPackage != ""
+            select (Name: GetPackageName(file), Folder: file.ItemSpec.Substring(0, file.ItemSpec.Length - pathInPackage.Length));
+        var runtimePackages = RuntimePacks.Select(pack => (Name: GetPackageName(pack), Folder: pack.GetMetadata("PackageDirectory")));
+        return packagesOfFiles.Concat(runtimePackages).Distinct().OrderBy(package => package.Name, StringComparer.OrdinalIgnoreCase).ToArray();
     }
 
-    /// <summary>The text of the licence that the package names, behind the line that says whose work it is.</summary>
-    string ReadNamed(string package, string folder)
+    /// <summary>Name and version of the package to which a file belongs.</summary>
+    static string GetPackageName(ITaskItem item) => item.GetMetadata("NuGetPackageId") + " " + item.GetMetadata("NuGetPackageVersion");
+
+    IEnumerable<string> ReadLicences(string package, string folder)
     {
-        XElement about = XElement.Load(Directory.GetFiles(folder, "*.nuspec").Single()).Elements().First();
-        string Say(string name) => about.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
-        string text = Path.Combine(Texts, Say("license") + ".txt");
+        string[] licences = FindFiles(folder, "^(licen[cs]e|copying)");
+        if (licences.Length == 0)
+            yield return ReadNamedLicence(package, folder);
+
+        string[] notices = FindFiles(folder, "notice|third.?party");
+        foreach (string file in licences.Concat(notices))
+            yield return File.ReadAllText(file);
+
+        string missingText = Path.Combine(Texts, package.Split(' ')[0] + ".txt");
+        if (File.Exists(missingText))
+            yield return File.ReadAllText(missingText);
+    }
+
+    /// <summary>The text of the licence that a package only names, after a line that tells who has written the package.</summary>
+    string ReadNamedLicence(string package, string folder)
+    {
+        string descriptionFile = Directory.GetFiles(folder, "*.nuspec").Single();
+        XElement description = XElement.Load(descriptionFile).Elements().First();
+        string GetValue(string name) => description.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
+
+        string text = Path.Combine(Texts, GetValue("license") + ".txt");
         if (File.Exists(text))
-            return (Say("copyright") ?? Say("authors")) + "\n\n" + File.ReadAllText(text);
-        Log.LogError($"{package} brings no licence. It names {Say("license") ?? Say("licenseUrl") ?? "none"}: its text belongs in {text}.");
+            return (GetValue("copyright") ?? GetValue("authors")) + "\n\n" + File.ReadAllText(text);
+        string licenceName = GetValue("license") ?? GetValue("licenseUrl") ?? "none";
+        Log.LogError($"{package} brings no licence. It names {licenceName}: its text belongs in {text}.");
         return "";
     }
 
-    static string[] Find(string folder, string name) =>
-        Directory.GetFiles(folder).Where(file => Regex.IsMatch(Path.GetFileName(file), name, RegexOptions.IgnoreCase)).ToArray();
+    static string[] FindFiles(string folder, string namePattern) =>
+        Directory.GetFiles(folder).Where(file => Regex.IsMatch(Path.GetFileName(file), namePattern, RegexOptions.IgnoreCase)).ToArray();
 }

@@ -4,14 +4,16 @@ using System.Text;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// A random number that identifies this installation to the game server. Whoever knows it can use the player's account, so the file that contains it is private.
+/// A random number that identifies this installation to the game server. Whoever knows it can use the player's account, so the file that contains it
+/// is private.
 /// </summary>
 static class InstallationId
 {
     /// <summary>Length of the number in bytes. Each is written with two digits.</summary>
     const int ByteCount = 16;
 
-    // If another start of the game is just writing the file, this one waits for it. Otherwise both would know different ids, and one of them would be lost.
+    // If another start of the game is just writing the file, this one waits for it. Otherwise both would know different ids, and one of them would be
+    // lost.
     const int MaxRetries = 20;
     const uint RetryMilliseconds = 25;
 

@@ -7,8 +7,8 @@ using System.Text.RegularExpressions;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Writes the log to a small file without anything private, which a player can send to the developers after an error. The log of the previous start is kept beside it,
-/// because players often restart the game before they look for the log.
+/// Writes the log to a small file without anything private, which a player can send to the developers after an error. The log of the previous start
+/// is kept beside it, because players often restart the game before they look for the log.
 /// </summary>
 sealed partial class LogFile : ILog, IDisposable
 {
@@ -53,8 +53,8 @@ sealed partial class LogFile : ILog, IDisposable
     }
 
     /// <summary>
-    /// Replaces addresses, folders and keys by dots. Folders can contain the player's name, addresses can lead to a server in somebody's home, and a key gives access to
-    /// an account.
+    /// Replaces addresses, folders and keys by dots. Folders can contain the player's name, addresses can lead to a server in somebody's home, and a
+    /// key gives access to an account.
     /// </summary>
     static string RemovePrivateParts(string text)
     {

@@ -11,8 +11,8 @@ sealed unsafe class MemoryTrimmer : Component
     const float TrimInterval = 20f;
 
     /// <summary>
-    /// Limits the memory that the C library keeps for later on Linux. The game frees large blocks on many threads, and each of them would keep its own. Must be called before
-    /// anything else, because it only affects memory that is allocated afterwards.
+    /// Limits the memory that the C library keeps for later on Linux. The game frees large blocks on many threads, and each of them would keep its
+    /// own. Must be called before anything else, because it only affects memory that is allocated afterwards.
     /// </summary>
     public static void ConfigureAllocator()
     {
@@ -21,7 +21,8 @@ sealed unsafe class MemoryTrimmer : Component
         const int mapThresholdOption = -3;
         const int maxHeapsOption = -8;
 
-        // Software drawing allocates and frees up to this much in each frame. Returning that to the system every time would double the work of a frame.
+        // Software drawing allocates and frees up to this much in each frame. Returning that to the system every time would double the work of a
+        // frame.
         const int trimThreshold = 512 << 10;
         const int mapThreshold = 256 << 10;
 
@@ -40,7 +41,8 @@ sealed unsafe class MemoryTrimmer : Component
     {
         yield return Wait.Until(() => GameManager.allInited);
 
-        // This takes about a frame. The runtime wouldn't do it for hours, because it only acts when memory is allocated, and a running game hardly allocates any.
+        // This takes about a frame. The runtime wouldn't do it for hours, because it only acts when memory is allocated, and a running game hardly
+        // allocates any.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         while (true)
         {
@@ -52,7 +54,9 @@ sealed unsafe class MemoryTrimmer : Component
         }
     }
 
-    /// <summary>Returns all free memory of the C library. By itself the library only returns what lies at the end of its heap, about 25 megabytes less.</summary>
+    /// <summary>
+    /// Returns all free memory of the C library. By itself the library only returns what lies at the end of its heap, about 25 megabytes less.
+    /// </summary>
     static void TrimNativeHeap()
     {
         if (FindAllocatorFunction("malloc_trim") is not { } address)

@@ -4,8 +4,8 @@ using Microsoft.Win32;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Lets the game save itself when the system ends it: the player logs out, the computer shuts down, or the program gets a signal, as by Ctrl+C. The system waits until
-/// this object is disposed, but only for some seconds.
+/// Lets the game save itself when the system ends it: the player logs out, the computer shuts down, or the program gets a signal, as by Ctrl+C. The
+/// system waits until this object is disposed, but only for some seconds.
 /// </summary>
 sealed unsafe class SessionEndHandler : IDisposable
 {

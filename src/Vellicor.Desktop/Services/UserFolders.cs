@@ -18,7 +18,8 @@ public sealed record UserFolders(string Data, string Cache)
     }
 
     /// <summary>
-    /// Makes all files in the data folder writable and private. Files that were restored from a disc are read-only, and the files contain the keys to the player's accounts.
+    /// Makes all files in the data folder writable and private. Files that were restored from a disc are read-only, and the files contain the keys to
+    /// the player's accounts.
     /// </summary>
     public void FixPermissions()
     {

@@ -4,15 +4,18 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Plays the sounds of the game. It limits how many are heard at once, makes each blow sound a little different, and lowers the music during a jingle. Without a sound device the
-/// game is silent.
+/// Plays the sounds of the game. It limits how many are heard at once, makes each blow sound a little different, and lowers the music during a
+/// jingle. Without a sound device the game is silent.
 /// </summary>
 sealed partial class Mixer : ISounds
 {
     /// <summary>Number of sounds that can be heard at the same time.</summary>
     const int MaxPlayingSounds = 32;
 
-    /// <summary>Volume of the sounds of a fight, compared with the music. All that begin at the same time share it, so that nine blows at once aren't too loud.</summary>
+    /// <summary>
+    /// Volume of the sounds of a fight, compared with the music. All that begin at the same time share it, so that nine blows at once aren't too
+    /// loud.
+    /// </summary>
     const float FightGain = 2f;
 
     /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
@@ -72,7 +75,8 @@ sealed partial class Mixer : ISounds
         variantCounts[name] = variant + 1;
         var sound = new SynthesizedSound(name, variant);
 
-        // Music takes a second to synthesize, and the first click comes when the game is busy. Other effects are synthesized when they are first played.
+        // Music takes a second to synthesize, and the first click comes when the game is busy. Other effects are synthesized when they are first
+        // played.
         if (SoundBook.GetKind(name) is SoundKind.Music or SoundKind.Signal)
             sound.StartSynthesis();
         return new Voice(this, sound, length);
@@ -206,14 +210,15 @@ sealed partial class Mixer : ISounds
         }
         FindChannel(sound)?.Start(voice, time, startTime, gain, pitch);
 
-        // The previous piece of music takes 20 megabytes. Without this, the runtime might keep them for hours, because a running game hardly allocates any memory.
+        // The previous piece of music takes 20 megabytes. Without this, the runtime might keep them for hours, because a running game hardly
+        // allocates any memory.
         if (sound.Kind == SoundKind.Music)
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>
-    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. Returns null if there is none, so that the new sound isn't
-    /// heard.
+    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. Returns null if there is none, so
+    /// that the new sound isn't heard.
     /// </summary>
     MixerChannel? FindChannel(Sound sound)
     {

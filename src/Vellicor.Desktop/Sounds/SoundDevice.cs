@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Moves the sound to another output device when the system's default device changes, for example because headphones are connected. By itself OpenAL, the library that plays
-/// the sounds, would stay with the first device, and stay silent when that is gone.
+/// Moves the sound to another output device when the system's default device changes, for example because headphones are connected. By itself OpenAL,
+/// the library that plays the sounds, would stay with the first device, and stay silent when that is gone.
 /// </summary>
 static unsafe partial class SoundDevice
 {

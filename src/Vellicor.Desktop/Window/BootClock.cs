@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// A clock that also counts the time for which the computer sleeps, and that changes of the system's date don't affect. The clock of .NET stands still during
-/// sleep on Linux and macOS, so the game would believe that no time has passed.
+/// A clock that also counts the time for which the computer sleeps, and that changes of the system's date don't affect. The clock of .NET stands
+/// still during sleep on Linux and macOS, so the game would believe that no time has passed.
 /// </summary>
 static partial class BootClock
 {

@@ -1,8 +1,9 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Sorts the events of a frame in which the player types a text with an input method, as for Korean. The input method gets each key first and answers later, on
-/// Linux only after all keys of the frame. This brings keys and letters into the order in which they were typed, and removes keys that the input method has used.
+/// Sorts the events of a frame in which the player types a text with an input method, as for Korean. The input method gets each key first and answers
+/// later, on Linux only after all keys of the frame. This brings keys and letters into the order in which they were typed, and removes keys that the
+/// input method has used.
 /// </summary>
 sealed class KeyEventSorter
 {
@@ -76,7 +77,8 @@ sealed class KeyEventSorter
             case SdlEventType.TextInput:
                 sortedEvents.Add(sdlEvent);
                 isComposing = false;
-                // A Korean syllable is finished by the key after it, which still has its own effect. In other languages that key has only chosen a word.
+                // A Korean syllable is finished by the key after it, which still has its own effect. In other languages that key has only chosen a
+                // word.
                 isOldestKeyUsed = !IsKorean(sdlEvent.Text);
                 break;
 

@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-// While the player drags the title bar or a border, fetching events takes as long as he holds the mouse button: on Windows always, on macOS at the borders.
-// Only an event watch is called meanwhile, many times a second, to redraw the window. It runs the game's frames, so that the game doesn't stand still.
+// While the player drags the title bar or a border, fetching events takes as long as he holds the mouse button: on Windows always, on macOS at the
+// borders. Only an event watch is called meanwhile, many times a second, to redraw the window. It runs the game's frames, so that the game doesn't
+// stand still.
 public sealed unsafe partial class ProgramWindow
 {
     /// <summary>The window for which this thread is fetching events, or null if it is running a frame.</summary>

@@ -31,9 +31,7 @@ public sealed partial class ProgramWindow
     /// <summary>Number of frames that have been drawn.</summary>
     long drawnFrameCount;
 
-    /// <summary>
-    /// Saves what the world looks like now as a PNG file of any size. Pictures that aren't rasterized yet are waited for.
-    /// </summary>
+    /// <summary>Saves what the world looks like now as a PNG file of any size. Pictures that aren't rasterized yet are waited for.</summary>
     /// <returns>A task that ends when the file has been written. The window can go on before that.</returns>
     public Task SavePicture(string file, int width = (int)Canvas.Width, int height = (int)Canvas.Height)
     {

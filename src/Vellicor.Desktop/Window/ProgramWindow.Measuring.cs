@@ -46,7 +46,9 @@ public sealed partial class ProgramWindow
         }
     }
 
-    /// <summary>Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. Shows what the scene itself costs.</summary>
+    /// <summary>
+    /// Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. Shows what the scene itself costs.
+    /// </summary>
     internal void RedrawQuads(int frames)
     {
         MonoGameSprite[] sprites = [.. drawList.Quads.ToArray().Select(ToSprite)];

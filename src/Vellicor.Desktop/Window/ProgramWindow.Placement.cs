@@ -6,8 +6,8 @@ namespace Vellicor.Desktop;
 public sealed partial class ProgramWindow
 {
     /// <summary>
-    /// Frames from a change of the window's position, size or state until these are read. Systems report them one after the other, and only together do they
-    /// make sense.
+    /// Frames from a change of the window's position, size or state until these are read. Systems report them one after the other, and only together
+    /// do they make sense.
     /// </summary>
     const int PlacementDelayFrames = 12;
 
@@ -34,15 +34,15 @@ public sealed partial class ProgramWindow
         var corner = new Xna.Point(area.X, area.Y);
         device.Window.Position = corner;
 
-        // The remembered corner is that of the frame, but SDL places the drawing area there. On Linux it places the frame as long as the window is hidden.
-        // The borders can only be measured now, because their width depends on the screen.
+        // The remembered corner is that of the frame, but SDL places the drawing area there. On Linux it places the frame as long as the window is
+        // hidden. The borders can only be measured now, because their width depends on the screen.
         if (!OperatingSystem.IsLinux())
             device.Window.Position = corner + (corner - GetFrameCorner());
     }
 
     /// <summary>
-    /// Shows the window after its first frame, which takes so long that the player would see a black window. Later the window may be hidden because the player
-    /// has minimised it, and must stay so.
+    /// Shows the window after its first frame, which takes so long that the player would see a black window. Later the window may be hidden because
+    /// the player has minimised it, and must stay so.
     /// </summary>
     void ShowWindowOnce()
     {

@@ -4,8 +4,8 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// The program's window. It shows one world at a time, passes on what the player does with mouse and keyboard, and provides the world with pictures, sounds
-/// and desktop services.
+/// The program's window. It shows one world at a time, passes on what the player does with mouse and keyboard, and provides the world with pictures,
+/// sounds and desktop services.
 /// </summary>
 public sealed partial class ProgramWindow : IDisposable
 {
@@ -51,7 +51,9 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>The world that is shown, or null.</summary>
     public World? World { get; private set; }
 
-    /// <summary>Called when the player wants to close the window. The game may ask him whether he is sure. If this is null, the window just closes.</summary>
+    /// <summary>
+    /// Called when the player wants to close the window. The game may ask him whether he is sure. If this is null, the window just closes.
+    /// </summary>
     public Action? CloseRequested { get; set; }
 
     internal CanvasFit CanvasFit => new(device.Presentation.BackBufferWidth, device.Presentation.BackBufferHeight);
@@ -77,7 +79,9 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Opens the window, and runs its world until the window is closed or so many frames have passed.</summary>
     public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
 
-    /// <summary>Opens the window, and runs its world until the window is closed or a condition holds. The condition is tested before each frame.</summary>
+    /// <summary>
+    /// Opens the window, and runs its world until the window is closed or a condition holds. The condition is tested before each frame.
+    /// </summary>
     public void RunUntil(Func<bool> condition)
     {
         latestFrameTime = BootClock.Elapsed;
@@ -121,8 +125,8 @@ public sealed partial class ProgramWindow : IDisposable
     }
 
     /// <summary>
-    /// Keeps the screen on while the game is in front, because a player who watches his heroes touches neither mouse nor keyboard. On battery the system
-    /// decides.
+    /// Keeps the screen on while the game is in front, because a player who watches his heroes touches neither mouse nor keyboard. On battery the
+    /// system decides.
     /// </summary>
     void UpdateScreenSaver()
     {

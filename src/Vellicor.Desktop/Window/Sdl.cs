@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Functions of the SDL library that MonoGame uses itself but doesn't offer: events, text input, clipboard, windows and screens. Functions that return an int
-/// return 0 on success, unless they say otherwise.
+/// Functions of the SDL library that MonoGame uses itself but doesn't offer: events, text input, clipboard, windows and screens. Functions that
+/// return an int return 0 on success, unless they say otherwise.
 /// </summary>
 static unsafe partial class Sdl
 {
@@ -45,8 +45,8 @@ static unsafe partial class Sdl
         // The name by which the desktop knows the program. Otherwise it would be "dotnet".
         _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
 
-        // X11 comes first, even if the player has set something else for other programs: on Wayland, some desktops give the window no title bar. Without this hint,
-        // SDL would also run invisibly where there is neither X11 nor Wayland.
+        // X11 comes first, even if the player has set something else for other programs: on Wayland, some desktops give the window no title bar.
+        // Without this hint, SDL would also run invisibly where there is neither X11 nor Wayland.
         bool hasWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
         _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overEnvironmentVariables);
     }

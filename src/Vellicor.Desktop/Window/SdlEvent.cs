@@ -103,7 +103,9 @@ unsafe struct SdlEvent
     /// <summary>The letter that the key writes, in Latin-1, or 0. Only in events that <see cref="X11Keys"/> creates.</summary>
     [FieldOffset(48)] public byte LatinLetter;
 
-    /// <summary>The key by the letter that it writes. If the keyboard writes Russian or Thai, for example, this is the letter of an American keyboard.</summary>
+    /// <summary>
+    /// The key by the letter that it writes. If the keyboard writes Russian or Thai, for example, this is the letter of an American keyboard.
+    /// </summary>
     public SdlKey Key
     {
         readonly get => key >= FirstNonLatinKey ? PhysicalKey : key;
@@ -123,7 +125,9 @@ unsafe struct SdlEvent
 
     public readonly bool HasShiftKey => (Modifiers & ShiftKeys) != 0;
 
-    /// <summary>Whether the key for shortcuts is pressed: control, or command on a Mac. Together with Alt it is AltGr on Windows, which writes letters.</summary>
+    /// <summary>
+    /// Whether the key for shortcuts is pressed: control, or command on a Mac. Together with Alt it is AltGr on Windows, which writes letters.
+    /// </summary>
     public readonly bool HasCommandKey
     {
         get

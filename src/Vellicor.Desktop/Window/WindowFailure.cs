@@ -4,7 +4,8 @@ using Vellicor.Game;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Tells the player why the game's window can't open. This uses the terminal and a message box of the system, because the game itself can't show anything.
+/// Tells the player why the game's window can't open. This uses the terminal and a message box of the system, because the game itself can't show
+/// anything.
 /// </summary>
 static partial class WindowFailure
 {
@@ -47,8 +48,8 @@ static partial class WindowFailure
     }
 
     /// <summary>
-    /// Whether the SDL library is there. It is missing if the player starts the game from within its ZIP archive: Windows then extracts only the program
-    /// itself.
+    /// Whether the SDL library is there. It is missing if the player starts the game from within its ZIP archive: Windows then extracts only the
+    /// program itself.
     /// </summary>
     static bool TryLoadSdl()
     {

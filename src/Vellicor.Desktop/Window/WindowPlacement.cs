@@ -1,8 +1,8 @@
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Remembers where the window was, and chooses where it opens. A position is always that of the window's frame, a size that of its drawing area. Screen areas
-/// are the parts of the screens that taskbars and menus leave free.
+/// Remembers where the window was, and chooses where it opens. A position is always that of the window's frame, a size that of its drawing area.
+/// Screen areas are the parts of the screens that taskbars and menus leave free.
 /// </summary>
 sealed class WindowPlacement(Settings settings)
 {
@@ -10,14 +10,16 @@ sealed class WindowPlacement(Settings settings)
     const int MinVisibleWidth = 100;
 
     /// <summary>
-    /// The size that the window had when it was no longer maximised. The system chose it, perhaps because the screen is small, so it isn't remembered as a wish
-    /// of the player.
+    /// The size that the window had when it was no longer maximised. The system chose it, perhaps because the screen is small, so it isn't remembered
+    /// as a wish of the player.
     /// </summary>
     (int Width, int Height) restoredSize;
 
     public bool IsMaximised => settings.GetInt("maximised") != 0;
 
-    /// <summary>Position and size of the window when it was last neither maximised nor minimised. The size is 0 until the player has changed it.</summary>
+    /// <summary>
+    /// Position and size of the window when it was last neither maximised nor minimised. The size is 0 until the player has changed it.
+    /// </summary>
     Sdl.Box RememberedArea =>
         new(settings.GetInt("x", int.MinValue), settings.GetInt("y"), settings.GetInt("width"), settings.GetInt("height"));
 
@@ -46,7 +48,8 @@ sealed class WindowPlacement(Settings settings)
     /// <param name="screenArea">The area of the screen on which the window lies.</param>
     public void Remember(Sdl.Box window, Sdl.WindowState state, Sdl.Box screenArea)
     {
-        // SDL doesn't report a full screen that the desktop gives the window. It may also forget that a window is maximised when it has been minimised since.
+        // SDL doesn't report a full screen that the desktop gives the window. It may also forget that a window is maximised when it has been
+        // minimised since.
         bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
         bool isMinimised = state.HasFlag(Sdl.WindowState.Minimised);
         bool isFullScreen = !isMaximised && FillsScreen(window, screenArea);
@@ -84,7 +87,9 @@ sealed class WindowPlacement(Settings settings)
         return RememberedArea with { Width = width, Height = height };
     }
 
-    /// <summary>Moves a window with a new size so that all of it is visible. If the size is still the old one, the player has moved it there himself.</summary>
+    /// <summary>
+    /// Moves a window with a new size so that all of it is visible. If the size is still the old one, the player has moved it there himself.
+    /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
         if (window == RememberedArea)

@@ -36,8 +36,8 @@ sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWind
     }
 
     /// <summary>
-    /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets the focus or another size, because Windows and macOS
-    /// ignore it while another window has the focus.
+    /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets the focus or another size, because
+    /// Windows and macOS ignore it while another window has the focus.
     /// </summary>
     public void UpdateTextInput()
     {

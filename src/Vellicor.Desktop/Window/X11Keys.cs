@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Reads key presses directly from the X server on Linux. Some input methods take every key while a text is typed, and return those that they don't need in a way
-/// that SDL ignores.
+/// Reads key presses directly from the X server on Linux. Some input methods take every key while a text is typed, and return those that they don't
+/// need in a way that SDL ignores.
 /// </summary>
 static unsafe partial class X11Keys
 {
@@ -64,8 +64,8 @@ static unsafe partial class X11Keys
     }
 
     /// <summary>
-    /// Tells SDL whether the control key is pressed, which it doesn't learn if the input method has taken that key. SDL passes this on to the input method with each
-    /// other key. Called for each event as soon as it occurs; the result has no meaning.
+    /// Tells SDL whether the control key is pressed, which it doesn't learn if the input method has taken that key. SDL passes this on to the input
+    /// method with each other key. Called for each event as soon as it occurs; the result has no meaning.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int UpdateControlKey(nint data, SdlEvent* sdlEvent)

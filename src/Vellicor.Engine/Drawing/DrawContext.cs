@@ -90,7 +90,9 @@ public readonly ref struct DrawContext
     static Rect GetSlice(ReadOnlySpan<float> x, ReadOnlySpan<float> y, int column, int row) =>
         new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
 
-    /// <summary>Converts a colour to the form that quads use: premultiplied bytes for red, green, blue and alpha, with red in the lowest byte.</summary>
+    /// <summary>
+    /// Converts a colour to the form that quads use: premultiplied bytes for red, green, blue and alpha, with red in the lowest byte.
+    /// </summary>
     public static uint PackColor(Color color)
     {
         float alpha = Math.Clamp(color.A, 0f, 1f) * MaxByte;

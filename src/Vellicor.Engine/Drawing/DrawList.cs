@@ -17,7 +17,8 @@ public struct Quad
     public Vector2 BottomLeft;
     public Vector2 BottomRight;
 
-    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor gives them. One with alpha 0 only brightens what is behind it.
+    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor gives them. One with alpha 0 only brightens what is
+    // behind it.
     public uint TopTint;
     public uint BottomTint;
 }

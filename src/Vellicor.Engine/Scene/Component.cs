@@ -4,9 +4,7 @@ using System.Reflection;
 
 namespace Vellicor.Engine;
 
-/// <summary>
-/// The behaviour or the looks of a scene object. Derived classes override the callbacks that they need; the world calls no others.
-/// </summary>
+/// <summary>The behaviour or the looks of a scene object. Derived classes override the callbacks that they need; the world calls no others.</summary>
 public abstract class Component
 {
     static readonly ConcurrentDictionary<Type, Callbacks> callbacksByType = new();
@@ -51,9 +49,7 @@ public abstract class Component
     /// <summary>Called once, when the object is destroyed.</summary>
     protected virtual void OnDestroy() { }
 
-    /// <summary>
-    /// Starts a routine and runs its first part at once. The routine stops when the object becomes inactive or is destroyed.
-    /// </summary>
+    /// <summary>Starts a routine and runs its first part at once. The routine stops when the object becomes inactive or is destroyed.</summary>
     protected internal Routine StartRoutine(IEnumerator steps) => World.StartRoutine(steps, this);
 
     /// <summary>Stops all routines that this component has started.</summary>

@@ -4,13 +4,15 @@ using System.Reflection;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Base of the attributes by which a room registers its templates, windows and start-up steps. The world finds every static method that
-/// carries one, so no central list has to name them.
+/// Base of the attributes by which a room registers its templates, windows and start-up steps. The world finds every static method that carries one,
+/// so no central list has to name them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public abstract class RegisteredAttribute : Attribute;
 
-/// <summary>Registers the method that builds the object tree of a template: static, without parameters, returning a <see cref="SceneObject"/>.</summary>
+/// <summary>
+/// Registers the method that builds the object tree of a template: static, without parameters, returning a <see cref="SceneObject"/>.
+/// </summary>
 /// <param name="kind">An enumeration value whose name is the template's folder.</param>
 /// <param name="name">Name of the template within its folder.</param>
 public sealed class TemplateAttribute(object kind, string name) : RegisteredAttribute

@@ -10,7 +10,9 @@ public sealed partial class SceneObject
     public Vector3 LocalPosition { get; set; }
     public Vector3 LocalScale { get; set; } = Vector3.One;
 
-    /// <summary>Rotation about the three axes in degrees. z rotates in the plane; x and y make the object look narrower, as if it were tilted.</summary>
+    /// <summary>
+    /// Rotation about the three axes in degrees. z rotates in the plane; x and y make the object look narrower, as if it were tilted.
+    /// </summary>
     public Vector3 LocalRotation { get; set; }
 
     /// <summary>The horizontal part of <see cref="LocalPosition"/>.</summary>
@@ -36,7 +38,9 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Transforms points from this object's own space to the field of the nearest camera above it, or to the canvas if there is none.</summary>
+    /// <summary>
+    /// Transforms points from this object's own space to the field of the nearest camera above it, or to the canvas if there is none.
+    /// </summary>
     public Matrix3x2 LocalToFieldMatrix
     {
         get
@@ -49,8 +53,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Transforms points from the units in which this object's pictures are drawn, with y going down, to the canvas. Includes the scrolling of
-    /// panels and the cameras above.
+    /// Transforms points from the units in which this object's pictures are drawn, with y going down, to the canvas. Includes the scrolling of panels
+    /// and the cameras above.
     /// </summary>
     public Matrix3x2 PictureToCanvasMatrix
     {

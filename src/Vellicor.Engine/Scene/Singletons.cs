@@ -19,8 +19,8 @@ public abstract class Singleton<T> : IDisposable where T : Singleton<T>
 }
 
 /// <summary>
-/// A component that exists once in each world. If there is none when <see cref="Instance"/> is read, the static method <c>Build</c> of its
-/// class builds it; a class without that method gets a new component on an empty object.
+/// A component that exists once in each world. If there is none when <see cref="Instance"/> is read, the static method <c>Build</c> of its class
+/// builds it; a class without that method gets a new component on an empty object.
 /// </summary>
 public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
 {
@@ -79,7 +79,5 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
     }
 }
 
-/// <summary>
-/// A singleton that lives as long as the game scene. As a world has only that one scene, it works exactly like its base class.
-/// </summary>
+/// <summary>A singleton that lives as long as the game scene. As a world has only that one scene, it works exactly like its base class.</summary>
 public abstract class SingletonMono_Destroyable<T> : SingletonMono<T> where T : SingletonMono_Destroyable<T>;

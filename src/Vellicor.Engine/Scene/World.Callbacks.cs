@@ -22,7 +22,10 @@ public sealed partial class World
     /// <summary>Objects that were destroyed in this frame and still have to leave their parents.</summary>
     readonly List<SceneObject> destroyedObjects = [];
 
-    /// <summary>Runs one frame: actions from other threads, fixed steps, frame callbacks, routines, delayed calls, late callbacks, removal of destroyed objects.</summary>
+    /// <summary>
+    /// Runs one frame: actions from other threads, fixed steps, frame callbacks, routines, delayed calls, late callbacks, removal of destroyed
+    /// objects.
+    /// </summary>
     /// <param name="frameTime">Seconds since the previous frame.</param>
     public void Step(float frameTime)
     {

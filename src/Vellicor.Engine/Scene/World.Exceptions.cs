@@ -3,8 +3,8 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>
-    /// Called with each exception that a callback, routine or delayed call throws; the rest of the frame then goes on. While it is null, as
-    /// in tests, the exception reaches the caller of <see cref="Step"/>.
+    /// Called with each exception that a callback, routine or delayed call throws; the rest of the frame then goes on. While it is null, as in tests,
+    /// the exception reaches the caller of <see cref="Step"/>.
     /// </summary>
     public Action<Exception>? ExceptionHandler { get; set; }
 

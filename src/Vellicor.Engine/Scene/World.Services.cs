@@ -18,8 +18,8 @@ public sealed partial class World
     public void SetService<T>(T service) where T : class => GetSlot<T>() = service;
 
     /// <summary>
-    /// The only object of this type in the world, created when it is first asked for. It carries what would otherwise be static fields of a
-    /// class, so that worlds don't influence one another.
+    /// The only object of this type in the world, created when it is first asked for. It carries what would otherwise be static fields of a class, so
+    /// that worlds don't influence one another.
     /// </summary>
     public T GetSharedState<T>() where T : class, new() => GetSlot<T>() ??= new T();
 
@@ -39,7 +39,9 @@ public sealed partial class World
         SetService<ISounds>(new SilentSounds());
     }
 
-    /// <summary>The variable that contains the world's object of a type. It is found by an array index, because battles read singletons all the time.</summary>
+    /// <summary>
+    /// The variable that contains the world's object of a type. It is found by an array index, because battles read singletons all the time.
+    /// </summary>
     internal ref T? GetSlot<T>() where T : class
     {
         int index = SlotIndex<T>.Value;
@@ -55,7 +57,9 @@ public sealed partial class World
         public static int TakeNext() => Interlocked.Increment(ref last);
     }
 
-    /// <summary>The index of a type in the slots of every world. The runtime gives each type its own copy of this class, and so its own index.</summary>
+    /// <summary>
+    /// The index of a type in the slots of every world. The runtime gives each type its own copy of this class, and so its own index.
+    /// </summary>
     static class SlotIndex<T>
     {
         public static readonly int Value = SlotIndex.TakeNext();

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Owns everything that changes while a game runs: scene, clocks, random sources, settings, services and singletons. Several worlds can exist
-/// in one process; each thread works in one of them at a time.
+/// Owns everything that changes while a game runs: scene, clocks, random sources, settings, services and singletons. Several worlds can exist in one
+/// process; each thread works in one of them at a time.
 /// </summary>
 public sealed partial class World : IDisposable
 {

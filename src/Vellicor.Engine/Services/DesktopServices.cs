@@ -19,8 +19,8 @@ public interface IMachine
     string Id { get; }
 
     /// <summary>
-    /// Language of the player's system, such as "ko" or "en", with script or region where these decide, such as "zh-Hant". English if the system has no
-    /// font for its language.
+    /// Language of the player's system, such as "ko" or "en", with script or region where these decide, such as "zh-Hant". English if the system has
+    /// no font for its language.
     /// </summary>
     string Language { get; }
 
@@ -33,8 +33,8 @@ public interface IMachine
     bool IsOnBattery { get; }
 
     /// <summary>
-    /// Files of the game that exist but can't be read, for example because another user of the system started the game in this folder. The game doesn't
-    /// replace them.
+    /// Files of the game that exist but can't be read, for example because another user of the system started the game in this folder. The game
+    /// doesn't replace them.
     /// </summary>
     IReadOnlyList<string> UnreadableFiles { get; }
 }

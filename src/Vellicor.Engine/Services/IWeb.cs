@@ -17,13 +17,17 @@ public interface IWeb
 /// <summary>An HTTP request that has been sent, and later its answer.</summary>
 public sealed class WebCall
 {
-    /// <summary>Whether the request has ended, with an answer or an error. It changes only at the start of a frame, or by <see cref="Cancel"/>.</summary>
+    /// <summary>
+    /// Whether the request has ended, with an answer or an error. It changes only at the start of a frame, or by <see cref="Cancel"/>.
+    /// </summary>
     public bool IsDone { get; private set; }
 
     /// <summary>Whether the request was sent but its answer didn't arrive. The server may have done what it was asked for.</summary>
     public bool IsAnswerLost { get; private set; }
 
-    /// <summary>Why the request failed, or null if it didn't. If the server answered with an error, this is only its status code, such as "409".</summary>
+    /// <summary>
+    /// Why the request failed, or null if it didn't. If the server answered with an error, this is only its status code, such as "409".
+    /// </summary>
     public string? Error { get; private set; }
 
     /// <summary>The text of the answer, also if it describes an error.</summary>

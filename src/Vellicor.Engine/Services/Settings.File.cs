@@ -36,8 +36,8 @@ public sealed partial class Settings
     public bool IsWriting => !flushToDisk.IsCompleted;
 
     /// <summary>
-    /// Writes the file if any value has changed. The world does this about once a second and when it ends. If it fails, for example because the disk is
-    /// full, the next call tries again.
+    /// Writes the file if any value has changed. The world does this about once a second and when it ends. If it fails, for example because the disk
+    /// is full, the next call tries again.
     /// </summary>
     public void Save()
     {

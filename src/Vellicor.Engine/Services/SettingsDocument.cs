@@ -87,7 +87,9 @@ sealed class SettingsDocument
         }
     }
 
-    /// <summary>The complete text of the file with the given values. New keys come last. Comments before a removed key move behind the others.</summary>
+    /// <summary>
+    /// The complete text of the file with the given values. New keys come last. Comments before a removed key move behind the others.
+    /// </summary>
     public string GetText(Dictionary<string, JsonElement> values)
     {
         var members = new List<string>();

@@ -16,7 +16,9 @@ public static class SymbolicLinks
     public static string Resolve(string path) =>
         OperatingSystem.IsWindows() ? path : Path.GetFullPath(Resolve(path, linkCount: 0));
 
-    /// <summary>Resolves folder after folder from the root on. If it were done all at once, ".." behind a link would lead to the wrong folder.</summary>
+    /// <summary>
+    /// Resolves folder after folder from the root on. If it were done all at once, ".." behind a link would lead to the wrong folder.
+    /// </summary>
     static string Resolve(string path, int linkCount)
     {
         string? folder = Path.GetDirectoryName(path);

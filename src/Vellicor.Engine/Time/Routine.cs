@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// A method that runs in several parts, usually one each frame. What it yields says when it continues: null means in the next frame, a
-/// <see cref="Wait"/> or another routine when that has ended. An enumerator that it yields runs first, as a part of this routine.
+/// A method that runs in several parts, usually one each frame. What it yields says when it continues: null means in the next frame, a <see
+/// cref="Wait"/> or another routine when that has ended. An enumerator that it yields runs first, as a part of this routine.
 /// </summary>
 public sealed class Routine
 {

@@ -3,14 +3,14 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>
-    /// Seconds of fixed steps that a frame makes up for, if the frame before it was short. Without a limit, a slow computer would fall further
-    /// behind with each frame.
+    /// Seconds of fixed steps that a frame makes up for, if the frame before it was short. Without a limit, a slow computer would fall further behind
+    /// with each frame.
     /// </summary>
     const float MinCatchUpTime = 0.25f;
 
     /// <summary>
-    /// Seconds of fixed steps that a frame makes up for, if the frame before it was long, too. Some systems draw a covered window only once a
-    /// second, and battles go on at full speed there.
+    /// Seconds of fixed steps that a frame makes up for, if the frame before it was long, too. Some systems draw a covered window only once a second,
+    /// and battles go on at full speed there.
     /// </summary>
     const float MaxCatchUpTime = 1.5f;
 
@@ -52,12 +52,14 @@ public sealed partial class World
     /// <summary>Sum of all frame times, including time for which no fixed steps ran.</summary>
     public TimeSpan ElapsedTime => TimeSpan.FromSeconds(elapsedSeconds);
 
-    /// <summary>How much of the time from the latest fixed step to the next one has passed, 0 to 1. Moving things are drawn between their two positions.</summary>
+    /// <summary>
+    /// How much of the time from the latest fixed step to the next one has passed, 0 to 1. Moving things are drawn between their two positions.
+    /// </summary>
     public float InterpolationRatio => (float)(pendingStepTime / FixedStepTime);
 
     /// <summary>
-    /// Whether work that is done once in so many frames is due now. A fixed step also does the work of frames that had no fixed step, so that
-    /// nothing is missed when frames are shorter than steps.
+    /// Whether work that is done once in so many frames is due now. A fixed step also does the work of frames that had no fixed step, so that nothing
+    /// is missed when frames are shorter than steps.
     /// </summary>
     public bool EveryFrames(int interval) => isInFixedStep
         ? frameOfPreviousFixedStep / interval != frameOfFixedStep / interval

@@ -12,7 +12,9 @@ static class HitTest
         return target;
     }
 
-    /// <summary>Searches an object and all objects below it. Returns whether the search ends here, with a target or at a panel that blocks touches.</summary>
+    /// <summary>
+    /// Searches an object and all objects below it. Returns whether the search ends here, with a target or at a panel that blocks touches.
+    /// </summary>
     /// <param name="parentToCanvas">Transforms points from the space of the object's parent to the canvas.</param>
     /// <param name="pictureScale">The <see cref="Camera.PictureScale"/> of the nearest camera above the object.</param>
     static bool Search(

@@ -133,8 +133,8 @@ public sealed class Pointer(World world)
     }
 
     /// <summary>
-    /// Ignores presses near the latest one for as long as a double click may take. Called when something opens that the player hasn't seen yet
-    /// and might press by mistake.
+    /// Ignores presses near the latest one for as long as a double click may take. Called when something opens that the player hasn't seen yet and
+    /// might press by mistake.
     /// </summary>
     public void IgnoreRepeatedTouches() => ignoresPressesUntil = Now + DoubleClickTime;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// A button without looks of its own. Background and caption lie on a child object, the <see cref="Face"/>, which shrinks and sinks a little while the
-/// button is pressed.
+/// A button without looks of its own. Background and caption lie on a child object, the <see cref="Face"/>, which shrinks and sinks a little while
+/// the button is pressed.
 /// </summary>
 public sealed class Button : TouchTarget
 {
@@ -50,7 +50,8 @@ public sealed class Button : TouchTarget
     public bool IsClickableWhenDisabled { get; set; }
 
     /// <summary>
-    /// Whether each click counts, however fast they follow each other. Otherwise a double click counts as a single one. For buttons such as plus and minus.
+    /// Whether each click counts, however fast they follow each other. Otherwise a double click counts as a single one. For buttons such as plus and
+    /// minus.
     /// </summary>
     public bool AcceptsRapidClicks { get; set; }
 

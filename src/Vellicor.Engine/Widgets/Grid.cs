@@ -11,7 +11,8 @@ public sealed class Grid : Component
     public Vector2 CellPitch { get; set; }
 
     /// <summary>
-    /// If set, the children form a single column in which each is as high as its graphic, with this gap between them. <see cref="CellPitch"/> is then ignored.
+    /// If set, the children form a single column in which each is as high as its graphic, with this gap between them. <see cref="CellPitch"/> is then
+    /// ignored.
     /// </summary>
     public float? RowGap { get; set; }
 

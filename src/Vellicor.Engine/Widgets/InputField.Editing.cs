@@ -15,8 +15,8 @@ public sealed partial class InputField
     int selectionAnchor;
 
     /// <summary>
-    /// Whether the caret stands at the end of a line instead of the start of the next one. Where a line ends within a word, both are the same position of the
-    /// text.
+    /// Whether the caret stands at the end of a line instead of the start of the next one. Where a line ends within a word, both are the same
+    /// position of the text.
     /// </summary>
     bool caretEndsLine;
 
@@ -100,7 +100,9 @@ public sealed partial class InputField
         Refresh();
     }
 
-    /// <summary>Places the caret where it is nearest to a position of the label. The nearest line counts first, then the nearest letter in it.</summary>
+    /// <summary>
+    /// Places the caret where it is nearest to a position of the label. The nearest line counts first, then the nearest letter in it.
+    /// </summary>
     void MoveCaretTo(Vector2 labelPosition)
     {
         Label.Text = text;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// A field in which the player types a text. The object's own graphic is its touch area. A letter is what a person takes for one, even if it consists of
-/// several characters.
+/// A field in which the player types a text. The object's own graphic is its touch area. A letter is what a person takes for one, even if it consists
+/// of several characters.
 /// </summary>
 public sealed partial class InputField : TouchTarget, ITextReceiver
 {
@@ -51,8 +51,8 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
     public bool IsFocused => World.FocusedField == this;
 
     /// <summary>
-    /// The text without unfinished letters. If it is set while the player is typing, for example to remove a forbidden letter, the caret keeps its distance
-    /// from the end.
+    /// The text without unfinished letters. If it is set while the player is typing, for example to remove a forbidden letter, the caret keeps its
+    /// distance from the end.
     /// </summary>
     public string Text
     {
@@ -149,7 +149,9 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
             ScrollToCaret(view);
     }
 
-    /// <summary>Scrolls a text that is larger than its field just as far as the caret needs, and leaves no empty space after the end of the text.</summary>
+    /// <summary>
+    /// Scrolls a text that is larger than its field just as far as the caret needs, and leaves no empty space after the end of the text.
+    /// </summary>
     void ScrollToCaret(Panel view)
     {
         Vector2 caretEnd = new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;

@@ -47,7 +47,9 @@ public sealed partial class Label : Graphic
         set => SetAndInvalidate(ref fit, value);
     }
 
-    /// <summary>The largest size of the letters, as a part of the style's font size. For texts that must not look larger than one beside them.</summary>
+    /// <summary>
+    /// The largest size of the letters, as a part of the style's font size. For texts that must not look larger than one beside them.
+    /// </summary>
     public float MaxScale
     {
         get => maxScale;
@@ -106,7 +108,9 @@ public sealed partial class Label : Graphic
         return GetTextOrigin(currentLayout, line) + new Vector2(0f, lineHeight * line);
     }
 
-    /// <summary>The start of a line and the top of the whole text, relative to the top left corner of the box. Letters are placed from there.</summary>
+    /// <summary>
+    /// The start of a line and the top of the whole text, relative to the top left corner of the box. Letters are placed from there.
+    /// </summary>
     Vector2 GetTextOrigin(TextLayout currentLayout, int line)
     {
         float freeWidth = Size.X - currentLayout.GetLine(line).Width;

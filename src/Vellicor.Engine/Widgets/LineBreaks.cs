@@ -11,7 +11,9 @@ enum LineBreakQuality
     /// <summary>Within a word. Used only if the line has no better position.</summary>
     InWord,
 
-    /// <summary>Between words that belong together: after a hyphen, in a Thai clause or a compound. Used if the line would be half empty otherwise.</summary>
+    /// <summary>
+    /// Between words that belong together: after a hyphen, in a Thai clause or a compound. Used if the line would be half empty otherwise.
+    /// </summary>
     InPhrase,
 
     /// <summary>Between words or phrases.</summary>
@@ -20,8 +22,8 @@ enum LineBreakQuality
 
 /// <summary>
 /// Tells where lines can end. Chinese can be broken between any two characters. Japanese is broken where a phrase ends, which the kinds of characters
-/// show: particles and endings are written in hiragana. Thai is broken at spaces or before vowels that begin a syllable, all other languages at spaces
-/// and hyphens.
+/// show: particles and endings are written in hiragana. Thai is broken at spaces or before vowels that begin a syllable, all other languages at
+/// spaces and hyphens.
 /// </summary>
 static class LineBreaks
 {

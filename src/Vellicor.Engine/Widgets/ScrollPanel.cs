@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Scrolls a content that is longer than its panel, with the pointer or the mouse wheel. The content glides on when it is released, and springs back when it
-/// was dragged beyond its end. The object must also carry a <see cref="Panel"/> that clips.
+/// Scrolls a content that is longer than its panel, with the pointer or the mouse wheel. The content glides on when it is released, and springs back
+/// when it was dragged beyond its end. The object must also carry a <see cref="Panel"/> that clips.
 /// </summary>
 public sealed class ScrollPanel : TouchTarget
 {
@@ -20,7 +20,9 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>Speed in units a second below which a gliding content stops.</summary>
     const float MinGlideSpeed = 4f;
 
-    /// <summary>Distance from its goal at which a springing content stops. A content that is only this much longer than the panel doesn't scroll.</summary>
+    /// <summary>
+    /// Distance from its goal at which a springing content stops. A content that is only this much longer than the panel doesn't scroll.
+    /// </summary>
     const float MinDistance = 0.5f;
 
     /// <summary>How far the content follows the pointer beyond its end, as a part of the pointer's movement.</summary>
@@ -141,8 +143,8 @@ public sealed class ScrollPanel : TouchTarget
     }
 
     /// <summary>
-    /// Whether this panel scrolls horizontally within a list that scrolls vertically. The wheel then moves the list, whichever of its rows happens to be
-    /// below the pointer.
+    /// Whether this panel scrolls horizontally within a list that scrolls vertically. The wheel then moves the list, whichever of its rows happens to
+    /// be below the pointer.
     /// </summary>
     bool IsRowOfVerticalList()
     {

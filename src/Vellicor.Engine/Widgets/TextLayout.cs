@@ -137,7 +137,9 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Shrinks a player's text a little if that keeps a word whole. A word that is still too long doesn't make the whole text small.</summary>
+    /// <summary>
+    /// Shrinks a player's text a little if that keeps a word whole. A word that is still too long doesn't make the whole text small.
+    /// </summary>
     void ShrinkALittleForWholeWords(float maxWidth)
     {
         float maxScale = Scale;

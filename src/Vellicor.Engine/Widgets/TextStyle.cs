@@ -35,8 +35,8 @@ public enum TextFit
     Overflow,
 
     /// <summary>
-    /// The text shrinks to 80 %. If that isn't enough, it is broken into as many lines as fit the height, then shrinks to the smallest readable size, and at
-    /// last ends in "..".
+    /// The text shrinks to 80 %. If that isn't enough, it is broken into as many lines as fit the height, then shrinks to the smallest readable size,
+    /// and at last ends in "..".
     /// </summary>
     Shrink,
 

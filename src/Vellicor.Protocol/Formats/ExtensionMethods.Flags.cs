@@ -1,26 +1,29 @@
 namespace Vellicor.Protocol;
 
-/// <summary>Options of several flags as the settings keep them: "1,0,1,".</summary>
+// The settings store options that consist of several flags as texts such as "1,0,1,".
 public static partial class ExtensionMethods
 {
-    const int SortFlags = 6, SellFlags = 6, SellQualityFlags = 4, StorageSellFlags = 8;
+    const int ItemSortFlagCount = 6;
+    const int ItemSellFlagCount = 6;
+    const int ItemSellQualityFlagCount = 4;
+    const int StorageItemSellFlagCount = 8;
 
-    public static string ToItemSortOption(this bool[] flags) => WriteFlags(flags, SortFlags);
-    public static string ToItemSellOption(this bool[] flags) => WriteFlags(flags, SellFlags);
-    public static string ToItemSellQualityOption(this bool[] flags) => WriteFlags(flags, SellQualityFlags);
-    public static string ToStorageItemSellOption(this bool[] flags) => WriteFlags(flags, StorageSellFlags);
+    public static string ToItemSortOption(this bool[] flags) => WriteFlags(flags, ItemSortFlagCount);
+    public static string ToItemSellOption(this bool[] flags) => WriteFlags(flags, ItemSellFlagCount);
+    public static string ToItemSellQualityOption(this bool[] flags) => WriteFlags(flags, ItemSellQualityFlagCount);
+    public static string ToStorageItemSellOption(this bool[] flags) => WriteFlags(flags, StorageItemSellFlagCount);
 
-    public static bool[] ToItemSortOption(this string text, bool[] otherwise) => ReadFlags(text, SortFlags, otherwise);
-    public static bool[] ToItemSellOption(this string text, bool[] otherwise) => ReadFlags(text, SellFlags, otherwise);
-    public static bool[] ToItemSellQualityOption(this string text, bool[] otherwise) => ReadFlags(text, SellQualityFlags, otherwise);
-    public static bool[] ToStorageItemSellOption(this string text, bool[] otherwise) => ReadFlags(text, StorageSellFlags, otherwise);
+    // The default flags are returned if the text is missing or has too few flags.
+    public static bool[] ToItemSortOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSortFlagCount, defaultFlags);
+    public static bool[] ToItemSellOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSellFlagCount, defaultFlags);
+    public static bool[] ToItemSellQualityOption(this string text, bool[] defaultFlags) => ReadFlags(text, ItemSellQualityFlagCount, defaultFlags);
+    public static bool[] ToStorageItemSellOption(this string text, bool[] defaultFlags) => ReadFlags(text, StorageItemSellFlagCount, defaultFlags);
 
-    static string WriteFlags(bool[] flags, int size) => string.Concat(flags.Take(size).Select(flag => flag ? "1," : "0,"));
+    static string WriteFlags(bool[] flags, int count) => string.Concat(flags.Take(count).Select(flag => flag ? "1," : "0,"));
 
-    /// <param name="otherwise">Holds when the text is missing or lacks a flag.</param>
-    static bool[] ReadFlags(string text, int size, bool[] otherwise)
+    static bool[] ReadFlags(string text, int count, bool[] defaultFlags)
     {
-        string[] pieces = text.Split(',');
-        return pieces.Length < size ? otherwise : [.. pieces.Take(size).Select(piece => piece != "0")];
+        string[] parts = text.Split(',');
+        return parts.Length < count ? defaultFlags : [.. parts.Take(count).Select(part => part != "0")];
     }
 }

@@ -4,19 +4,22 @@ using System.Text;
 
 namespace Vellicor.Protocol;
 
+// Texts are compressed on the way to the server and back. A packed text consists of its length and the compressed UTF-8, written together as Base64.
 public static partial class ExtensionMethods
 {
-    /// <summary>Far above any save; a longer text is refused before memory is taken for it.</summary>
-    const int LongestText = 64 << 20;
+    /// <summary>The longest text that is unpacked, in bytes. No save is nearly as long, and a wrong length could otherwise fill the memory.</summary>
+    const int MaxTextLength = 64 << 20;
 
-    /// <summary>The length in UTF-8, four bytes from the lowest on, stands before the compressed text.</summary>
+    /// <summary>Number of bytes at the start of a packed text that contain the length of the unpacked one, with the lowest byte first.</summary>
     const int LengthSize = sizeof(int);
 
-    const int PlaceOfSystem = 9;
+    /// <summary>Index of the byte in compressed data that tells on which operating system they were made.</summary>
+    const int SystemByteIndex = 9;
 
-    /// <summary>Packs a text for the way to the server: UTF-8, compressed, its length in front, as Base64.</summary>
+    /// <summary>Packs a text for the server.</summary>
     public static string ToZip(this string text) => Convert.ToBase64String(text.ToZipByte());
 
+    /// <summary>Packs a text like <see cref="ToZip"/>, but doesn't write it as Base64.</summary>
     public static byte[] ToZipByte(this string text)
     {
         byte[] length = new byte[LengthSize];
@@ -24,39 +27,42 @@ public static partial class ExtensionMethods
         return [.. length, .. text.ToCompress()];
     }
 
-    /// <summary>Without the length in front; nothing becomes nothing.</summary>
+    /// <summary>Compresses a text without noting its length.</summary>
     public static byte[] ToCompress(this string text) => Encoding.UTF8.GetBytes(text).ToCompress();
 
+    /// <summary>Compresses bytes with GZip. The result is the same on every system, and empty if there are no bytes.</summary>
     public static byte[] ToCompress(this byte[] bytes)
     {
-        var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+        var stream = new MemoryStream();
+        using (var gzip = new GZipStream(stream, CompressionLevel.Fastest))
             gzip.Write(bytes);
-        byte[] whole = packed.ToArray();
-        if (whole.Length > 0)
-            whole[PlaceOfSystem] = 0;    // the same on every system
-        return whole;
+        byte[] compressed = stream.ToArray();
+        if (compressed.Length > 0)
+            compressed[SystemByteIndex] = 0;
+        return compressed;
     }
 
-    /// <summary>The text of what <see cref="ToCompress(string)"/> gives.</summary>
+    /// <summary>Reads a text that <see cref="ToCompress(string)"/> has compressed.</summary>
     public static string ToStringData(this byte[] compressed)
     {
-        using var text = new StreamReader(new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress));
-        return text.ReadToEnd();
+        using var reader = new StreamReader(new GZipStream(new MemoryStream(compressed), CompressionMode.Decompress));
+        return reader.ReadToEnd();
     }
 
-    /// <summary>Letters beyond ASCII become "?".</summary>
+    /// <summary>Reads a Base64 text as ASCII. Other letters become question marks.</summary>
     public static string ToDecodeFromBase64(this string text) => Encoding.ASCII.GetString(Convert.FromBase64String(text));
 
-    /// <exception cref="FormatException">The text isn't packed, or longer than any that the game packs.</exception>
+    /// <summary>Unpacks a text that <see cref="ToZip"/> has packed.</summary>
+    /// <exception cref="FormatException">The text isn't packed, is damaged, or is longer than any text of the game.</exception>
     public static string ToUnZip(this string packed)
     {
         byte[] bytes = Convert.FromBase64String(packed.Replace("\v", "").Replace("\f", ""));
         int length = bytes.Length < LengthSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        if (length is < 0 or > LongestText)
+        if (length is < 0 or > MaxTextLength)
             throw new FormatException($"A packed text can't have the length {length}.");
         if (length == 0)
             return "";
+
         try
         {
             byte[] text = new byte[length];
@@ -64,9 +70,9 @@ public static partial class ExtensionMethods
             gzip.ReadAtLeast(text, length, throwOnEndOfStream: false);
             return Encoding.UTF8.GetString(text);
         }
-        catch (InvalidDataException failure)
+        catch (InvalidDataException exception)
         {
-            throw new FormatException("A packed text is damaged.", failure);
+            throw new FormatException("A packed text is damaged.", exception);
         }
     }
 }

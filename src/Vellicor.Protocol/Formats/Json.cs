@@ -7,105 +7,125 @@ using System.Text.Json.Serialization.Metadata;
 namespace Vellicor.Protocol;
 
 /// <summary>
-/// The one way from records to JSON and back. A record's members are its public fields, the base's first; a model that
-/// extends its record is written as the record. Reading is tolerant: what is missing, null or unreadable keeps its default.
+/// Writes records as JSON and reads them. All code must use this class, because it tolerates data of other versions: a value that is missing, null or
+/// unreadable keeps its default, and the rest of the record is still read. <see cref="JsonFormat"/> decides which members a record has in JSON.
 /// </summary>
 public static class Json
 {
-    public static string Write<T>(T value) => JsonSerializer.Serialize(value, JsonForm.Options);
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, JsonFormat.Options);
 
-    /// <exception cref="JsonException">The text is no JSON, or of another kind than T at its top.</exception>
+    /// <exception cref="JsonException">The text is no JSON, or a value of another kind than T, such as a list instead of a record.</exception>
     public static T Read<T>(string text)
     {
-        using JsonDocument document = JsonDocument.Parse(text, JsonForm.Leniency);
-        return (T)Read(document.RootElement, JsonForm.Options.GetTypeInfo(typeof(T)), typeof(T).Name);
+        using JsonDocument document = JsonDocument.Parse(text, JsonFormat.DocumentOptions);
+        return (T)Read(document.RootElement, JsonFormat.Options.GetTypeInfo(typeof(T)), typeof(T).Name);
     }
 
-    static object Read(JsonElement element, JsonTypeInfo type, string place) => type.Kind switch
+    /// <param name="path">Names the value in log messages, such as "SaveDataClass.mailList[]".</param>
+    static object Read(JsonElement element, JsonTypeInfo type, string path) => type.Kind switch
     {
-        JsonTypeInfoKind.Object => ReadRecord(element, type, place),
-        JsonTypeInfoKind.Enumerable => ReadRows(element, type, place),
-        _ => element.Deserialize(type) ?? throw Unreadable(element, place),
+        JsonTypeInfoKind.Object => ReadRecord(element, type, path),
+        JsonTypeInfoKind.Enumerable => ReadList(element, type, path),
+        _ => element.Deserialize(type) ?? throw CreateException(element, path),
     };
 
-    static object ReadRecord(JsonElement element, JsonTypeInfo type, string place)
+    static object ReadRecord(JsonElement element, JsonTypeInfo type, string path)
     {
         if (element.ValueKind != JsonValueKind.Object)
-            throw Unreadable(element, place);
-        object record = New(type);
+            throw CreateException(element, path);
+
+        object record = CreateDefault(type);
         foreach (JsonPropertyInfo member in type.Properties)
         {
             if (!TryFind(element, member.Name, out JsonElement value))
                 continue;
             if (value.ValueKind == JsonValueKind.Null && member.IsSetNullable)
                 member.Set!(record, null);
-            else if (TryRead(value, member.PropertyType, $"{place}.{member.Name}") is { } read)
-                member.Set!(record, read is object?[] rows && rows.Contains(null) && !MayHaveGaps(member) ? WithoutGaps(rows) : read);
+            else if (TryRead(value, member.PropertyType, $"{path}.{member.Name}") is { } memberValue)
+                member.Set!(record, RemoveUnwantedNulls(memberValue, member));
         }
         return record;
     }
 
-    /// <exception cref="JsonException">A name in this record has half a character, such as "\ud800".</exception>
-    internal static bool TryFind(JsonElement record, string name, out JsonElement value)
+    /// <summary>Finds a member of a JSON object by its name.</summary>
+    /// <exception cref="JsonException">Any name in the object contains half a character, such as "\ud800".</exception>
+    internal static bool TryFind(JsonElement jsonObject, string name, out JsonElement value)
     {
         try
         {
-            return record.TryGetProperty(name, out value);
+            return jsonObject.TryGetProperty(name, out value);
         }
-        catch (InvalidOperationException half)
+        catch (InvalidOperationException exception)
         {
-            throw new JsonException(half.Message, half);
+            throw new JsonException(exception.Message, exception);
         }
     }
 
-    /// <summary>The rows stand for places, some of which may be empty, and the record says so.</summary>
-    static bool MayHaveGaps(JsonPropertyInfo member) =>
-        member.AttributeProvider is FieldInfo field && new NullabilityInfoContext().Create(field).ElementType?.ReadState == NullabilityState.Nullable;
-
-    static Array WithoutGaps(object?[] rows)
+    /// <summary>
+    /// Removes null elements from an array of records, unless the member's type allows them, as for equipment slots that are empty.
+    /// </summary>
+    static object RemoveUnwantedNulls(object value, JsonPropertyInfo member)
     {
-        object[] there = [.. rows.OfType<object>()];
-        Array kept = Array.CreateInstance(rows.GetType().GetElementType()!, there.Length);
-        there.CopyTo(kept, 0);
-        return kept;
+        if (value is not object?[] elements || !elements.Contains(null) || AllowsNullElements(member))
+            return value;
+        object[] remaining = [.. elements.OfType<object>()];
+        Array result = Array.CreateInstance(elements.GetType().GetElementType()!, remaining.Length);
+        remaining.CopyTo(result, 0);
+        return result;
     }
 
-    /// <summary>Every row keeps its place. An array of records may have empty places; a list has a new record there.</summary>
-    static object ReadRows(JsonElement element, JsonTypeInfo type, string place)
+    static bool AllowsNullElements(JsonPropertyInfo member)
+    {
+        if (member.AttributeProvider is not FieldInfo field)
+            return false;
+        NullabilityInfo? elementType = new NullabilityInfoContext().Create(field).ElementType;
+        return elementType?.ReadState == NullabilityState.Nullable;
+    }
+
+    /// <summary>Reads an array or a list. An unreadable element is replaced by a default one, so that all others keep their index.</summary>
+    static object ReadList(JsonElement element, JsonTypeInfo type, string path)
     {
         if (element.ValueKind != JsonValueKind.Array)
-            throw Unreadable(element, place);
-        Type rowType = type.ElementType!;
-        bool mayBeEmpty = type.Type.IsArray && JsonForm.Options.GetTypeInfo(rowType).Kind == JsonTypeInfoKind.Object;
-        Array rows = Array.CreateInstance(rowType, element.GetArrayLength());
+            throw CreateException(element, path);
+
+        Type elementType = type.ElementType!;
+        JsonTypeInfo elementTypeInfo = JsonFormat.Options.GetTypeInfo(elementType);
+        bool keepsNulls = type.Type.IsArray && elementTypeInfo.Kind == JsonTypeInfoKind.Object;
+        Array elements = Array.CreateInstance(elementType, element.GetArrayLength());
         int index = 0;
         foreach (JsonElement value in element.EnumerateArray())
         {
-            if (!mayBeEmpty || value.ValueKind != JsonValueKind.Null)
-                rows.SetValue(TryRead(value, rowType, $"{place}[]") ?? New(JsonForm.Options.GetTypeInfo(rowType)), index);
+            bool staysNull = keepsNulls && value.ValueKind == JsonValueKind.Null;
+            if (!staysNull)
+                elements.SetValue(TryRead(value, elementType, $"{path}[]") ?? CreateDefault(elementTypeInfo), index);
             index++;
         }
-        return type.Type.IsArray ? rows : Activator.CreateInstance(type.Type, rows)!;
+        return type.Type.IsArray ? elements : Activator.CreateInstance(type.Type, elements)!;
     }
 
-    /// <summary>The value, or null when it can't be read; then the log tells where.</summary>
-    static object? TryRead(JsonElement element, Type type, string place)
+    /// <summary>Reads a value. If that is impossible, writes a message to the log and returns null.</summary>
+    static object? TryRead(JsonElement element, Type type, string path)
     {
         try
         {
-            return Read(element, JsonForm.Options.GetTypeInfo(type), place);
+            return Read(element, JsonFormat.Options.GetTypeInfo(type), path);
         }
         catch (JsonException)
         {
-            Trace.TraceWarning($"{place}: a value of kind {element.ValueKind} can't be read; the default stays.");
+            Trace.TraceWarning($"{path}: a value of kind {element.ValueKind} can't be read; the default stays.");
             return null;
         }
     }
 
-    static object New(JsonTypeInfo type) =>
-        type.Type == typeof(string) ? "" :
-        type.Type.IsArray ? Array.CreateInstance(type.ElementType!, 0) :
-        type.CreateObject?.Invoke() ?? Activator.CreateInstance(type.Type)!;
+    /// <summary>An empty text, an empty array or a new object.</summary>
+    static object CreateDefault(JsonTypeInfo type)
+    {
+        if (type.Type == typeof(string))
+            return "";
+        if (type.Type.IsArray)
+            return Array.CreateInstance(type.ElementType!, 0);
+        return type.CreateObject?.Invoke() ?? Activator.CreateInstance(type.Type)!;
+    }
 
-    static JsonException Unreadable(JsonElement element, string place) => new($"{place} can't be read from a value of kind {element.ValueKind}.");
+    static JsonException CreateException(JsonElement element, string path) => new($"{path} can't be read from a value of kind {element.ValueKind}.");
 }

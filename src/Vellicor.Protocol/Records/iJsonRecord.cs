@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>A record whose JSON text is sent or saved by itself.</summary>
+/// <summary>A record that is sent or saved as a JSON text of its own.</summary>
 public interface iJsonRecord { }
 
 public static class JsonRecord

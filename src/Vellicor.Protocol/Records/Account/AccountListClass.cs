@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>The player's accounts that can move to this device.</summary>
+/// <summary>The player's accounts on other devices that can be moved to this one.</summary>
 public class AccountListClass
 {
     public AccountInfoClass[]? accountList;
@@ -11,5 +11,7 @@ public class AccountInfoClass
     public int userNo;
     public string? nickname;
     public int portrait;
+
+    /// <summary>The account's heroes, as the JSON text of an array of <see cref="UserCharacterInfoClass"/>.</summary>
     public string? userCharacterData;
 }

@@ -1,9 +1,12 @@
 namespace Roveru77;
 
+/// <summary>Sends a short message to a chat channel. The game itself sends <see cref="SendChatMessageInfoClass"/> instead.</summary>
 public class RequestSendQuickMessage : iJsonRecord
 {
     public eChatType chatType;
     public string? message;
     public int guildNo;
+
+    /// <summary>Who gets a whispered message, otherwise 0.</summary>
     public int toUserNo;
 }

@@ -1,7 +1,8 @@
 namespace Roveru77;
 
-/// <summary>Who stands in which battle slot, by user number; a number that is no member leaves the slot empty.</summary>
+/// <summary>Which member of a guild fights in which slot of a guild battle.</summary>
 public class GuildArmyPositionInfoClass : iJsonRecord
 {
+    /// <summary>The member's user number for each slot. Any number that belongs to no member leaves the slot empty.</summary>
     public int[]? positionList;
 }

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Which members of a guild have played today.</summary>
 public class GuildAttendanceInfoClass
 {
     public GuildMemberAttendanceInfoClass[]? attendance;

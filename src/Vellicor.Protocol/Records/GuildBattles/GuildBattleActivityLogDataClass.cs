@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>How many guild battles each member has fought.</summary>
 public class GuildBattleActivityLogDataClass
 {
     public GuildBattleActivityLogInfoClass[]? logList;
@@ -8,5 +9,7 @@ public class GuildBattleActivityLogDataClass
 public class GuildBattleActivityLogInfoClass
 {
     public int userNo;
+
+    /// <summary>Number of battle tickets that the member has used.</summary>
     public int ticket;
 }

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>The latest battles of a guild.</summary>
 public class GuildBattleLogDataClass
 {
     public GuildBattleLogInfoClass[]? battleLogList;
@@ -8,6 +9,8 @@ public class GuildBattleLogDataClass
 public class GuildBattleLogInfoClass
 {
     public eGuildBattleType battleType;
+
+    /// <summary>The other guild in the battle.</summary>
     public int guildNo;
     public string? guildName;
     public int guildMark;

@@ -1,6 +1,8 @@
 namespace Roveru77;
 
-/// <summary>Rewards of the seasons. Entries go by eGuildBattleType less 1: Normal has none.</summary>
+/// <summary>
+/// Rewards at the end of a season of guild battles. The array is indexed by eGuildBattleType minus 1, because the type Normal has no seasons.
+/// </summary>
 public class GuildBattleRewardInfoClass
 {
     public GuildBattleRewardRanking?[] rankingList = new GuildBattleRewardRanking?[3];
@@ -8,11 +10,13 @@ public class GuildBattleRewardInfoClass
 
 public class GuildBattleRewardRanking
 {
+    /// <summary>The rewards from the best tier of ranks to the worst.</summary>
     public GuildBattleRewardAsset?[] rewardItem = new GuildBattleRewardAsset?[10];
 }
 
 public class GuildBattleRewardAsset
 {
+    /// <summary>Number of the range of ranks that get this reward, from 1.</summary>
     public int tier;
     public int guildPointAmount;
     public eAssetType[] asset = new eAssetType[1];

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>A guild's standing. Entries go by eGuildBattleType.</summary>
+/// <summary>The results of a guild in its battles. The arrays are indexed by eGuildBattleType.</summary>
 public class GuildCurrentBattleInfoClass
 {
     public int totalWin;

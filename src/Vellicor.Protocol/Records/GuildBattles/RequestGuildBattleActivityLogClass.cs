@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks how many guild battles each member has fought.</summary>
 public class RequestGuildBattleActivityLogClass : iJsonRecord
 {
     public int guildNo;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks for the latest battles of a guild.</summary>
 public class RequestGuildBattleLogClass : iJsonRecord
 {
     public int guildNo;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>What any player can see of a guild.</summary>
 public class GuildDetailInfoClass
 {
     public string? guildName;
@@ -9,5 +10,7 @@ public class GuildDetailInfoClass
     public GuildUserInfo[]? memberList;
     public UserGuildResearchMasterInfoClass[]? masterResearchList;
     public UserGuildResearchUserInfoClass[]? userResearchList;
+
+    /// <summary>User numbers of the members who fight the elite battles.</summary>
     public int[]? eliteSquad;
 }

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>How the members of a guild have earned experience for it.</summary>
 public class GuildExperienceLogDataClass
 {
     public GuildExperienceLogClass[]? logList;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>The guilds that a search has found.</summary>
 public class GuildListDataClass
 {
     public GuildListInfoClass[]? guildList;
@@ -15,6 +16,8 @@ public class GuildListInfoClass
     public string? welcomeText;
     public int guildExp;
     public int guildMemberCount;
+
+    /// <summary>Whether the guild's master must accept new members.</summary>
     public bool guildManualJoin;
     public int guildMasterUserNo;
 }

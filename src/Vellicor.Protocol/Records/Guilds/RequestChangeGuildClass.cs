@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Changes the texts, the mark and the entry rule of a guild.</summary>
 public class RequestChangeGuildClass : iJsonRecord
 {
     public string? userID;
@@ -7,5 +8,7 @@ public class RequestChangeGuildClass : iJsonRecord
     public string? guildWelcome;
     public string? guildMessage;
     public int guildMark;
+
+    /// <summary>Whether the guild's master must accept new members.</summary>
     public bool joinManual;
 }

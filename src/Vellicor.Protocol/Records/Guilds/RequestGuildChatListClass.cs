@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks for the messages of the guild's chat that are newer than the given one.</summary>
 public class RequestGuildChatListClass : iJsonRecord
 {
     public string? userID;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Sends a message to the guild's chat.</summary>
 public class RequestGuildChatSendClass : iJsonRecord
 {
     public string? userID;

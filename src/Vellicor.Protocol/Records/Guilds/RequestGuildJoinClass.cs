@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks to join a guild.</summary>
 public class RequestGuildJoinClass : iJsonRecord
 {
     public string userID = "";

@@ -1,9 +1,14 @@
 namespace Roveru77;
 
+/// <summary>Asks for a page of a guild ranking.</summary>
 public class RequestGuildRankingClass : iJsonRecord
 {
     public int guildNo;
     public eGuildBattleType battleType;
+
+    /// <summary>Number of the page, from 0.</summary>
     public int page;
+
+    /// <summary>Number of the season.</summary>
     public int seasonCount;
 }

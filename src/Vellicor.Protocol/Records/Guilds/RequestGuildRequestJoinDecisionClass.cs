@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Accepts or refuses a player who asks to join the guild.</summary>
 public class RequestGuildRequestJoinDecisionClass : iJsonRecord
 {
     public int guildNo;

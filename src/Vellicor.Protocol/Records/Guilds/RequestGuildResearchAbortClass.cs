@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Stops a research that a member has started.</summary>
 public class RequestGuildResearchAbortClass : iJsonRecord
 {
     public string? userID;

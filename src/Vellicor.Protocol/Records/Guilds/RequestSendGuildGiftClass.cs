@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Gives gifts to members of the player's guild.</summary>
 public class RequestSendGuildGiftClass : iJsonRecord
 {
     public SendGuildGiftInfo[]? sendGuildGiftList;

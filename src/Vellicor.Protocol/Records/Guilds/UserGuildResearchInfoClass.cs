@@ -1,25 +1,33 @@
 namespace Roveru77;
 
+/// <summary>The state of the guild's research.</summary>
 public class UserGuildResearchInfoClass
 {
     public UserGuildResearchMasterInfoClass[]? masterResearchList;
     public UserGuildResearchUserInfoClass[]? userResearchList;
 }
 
+/// <summary>A research that the guild's master raises with guild points.</summary>
 public class UserGuildResearchMasterInfoClass
 {
+    /// <summary>Which research this is.</summary>
     public int index;
     public int level;
 }
 
+/// <summary>A research on which members spend their time.</summary>
 public class UserGuildResearchUserInfoClass
 {
+    /// <summary>Which research this is.</summary>
     public int index;
     public int exp;
+
+    /// <summary>When the player has started it, or an empty text.</summary>
     public string startResearchTime = "";
     public UserGuildResearchUserLogInfoClass[]? logList;
 }
 
+/// <summary>Time that a member has spent on a research.</summary>
 public class UserGuildResearchUserLogInfoClass
 {
     public int userNo;

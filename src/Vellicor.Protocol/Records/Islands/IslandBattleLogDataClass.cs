@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>The latest attacks on the player's island.</summary>
 public class IslandBattleLogDataClass
 {
     public IslandBattleLogInfoClass[]? battleLogList;
@@ -8,6 +9,8 @@ public class IslandBattleLogDataClass
 public class IslandBattleLogInfoClass
 {
     public int islandLevel;
+
+    /// <summary>The player who attacked the island.</summary>
     public int userNo;
     public string? nickname;
     public int portraitIndex;

@@ -4,6 +4,8 @@ public class IslandInfoClass
 {
     public int maximumUserCount;
     public int currentUserCount;
+
+    /// <summary>Whether the player himself occupies the island.</summary>
     public bool isMine;
     public string? getDate;
 }

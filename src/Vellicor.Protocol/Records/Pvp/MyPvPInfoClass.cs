@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>The player's standing. Entries go by ePvPType; the last one is the ranking by cleared stage.</summary>
+/// <summary>The player's PvP results. The arrays are indexed by ePvPType. Their last entry is for the ranking by cleared stages.</summary>
 public class MyPvPInfoClass
 {
     public int[] rating = new int[9];

@@ -1,8 +1,9 @@
 namespace Roveru77;
 
-/// <summary>The running seasons. Entries go by ePvPType less 1: Normal has none.</summary>
+/// <summary>The current PvP seasons. The arrays are indexed by ePvPType minus 1, because the type Normal has no seasons.</summary>
 public class PvPInfoClass
 {
+    /// <summary>Numbers of the current seasons.</summary>
     public int[] seasonCount = new int[7];
     public string?[] seasonFinishDate = new string?[7];
 }

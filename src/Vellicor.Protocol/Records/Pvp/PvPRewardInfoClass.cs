@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Rewards of the seasons. Entries go by ePvPType less 1: Normal has none.</summary>
+/// <summary>Rewards at the end of a PvP season. The array is indexed by ePvPType minus 1, because the type Normal has no seasons.</summary>
 public class PvPRewardInfoClass
 {
     public PvPRewardRanking?[] rankingList = new PvPRewardRanking?[7];
@@ -8,11 +8,13 @@ public class PvPRewardInfoClass
 
 public class PvPRewardRanking
 {
+    /// <summary>The rewards from the best tier of ranks to the worst.</summary>
     public PvPRewardAsset?[] rewardItem = new PvPRewardAsset?[10];
 }
 
 public class PvPRewardAsset
 {
+    /// <summary>Number of the range of ranks that get this reward, from 1.</summary>
     public int tier;
     public eAssetType[] asset = new eAssetType[2];
     public int[] amount = new int[2];

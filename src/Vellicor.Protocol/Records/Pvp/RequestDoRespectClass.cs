@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Gives respect to another player.</summary>
 public class RequestDoRespectClass : iJsonRecord
 {
     public int userNo;

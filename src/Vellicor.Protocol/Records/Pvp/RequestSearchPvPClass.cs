@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks for an opponent.</summary>
 public class RequestSearchPvPClass : iJsonRecord
 {
     public string userID = "";

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks for the save of another player, to show his profile.</summary>
 public class RequestUserInfoClass : iJsonRecord
 {
     public int mainServer;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Who has given respect to the player.</summary>
 public class RespectLogClass
 {
     public RespectLogInfoClass[]? logList;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>The player who leads the current PvP season.</summary>
 public class SeasonBestUserClass
 {
     public int userNo;

@@ -1,7 +1,10 @@
 namespace Roveru77;
 
+/// <summary>Progress of an achievement.</summary>
 public class ArchivementInfoClass
 {
     public int level = 1;
+
+    /// <summary>How often the player has done what the achievement asks for.</summary>
     public long accumulateCount;
 }

@@ -1,13 +1,17 @@
 namespace Roveru77;
 
-/// <summary>An amount of one kind of asset. All fields from itemID on speak of an item.</summary>
+/// <summary>An amount of money or tickets, or an item. The fields from itemID on only have a meaning for items.</summary>
 public class AssetInfoClass
 {
     public eAssetType assetType;
     public long amount = 1;
     public eItemID itemID;
+
+    /// <summary>Quality of the item.</summary>
     public eItemQuality itemQuility;
     public int reinforce;
+
+    /// <summary>Decides the item's random stats, together with the second seed.</summary>
     public int randomSeed;
     public int randomSeed2;
     public eItemSpecialAbility itemSpecialAbility;

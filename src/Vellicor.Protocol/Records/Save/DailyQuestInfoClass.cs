@@ -1,16 +1,24 @@
 namespace Roveru77;
 
+/// <summary>Progress of the task of the day.</summary>
 public class DailyQuestInfoClass
 {
+    /// <summary>Start of the day to which the task belongs.</summary>
     public string questDate = "";
+
+    /// <summary>Number of steps that the player has completed.</summary>
     public int questStep;
     public int questProgress;
+
+    /// <summary>Number of steps for which the player has got his reward.</summary>
     public int getRewardStep;
+
+    /// <summary>Whether the player has completed all steps.</summary>
     public bool completed;
 
-    /// <summary>It began for a player who had come far.</summary>
+    /// <summary>Whether the steps are longer, because the player had already come far on that day.</summary>
     public bool asksMore;
 
-    /// <summary>Nothing is left of what the day asks for: dungeons take its place.</summary>
+    /// <summary>Whether the player clears dungeons instead, because the original task had become impossible.</summary>
     public bool isReplaced;
 }

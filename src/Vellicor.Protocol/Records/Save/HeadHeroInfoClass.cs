@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>A hero together with its owner.</summary>
+/// <summary>A hero together with the player who owns him.</summary>
 public class HeadHeroInfoClass
 {
     public int userNo;

@@ -5,11 +5,14 @@ public class IceKingdomMineInfoClass
     public int mineLevel;
     public bool isOpen;
     public int exp;
+
+    /// <summary>When the player last collected what the mine has produced.</summary>
     public string lastGetDate = "";
     public IceKingdomMinerInfoClass[] allocatedMiner = [new(), new()];
 }
 
 public class IceKingdomMinerInfoClass
 {
+    /// <summary>Whether a miner works there.</summary>
     public bool allocated;
 }

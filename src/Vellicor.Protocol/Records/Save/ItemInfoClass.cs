@@ -1,14 +1,22 @@
 namespace Roveru77;
 
-/// <summary>An item as saves and servers know it.</summary>
+/// <summary>An item in the short form that saves and servers use.</summary>
 public class ItemInfoClass
 {
     public I1 i1 = new();
 }
 
-/// <summary>The item's numbers (a) and those of the jewel in its socket (b), by place.</summary>
+/// <summary>The values of an item.</summary>
 public class I1
 {
+    /// <summary>
+    /// The item itself: id, quality, reinforce level, count, lock, two random seeds, number of sockets, ability, special ability, failed
+    /// reinforcements.
+    /// </summary>
     public long[] a = new long[11];
+
+    /// <summary>
+    /// The jewel in the item's socket: id, quality, reinforce level, count, lock and two random seeds. The id is 0 without a jewel.
+    /// </summary>
     public long[] b = new long[7];
 }

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Purchases that the server verified and the client has still to deliver.</summary>
+/// <summary>Purchases that have been paid, and whose goods the client has still to deliver.</summary>
 public class RestorePurchaseClass : iJsonRecord
 {
     public RestorePurchaseInfo[]? restorePurchaseList;

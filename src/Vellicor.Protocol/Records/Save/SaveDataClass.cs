@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Roveru77;
 
-/// <summary>A player's whole save: the JSON text of each part.</summary>
+/// <summary>A player's save. It consists of parts, each of which is a JSON text.</summary>
 public class SaveDataClass : iJsonRecord
 {
     public string? _userSaveData;
@@ -28,7 +28,7 @@ public class SaveDataClass : iJsonRecord
     public string? _materialStorageData;
     public string? _iceKingdomMineData;
 
-    // The parts as records. They are properties because only fields travel.
+    // The parts as records, after SetJsonToData. They are properties because only fields are written to JSON.
     public UserSaveDataClass? userSaveData { get; private set; }
     public UserCharacterInfoClass[]? userCharacterData { get; private set; }
     public ItemInfoClass[]? userInventoryData { get; private set; }
@@ -50,13 +50,16 @@ public class SaveDataClass : iJsonRecord
     public UserMaterialStorageInfoClass[]? materialStorageData { get; private set; }
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
-    /// <summary>Reads the parts; a missing or empty one gives null. The purchases to restore stay text.</summary>
+    /// <summary>
+    /// Reads the texts of all parts as records. A missing or empty part becomes null. The purchases to restore have no record here.
+    /// </summary>
     /// <exception cref="JsonException">A part can't be read.</exception>
     public void SetJsonToData()
     {
         userSaveData = new UserSaveDataClass();
-        if (Read<UserSaveDataOrgClass>(_userSaveData) is { } player)
-            userSaveData.SetData(player);
+        if (Read<UserSaveDataOrgClass>(_userSaveData) is { } savedPlayer)
+            userSaveData.SetData(savedPlayer);
+
         userCharacterData = Read<UserCharacterInfoClass[]>(_userCharacterData);
         userInventoryData = Read<ItemInfoClass[]>(_userInventoryData);
         userStorageData = Read<ItemInfoClass[]>(_userStorageData);
@@ -66,7 +69,7 @@ public class SaveDataClass : iJsonRecord
         dungeonData = Read<DungeonInfoClass[]>(_dungeonData);
         storeData = Read<StoreInfoClass[]>(_storeData);
         mailData = Read<MailInfoClass[]>(_mailData);
-        archivementData = Read<ArchivementInfoClass[]>(_archivementData?.Split('|')[0]);    // those for stages, behind it, are no such records
+        archivementData = ReadArchivements();
         missionData = Read<MissionInfoClass[]>(_missionData);
         worldMapDungeonData = Read<WorldMapDungeonInfoClass[]>(_worldMapDungeonData);
         worldMapNPCData = Read<WorldMapNPCInfoClass[]>(_worldMapNPCData);
@@ -78,22 +81,32 @@ public class SaveDataClass : iJsonRecord
         iceKingdomMineData = Read<IceKingdomMineInfoClass[]>(_iceKingdomMineData);
     }
 
-    /// <summary>Reads an envelope in which every part has to be a text, or missing.</summary>
-    /// <exception cref="JsonException">It is no envelope, or a part is something else.</exception>
+    /// <summary>Reads a complete save strictly. Unlike <see cref="Json.Read"/>, this doesn't replace an unreadable part by an empty one.</summary>
+    /// <exception cref="JsonException">The text is no save, or a part is neither a text nor missing.</exception>
     public static SaveDataClass ReadWhole(string text)
     {
-        using JsonDocument envelope = JsonDocument.Parse(text);
-        if (envelope.RootElement.ValueKind != JsonValueKind.Object)
+        using JsonDocument document = JsonDocument.Parse(text);
+        if (document.RootElement.ValueKind != JsonValueKind.Object)
             throw new JsonException("The save is no record.");
+
+        // Deserialize throws if the part is anything but a text.
         foreach (FieldInfo part in typeof(SaveDataClass).GetFields())
-            if (Json.TryFind(envelope.RootElement, part.Name, out JsonElement value))
-                value.Deserialize<string>();    // throws where Json.Read would leave it out
+            if (Json.TryFind(document.RootElement, part.Name, out JsonElement value))
+                value.Deserialize<string>();
         return Json.Read<SaveDataClass>(text);
     }
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
 
-    /// <summary>The runes of both slots: two lists with a line between them.</summary>
-    ItemInfoClass[]? ReadRunes() =>
-        _userRuneInventoryData?.Split('_').SelectMany(slot => Read<ItemInfoClass[]>(slot) ?? []).ToArray();
+    /// <summary>The part contains two lists with a line between them, one for each set of runes. The result contains the runes of both.</summary>
+    ItemInfoClass[]? ReadRunes()
+    {
+        if (_userRuneInventoryData is null)
+            return null;
+        string[] runeSets = _userRuneInventoryData.Split('_');
+        return [.. runeSets.SelectMany(runeSet => Read<ItemInfoClass[]>(runeSet) ?? [])];
+    }
+
+    /// <summary>The part contains two lists with a bar between them. The second one is for cleared stages and has records of another kind.</summary>
+    ArchivementInfoClass[]? ReadArchivements() => Read<ArchivementInfoClass[]>(_archivementData?.Split('|')[0]);
 }

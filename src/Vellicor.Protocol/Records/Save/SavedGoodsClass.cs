@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Roveru77;
 
-/// <summary>What a save holds the goods of, so that the server never gives them again.</summary>
+/// <summary>Keys of goods that the save already contains, so that the server never gives them twice.</summary>
 public sealed class SavedGoodsClass : RestorePurchaseClass
 {
-    /// <summary>Keys of requests that were granted, and of mails that the server has sent.</summary>
+    /// <summary>Keys of granted requests and of mails whose goods are in this save.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string[]? claims;
 
-    /// <summary>Keys of requests that have no answer yet. What the server has done for them is not in this save.</summary>
+    /// <summary>Keys of requests that haven't been answered yet. If the server has granted them, their goods are not in this save.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string[]? doubts;
 }

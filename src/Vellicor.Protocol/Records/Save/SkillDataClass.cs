@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>A skill of a hero.</summary>
 public class SkillDataClass
 {
     public eSkillID skillID;

@@ -1,8 +1,12 @@
 namespace Roveru77;
 
+/// <summary>How often, and when, the player has bought an offer of the store.</summary>
 public class StoreInfoClass
 {
+    /// <summary>When the player last used an offer that must be waited for.</summary>
     public string useTime = "";
+
+    /// <summary>Number of purchases since the store was last reset.</summary>
     public int purchaseCount;
     public string purchaseEventDate = "";
     public int totalPurchaseCount;

@@ -2,23 +2,25 @@ using System.Reflection;
 
 namespace Roveru77;
 
-/// <summary>The player record that play changes.</summary>
+/// <summary>The player's own data while the game runs. It is written to saves in the form of its base class.</summary>
 public class UserSaveDataClass : UserSaveDataOrgClass
 {
-    static readonly FieldInfo[] fields = typeof(UserSaveDataOrgClass).GetFields(BindingFlags.Public | BindingFlags.Instance);
+    static readonly FieldInfo[] savedFields = typeof(UserSaveDataOrgClass).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
     public UserSaveDataClass() => attendanceCount = 0;
 
     public void IncreaseDataVersion() => dataVer++;
 
-    /// <summary>Takes every value over. A short list of assets leaves the rest as it is.</summary>
+    /// <summary>Copies all values from a save. If the save knows fewer kinds of assets, the amounts of the others stay.</summary>
     public void SetData(UserSaveDataOrgClass data)
     {
-        long[] own = asset;
-        foreach (FieldInfo field in fields)
+        long[] ownAssets = asset;
+        foreach (FieldInfo field in savedFields)
             field.SetValue(this, field.GetValue(data));
-        asset = own;
-        Array.Copy(data.asset, own, Math.Min(data.asset.Length, own.Length));
+
+        // The loop has made both objects share one array.
+        asset = ownAssets;
+        Array.Copy(data.asset, asset, Math.Min(data.asset.Length, asset.Length));
     }
 
     public string ToJson() => Json.Write<UserSaveDataOrgClass>(this);

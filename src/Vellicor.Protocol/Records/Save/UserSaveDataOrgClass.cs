@@ -1,71 +1,140 @@
 namespace Roveru77;
 
-/// <summary>The player record as the save carries it.</summary>
+/// <summary>
+/// The player's own data as saves contain it. Times are texts such as "2025-01-31 08:00:00", and an empty text means that there is no such time. New
+/// fields must be added at the end.
+/// </summary>
 public class UserSaveDataOrgClass
 {
+    /// <summary>The player's user number on the server.</summary>
     public int no;
     public long dataVer;
     public string userID = "";
     public string nickName = "";
+
+    /// <summary>Whether the player has chosen his nickname.</summary>
     public bool settingNickname;
+
+    /// <summary>The best PvP grade that the player has reached.</summary>
     public eRankGrade badgeLevel;
     public int portraitIndex;
+
+    /// <summary>The stage of the forest on which the party fights now.</summary>
     public int currentStageLevel = 1;
+
+    /// <summary>The highest stage of the forest that the player has cleared since his last rebirth.</summary>
     public int maxStageLevel = 1;
+
+    /// <summary>The highest stage of the forest that the player has ever cleared.</summary>
     public int realMaxStageLevel = 1;
+
+    /// <summary>Number of stages that the player has cleared for the first time since the server confirmed his last save.</summary>
     public int newStageClearCount;
-    /// <summary>By eAssetType. Each entry is twice the amount.</summary>
+
+    /// <summary>The amounts of money, tickets and points, indexed by eAssetType. Each entry is twice the amount.</summary>
     public long[] asset = new long[(int)eAssetType.Max];
+
+    // Rows and columns that the player has bought.
     public int expandedInventoryRow;
     public int expandedStorageRow;
     public int expandedRuneInventoryCol;
     public int expandedArtifactRow;
+
+    /// <summary>When the wait for the next dungeon ticket began.</summary>
     public string dungeonTicketCrateTime = "";
     public int maxDungeonTicketCount = 2;
+
+    /// <summary>When the wait for the next PvP ticket began.</summary>
     public string pvpTicketCrateTime = "";
     public int maxPvPTicketCount = 2;
+
+    /// <summary>When the game was last saved. After the start, the time away is paid from then on.</summary>
     public string lastSaveTime = "";
+
+    // When the boosters and packages that the player has bought end.
     public string finishSpeedTime = "";
     public string finish3xSpeedTime = "";
     public string dailyJewelPackageFinishTime = "";
     public string liteDailyJewelPackageFinishTime = "";
+
+    /// <summary>When the player last gave respect to another player.</summary>
     public string respectTime = "";
     public string finishAutoLevelUpTime = "";
     public string finishAutoExtractTime = "";
     public string finishGoldBuffTime = "";
+
+    /// <summary>The power with which all heroes are strengthened by their levels and reinforcements.</summary>
     public int levelUpPower = 1;
     public int heroLevelGrade = 1;
+
+    // Hours of automatic level-ups and extraction that the player has bought, from 1 to 4.
     public int autoLevelUpTotalHour;
     public int autoExtractTotalHour;
+
+    /// <summary>How often other players have given respect to the player.</summary>
     public int respectCount;
+
+    /// <summary>Whether the player has seen the prologue.</summary>
     public bool showPrologue;
     public string language = "";
     public string useDeviceModel = "";
+
+    /// <summary>Which of the two sets of runes is in use: 0 or 1.</summary>
     public int activeRuneSlot;
     public string saveToken = "";
+
+    /// <summary>The 1st or 15th on which the store was last reset, as a number such as 20250115. Older saves only contain the day.</summary>
     public int storeResetDay;
+
+    /// <summary>Number of days on which the player has got a reward for playing.</summary>
     public int attendanceCount = 1;
     public bool canGetTodayAttendanceReward;
+
+    /// <summary>Code of the player's region, for the flag.</summary>
     public string location = "";
+
+    /// <summary>Code of the language whose chat channel the player reads.</summary>
     public string communityLang = "";
+
+    /// <summary>Position in the formation of the hero who stands for the player.</summary>
     public int representationHeroIndex;
+
+    /// <summary>The hero who stands for the player, as a number of eUnitID.</summary>
     public int representationHeroID;
+
+    /// <summary>The player's guild, or 0 without one.</summary>
     public int guildNo;
     public string guildName = "";
     public int guildMark;
     public bool forceSaveToServer;
+
+    /// <summary>When the player can next enter the endless dungeon.</summary>
     public string dailyInfinityDungeonDate = "";
     public int server;
+
+    /// <summary>The formation in use: 0 for the general one, 1 for that of the ladder, 2 for PvP.</summary>
     public int teamFormatinoIndex;
+
+    /// <summary>Whether the player takes part in the season of the islands.</summary>
     public bool participateIsland;
+
+    // Tickets for battles on the islands, and for leaving the season. Those that were bought are counted apart.
     public int islandTicket;
     public int islandTicketPurchase;
     public int islandParticipantTicket;
     public int islandParticipantTicketPurchase;
+
+    /// <summary>Until when nobody can attack the player's island.</summary>
     public string islandShieldTime = "";
     public int expandedIslandStorageRow;
+
+    /// <summary>When the player last collected what his island has produced.</summary>
     public string islandLastGetItemTime = "";
+
+    /// <summary>The ladder on which the party fights now: forest, ice kingdom or hellfire.</summary>
     public eStageMode currentStageMode;
+
+    // The stages of the other two ladders, with the same meaning as those of the forest.
     public int iceCurrentStageLevel = 1;
     public int iceMaxStageLevel = 1;
     public int iceRealMaxStageLevel = 1;
@@ -73,18 +142,34 @@ public class UserSaveDataOrgClass
     public int hellMaxStageLevel = 1;
     public int hellRealMaxStageLevel = 1;
     public int expandedMaterialStorageRow;
+
+    /// <summary>When the player can next enter the material dungeon.</summary>
     public string dailyMaterialDungeonDate = "";
+
+    /// <summary>When the player can next enter the basement dungeon.</summary>
     public string dailyBasementDungeonDate = "";
     public string vendor = "";
+
+    /// <summary>How often the player has raised the highest level to which items can be reinforced.</summary>
     public int limitReinforceLevel;
     public MyPvPInfoClass myPvPInfo = new();
 
-    /// <summary>Cleared in one run through the material dungeon, each for a box. A party of a month has cleared twelve.</summary>
+    /// <summary>
+    /// The most floors of the material dungeon that the player has cleared in one run. The default is what a party reaches in its first month.
+    /// </summary>
     public int mostMaterialFloors = 12;
 
-    /// <summary>Until when the party fought or the player was there. The game may have been open for longer; that is time away. Empty in old saves.</summary>
+    /// <summary>
+    /// When the party last fought, or the player last touched the game. If the game stayed open after that, the rest counts as time away. Empty in
+    /// old saves.
+    /// </summary>
     public string lastWorkTime = "";
 
-    /// <summary>Seconds since then in which mines and boxes on the map went on, and those in which quests did: the save holds what they brought.</summary>
-    public long minedSince, questedSince;
+    /// <summary>
+    /// Seconds since <see cref="lastWorkTime"/> for which mines and boxes on the map have worked. The save already contains what they brought.
+    /// </summary>
+    public long minedSince;
+
+    /// <summary>Seconds since <see cref="lastWorkTime"/> for which quests have worked. The save already contains what they brought.</summary>
+    public long questedSince;
 }

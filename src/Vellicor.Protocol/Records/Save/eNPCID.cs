@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>The workers of the world map.</summary>
+/// <summary>The workers on the map.</summary>
 public enum eNPCID
 {
     None = 0,

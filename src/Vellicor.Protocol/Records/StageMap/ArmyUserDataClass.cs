@@ -1,10 +1,11 @@
 namespace Roveru77;
 
-/// <summary>The other players on the stage map, and when they were chosen.</summary>
+/// <summary>The other players who are shown on the map.</summary>
 public class ArmyUserDataClass : iJsonRecord
 {
     public const int ONE_DAY_SEC = 86400;
 
+    /// <summary>When the server chose the players.</summary>
     public string loadedStageUserDataTime = "";
     public ArmyUserInfoClass[]? armyUserList;
 }

@@ -8,9 +8,15 @@ public class ArmyUserInfoClass
     public string? userID;
     public string? nickname;
     public int portrait;
+
+    /// <summary>The highest stage that the player has ever cleared.</summary>
     public int realMaxStage;
+
+    /// <summary>The stage on which the player is now.</summary>
     public int stage;
     public int badgeLevel;
+
+    /// <summary>Number of stages that the player has cleared since he appeared on the map.</summary>
     public int clearedStageCount;
     public string? getDate;
 }

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>On which stages the other players on the map are now.</summary>
 public class ArmyUserUpdateDataClass
 {
     public ArmyUserUpdateInfoClass[]? armyUserList;

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Reports how far other players have advanced on this player's map.</summary>
 public class RequestArmyUserClearedStageDataClass : iJsonRecord
 {
     public string? userID;

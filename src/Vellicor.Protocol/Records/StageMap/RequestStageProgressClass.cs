@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Reports the stage on which the player is now.</summary>
 public class RequestStageProgressClass : iJsonRecord
 {
     public string userID = "";

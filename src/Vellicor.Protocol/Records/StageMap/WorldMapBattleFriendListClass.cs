@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks for the heroes of other players, who fight beside the player in a dungeon of the map.</summary>
 public class RequestWorldMapBattleFriendListClass : iJsonRecord
 {
     public int[]? userNoList;
@@ -7,5 +8,6 @@ public class RequestWorldMapBattleFriendListClass : iJsonRecord
 
 public class WorldMapBattleFriendListClass
 {
+    /// <summary>The saves of the players who were asked for.</summary>
     public SaveDataClass[]? userSaveDataList;
 }

@@ -1,32 +1,55 @@
 namespace Roveru77;
 
-/// <summary>The answer to a heartbeat.</summary>
+/// <summary>News that the server sends regularly.</summary>
 public class CheckConnectClass : iJsonRecord
 {
+    /// <summary>The kind of notice that the game has to show.</summary>
     public eSystemPopupType systemPopup;
+
+    /// <summary>Number of the notice. The game shows each notice only once.</summary>
     public int systemPopupID;
     public string systemMessageTitle = "";
     public string systemMessageContent = "";
     public string systemMessageButton = "";
+
+    /// <summary>Start of what the notice announces, such as maintenance.</summary>
     public string startTime = "";
     public string finishTime = "";
+
+    /// <summary>The oldest version of the game that can still be played.</summary>
     public Version? serverMinVersion;
+
+    /// <summary>The latest version of the game.</summary>
     public Version? serverVersion;
+
+    /// <summary>New mails for the player.</summary>
     public MailInfoClass[]? mailList;
     public string serverTime = "";
+
+    /// <summary>Number of the latest message in the player's chat channel.</summary>
     public int lastChatNo;
+
+    /// <summary>Sender of the latest message in the player's chat channel.</summary>
     public string? chatNickname;
     public string? chatMessage;
+
+    /// <summary>The address to which the game must send its requests from now on, or an empty text.</summary>
     public string serverURL = "";
+
+    /// <summary>Number of the current season of the islands, or 0 if there is none.</summary>
     public int islandSeason;
     public bool participateIsland;
     public int islandTicket;
     public int islandParticipantTicket;
+
+    /// <summary>Number of the latest battle in which the player has lost his island.</summary>
     public int myIslandLostLogNo;
     public int lastGuildChatNo;
     public bool doSaleEvent;
     public string? finishSaleEventDate;
     public bool S3TotalPvPEnable;
+
+    /// <summary>Seconds after which the game tests whether its server is still the best one.</summary>
     public int ServerCheckTime;
     public bool useAdService;
 }

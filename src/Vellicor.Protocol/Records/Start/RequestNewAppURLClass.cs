@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Asks where the latest version of the game can be downloaded.</summary>
 public class RequestNewAppURLClass : iJsonRecord
 {
     public string? package;

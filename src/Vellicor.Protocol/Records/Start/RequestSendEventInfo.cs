@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Reports something that other players may hear about, such as a cleared dungeon.</summary>
 public class RequestSendEventInfo : iJsonRecord
 {
     public string userID = "";
@@ -7,9 +8,15 @@ public class RequestSendEventInfo : iJsonRecord
     public int slotIndex;
     public string userNickName = "";
     public eEventType eventType;
+
+    /// <summary>The reinforce level, stage or dungeon level that was reached.</summary>
     public int eventValue;
     public eEventResult eventResult;
+
+    /// <summary>The item. For a dungeon, the number of the dungeon instead.</summary>
     public eItemID itemID;
     public eItemQuality itemQuality;
+
+    /// <summary>For a dungeon of the map, the names of the players who fought there together.</summary>
     public string addData = "";
 }

@@ -1,7 +1,10 @@
 namespace Roveru77;
 
+/// <summary>A version of the game, such as 3.5.22: build, major and minor version, from the most important number to the least.</summary>
 public class Version : iJsonRecord
 {
+    const int PartCount = 3;
+
     public int buildVersion;
     public int majorVersion;
     public int minorVersion;
@@ -10,27 +13,34 @@ public class Version : iJsonRecord
 
     public Version() { }
 
-    public Version(int build, int major, int minor) => (buildVersion, majorVersion, minorVersion) = (build, major, minor);
+    public Version(int build, int major, int minor)
+    {
+        buildVersion = build;
+        majorVersion = major;
+        minorVersion = minor;
+    }
 
     public Version(string build, string major, string minor) : this(int.Parse(build), int.Parse(major), int.Parse(minor)) { }
 
     public Version(string version) => SetVersion(version);
 
-    /// <summary>Takes three numbers with points between them. What follows a further point is left out.</summary>
-    /// <exception cref="FormatException">The text has fewer numbers; the version stays as it was.</exception>
+    /// <summary>Reads a version such as "3.5.22". Further numbers are ignored.</summary>
+    /// <exception cref="FormatException">The text has fewer than three numbers. The version is then unchanged.</exception>
     public void SetVersion(string version)
     {
-        string[] numbers = version.Split('.');
-        if (numbers.Length < 3)
+        string[] parts = version.Split('.');
+        if (parts.Length < PartCount)
             throw new FormatException($"\"{version}\" is no version of three numbers.");
-        (buildVersion, majorVersion, minorVersion) = (int.Parse(numbers[0]), int.Parse(numbers[1]), int.Parse(numbers[2]));
+        (buildVersion, majorVersion, minorVersion) = (int.Parse(parts[0]), int.Parse(parts[1]), int.Parse(parts[2]));
     }
 
     public string GetVersion() => $"{buildVersion}.{majorVersion}.{minorVersion}";
 
+    /// <inheritdoc cref="CompareVersion(Version)"/>
     public eVersionCompareResultType CompareVersion(int build, int major, int minor) => CompareVersion(new Version(build, major, minor));
 
-    /// <summary>Judges this version against a newer or required one.</summary>
+    /// <summary>Tells whether this version must or can be updated.</summary>
+    /// <param name="lastestVersion">The latest version, or the oldest that can still be played.</param>
     public eVersionCompareResultType CompareVersion(Version lastestVersion)
     {
         if (buildVersion != lastestVersion.buildVersion)

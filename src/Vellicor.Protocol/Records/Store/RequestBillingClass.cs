@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>A receipt on its way to the server, and the same record with its verdict.</summary>
+/// <summary>A receipt that the server has to check. The server answers with the same record, which then contains its verdict.</summary>
 public class RequestBillingClass : iJsonRecord
 {
     public string? package;
@@ -8,11 +8,15 @@ public class RequestBillingClass : iJsonRecord
     public Version? clientVersion;
     public eSystemOS clientOS;
     public eValidateResult validateResult;
+
+    /// <summary>The server's verdict.</summary>
     public ePurchaseResult purchasedResult;
     public eMarketType market;
     public string? productID;
     public string? transactionID;
     public string? receipt;
     public string purchasedToken = "";
+
+    /// <summary>The server's number for the purchase, from <see cref="BillingInfoClass"/>.</summary>
     public int billingNo;
 }

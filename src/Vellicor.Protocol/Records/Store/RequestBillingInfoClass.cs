@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>Announces a purchase for money.</summary>
 public class RequestBillingInfoClass : iJsonRecord
 {
     public eMarketType market;
@@ -8,5 +9,6 @@ public class RequestBillingInfoClass : iJsonRecord
 
 public class BillingInfoClass
 {
+    /// <summary>The number that the server has given the purchase.</summary>
     public int billingNo;
 }

@@ -1,5 +1,6 @@
 namespace Roveru77;
 
+/// <summary>The products whose price is reduced.</summary>
 public class SaleProductDataClass
 {
     public SaleProductInfoClass[]? saleProductList;

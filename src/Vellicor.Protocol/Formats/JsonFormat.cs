@@ -1,0 +1,116 @@
+using System.Reflection;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Vellicor.Protocol;
+
+/// <summary>
+/// How records look in JSON. Saves and servers rely on it. The members of a record are its public fields, those of base classes first. A class of the
+/// game that extends a record is written without its own fields.
+/// </summary>
+static class JsonFormat
+{
+    /// <summary>Decimal numbers from this size on are written as texts without a further test. No price is as large.</summary>
+    const decimal MaxNumericDecimal = 1e27m;
+
+    public static readonly JsonDocumentOptions DocumentOptions = new() { AllowTrailingCommas = true };
+
+    public static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyFields = true,
+        RespectNullableAnnotations = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString | JsonNumberHandling.AllowNamedFloatingPointLiterals,
+        Converters = { new JsonStringEnumConverter(), new ExactLongConverter(), new ExactDecimalConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { SelectMembers } },
+    };
+
+    /// <summary>Limits a type to the fields that belong to its record, in the order in which they are declared.</summary>
+    static void SelectMembers(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object)
+            return;
+
+        Type record = GetRecordType(type.Type);
+        JsonPropertyInfo[] members =
+        [
+            .. from member in type.Properties
+               where member.Set is not null
+               let declaration = member.AttributeProvider as MemberInfo
+               where declaration is not null && BelongsToRecord(declaration, record)
+               orderby GetBaseClassCount(declaration.DeclaringType!), declaration.MetadataToken
+               select member
+        ];
+
+        type.Properties.Clear();
+        foreach (JsonPropertyInfo member in members)
+        {
+            // Any null can be written. Whether a member may be null is only tested when it is read.
+            member.IsGetNullable = !member.PropertyType.IsValueType || Nullable.GetUnderlyingType(member.PropertyType) is not null;
+            type.Properties.Add(member);
+        }
+    }
+
+    static bool BelongsToRecord(MemberInfo declaration, Type record)
+    {
+        bool isRecordField = declaration is FieldInfo && declaration.DeclaringType!.IsAssignableFrom(record);
+        return isRecordField || declaration.IsDefined(typeof(JsonIncludeAttribute));
+    }
+
+    /// <summary>The record that a class of the game extends. A class that extends none is its own record.</summary>
+    static Type GetRecordType(Type type)
+    {
+        for (Type? ancestor = type; ancestor is not null; ancestor = ancestor.BaseType)
+            if (ancestor.Assembly == typeof(Json).Assembly)
+                return ancestor;
+        return type;
+    }
+
+    static int GetBaseClassCount(Type type) => type.BaseType is null ? 0 : GetBaseClassCount(type.BaseType) + 1;
+
+    /// <summary>
+    /// Writes large integers as texts if they would lose digits as a number: many JSON readers store every number with double precision.
+    /// </summary>
+    sealed class ExactLongConverter : JsonConverter<long>
+    {
+        public override long Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            bool isText = reader.TokenType == JsonTokenType.String;
+            bool isValid = isText ? long.TryParse(reader.GetString(), out long value) : reader.TryGetInt64(out value);
+            return isValid ? value : throw new JsonException();
+        }
+
+        public override void Write(Utf8JsonWriter writer, long value, JsonSerializerOptions options)
+        {
+            bool isExactAsDouble = (Int128)(double)value == value;
+            if (isExactAsDouble)
+                writer.WriteNumberValue(value);
+            else
+                writer.WriteStringValue(value.ToString());
+        }
+    }
+
+    /// <summary>Writes decimal numbers as texts if they would lose digits as a number, like <see cref="ExactLongConverter"/>.</summary>
+    sealed class ExactDecimalConverter : JsonConverter<decimal>
+    {
+        public override decimal Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            bool isText = reader.TokenType == JsonTokenType.String;
+            bool isValid = isText ? decimal.TryParse(reader.GetString(), out decimal value) : reader.TryGetDecimal(out value);
+            return isValid ? value : throw new JsonException();
+        }
+
+        public override void Write(Utf8JsonWriter writer, decimal value, JsonSerializerOptions options)
+        {
+            // The first test also keeps the conversion from a double from overflowing.
+            bool isExactAsDouble = Math.Abs(value) < MaxNumericDecimal && (decimal)(double)value == value;
+            if (isExactAsDouble)
+                writer.WriteNumberValue(value);
+            else
+                writer.WriteStringValue(value.ToString());
+        }
+    }
+}
