@@ -1,184 +1,184 @@
-using System.Text.RegularExpressions;
 using Vellicor.Testing;
+using static Vellicor.Game.Tests.GearSetup;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A knight who fights alone: what he wears and owns, what is marked, and what may be taken apart.</summary>
-public sealed partial class AdvisorTests : IDisposable
+/// <summary>Who should wear what, which marks lead there, and which pieces nobody needs.</summary>
+public sealed class AdvisorTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
+    static Advisor Advisor => Advisor.Instance;
     static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static UserCharacterInfo Lord => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
 
     public void Dispose() => play.Dispose();
 
+    /// <summary>The knight is the whole party.</summary>
     [Theory]
     //          worn                       in the bag                 in a mail     spare                 marked
     [InlineData("",                        "SwordC0",                 "",           "",                   "put on SwordC0")]
     [InlineData("",                        "SwordC0 SwordB0 StaffS0", "",           "SwordC0 StaffS0",    "put on SwordB0")]
     [InlineData("",                        "",                        "SwordC0",    "",                   "take SwordC0")]
     [InlineData("",                        "SwordB0",                 "SwordC0",    "",                   "put on SwordB0")]
-    [InlineData("SwordB5",                 "SwordB5",                 "",           "SwordB5",            "raise SwordB5")]    // with the other one
-    [InlineData("SwordA5",                 "SwordS0",                 "",           "",                   "raise SwordS0")]    // weaker at first
+    [InlineData("SwordB5",                 "SwordB5",                 "",           "SwordB5",            "upgrade SwordB5")]    // by synthesis with the other sword
+    [InlineData("SwordA5",                 "SwordS0",                 "",           "",                   "upgrade SwordS0")]    // without levels it is the weaker sword
     [InlineData("SwordA5",                 "SwordS5",                 "",           "",                   "put on SwordS5")]
-    [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "raise SwordS0")]
+    [InlineData("SwordS0",                 "SwordA5",                 "",           "SwordA5",            "upgrade SwordS0")]
     [InlineData("SwordB0",                 "SwordB5",                 "",           "",                   "put on SwordB5")]
     [InlineData("",                        "SwordB0 SwordB5",         "",           "SwordB0",            "put on SwordB5")]
     [InlineData("",                        "SwordB0",                 "SwordB5",    "",                   "put on SwordB0, take SwordB5")]
     [InlineData("SwordB0",                 "SwordB4",                 "",           "",                   "put on SwordB4")]
-    [InlineData("SwordB0",                 "",                        "SwordB5",    "",                   "take SwordB5")]                    // the old one costs no gold any more
-    [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]                  // has more stamina and lower rates
+    [InlineData("SwordB0",                 "",                        "SwordB5",    "",                   "take SwordB5")]    // no gold goes into the sword that is replaced soon
+    [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]    // the found trinket has more stamina, but lower rates
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
     public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
     {
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == Knight ? eUnitPosition.B : eUnitPosition.None);
+        SetParty(Knight);
         DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
-        Bag.Clear();
-        Items(worn).ForEach(Knight.EquipItem);
-        Bag.AddRange(Items(bag));
-        Items(mailed).ForEach(item => Util.SendMail("", item));
-        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.Instance.IsSpare).Select(Name)));
-        Assert.Equal(marked, string.Join(", ",
+        CreateGear(worn).ForEach(Knight.EquipItem);
+        SetBag(CreateGear(bag));
+        CreateGear(mailed).ForEach(item => Util.SendMail("", item));
+
+        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
+
+        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : [];
+        IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.NeedsMail).Select(mail => mail.assetList[0].ToItem());
+        string[] marks =
         [
-            .. Advisor.Instance.ShouldEquipBetterGear(Knight) ? Advisor.Instance.GetBetterGear(Knight).Select(better => $"put on {Name(better.item)}") : [],
-            .. Bag.Concat(Items(worn).Count > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : []).Where(Advisor.Instance.ShouldUpgrade).Select(item => $"raise {Name(item)}"),
-            .. DataManager.Instance.userData.GetMailList().Where(Advisor.Instance.NeedsMail).Select(mail => $"take {Name(mail.assetList[0].ToItem())}"),
-        ]));
+            .. GetMarkedGear(Knight).Select(piece => $"put on {piece}"),
+            .. Bag.Concat(wornGear).Where(Advisor.ShouldUpgrade).Select(piece => $"upgrade {GetNotation(piece)}"),
+            .. neededMails.Select(piece => $"take {GetNotation(piece)}"),
+        ];
+        Assert.Equal(marked, string.Join(", ", marks));
     }
 
-    /// <summary>The knight has more stars: a sword makes more of him than of his friend.</summary>
+    /// <summary>The knight and the lord are the party. The knight has more stars, so each sword makes more of him.</summary>
     [Theory]
-    //          knight     friend     in the bag          gold     marked
-    [InlineData("SwordB5", "",        "SwordA0",          500_000, "raise SwordA0")]               // then the friend gets the old one
-    [InlineData("SwordB5", "",        "SwordA0",          0,       "friend puts on SwordA0")]      // better than bare hands
-    [InlineData("SwordB5", "",        "SwordA5",          0,       "knight puts on SwordA5")]
-    [InlineData("SwordA5", "",        "SwordB5 SwordC5",  0,       "friend puts on SwordB5")]
-    [InlineData("SwordA5", "SwordC5", "SwordB5",          0,       "friend puts on SwordB5")]
-    [InlineData("PlateArmorC4", "",   "PlateArmorC5",     0,       "knight puts on PlateArmorC5")]    // hardly better, but the friend gets the old one
-    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knight, string friend, string bag, int gold, string marked)
+    //          knight         lord       in the bag          gold     marked
+    [InlineData("SwordB5",      "",        "SwordA0",          500_000, "upgrade SwordA0")]               // then the lord gets the old one
+    [InlineData("SwordB5",      "",        "SwordA0",          0,       "lord puts on SwordA0")]          // better than bare hands
+    [InlineData("SwordB5",      "",        "SwordA5",          0,       "knight puts on SwordA5")]
+    [InlineData("SwordA5",      "",        "SwordB5 SwordC5",  0,       "lord puts on SwordB5")]
+    [InlineData("SwordA5",      "SwordC5", "SwordB5",          0,       "lord puts on SwordB5")]
+    [InlineData("PlateArmorC4", "",        "PlateArmorC5",     0,       "knight puts on PlateArmorC5")]   // hardly better, but the lord gets the old one
+    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knightGear, string lordGear, string bag, int gold, string marked)
     {
-        UserCharacterInfo lord = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero =>
-            hero.allPosition = hero == Knight ? eUnitPosition.B : hero == lord ? eUnitPosition.C : eUnitPosition.None);
-        (Knight.grade, lord.grade) = (5, 1);
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        Items(knight).ForEach(Knight.EquipItem);
-        Items(friend).ForEach(lord.EquipItem);
-        Bag.Clear();
-        Bag.AddRange(Items(bag));
-        Assert.Equal(marked, string.Join(", ",
-        [
-            .. Bag.Where(Advisor.Instance.ShouldUpgrade).Select(item => $"raise {Name(item)}"),
-            .. Offers(Knight, "knight"), .. Offers(lord, "friend"),
-        ]));
+        SetKnightAndLord();
+        SetAsset(eAssetType.Gold, gold);
+        CreateGear(knightGear).ForEach(Knight.EquipItem);
+        CreateGear(lordGear).ForEach(Lord.EquipItem);
+        SetBag(CreateGear(bag));
 
-        static IEnumerable<string> Offers(UserCharacterInfo hero, string name) =>
-            Advisor.Instance.ShouldEquipBetterGear(hero) ? Advisor.Instance.GetBetterGear(hero).Select(better => $"{name} puts on {Name(better.item)}") : [];
+        string[] marks =
+        [
+            .. Bag.Where(Advisor.ShouldUpgrade).Select(piece => $"upgrade {GetNotation(piece)}"),
+            .. GetMarkedGear(Knight).Select(piece => $"knight puts on {piece}"),
+            .. GetMarkedGear(Lord).Select(piece => $"lord puts on {piece}"),
+        ];
+        Assert.Equal(marked, string.Join(", ", marks));
     }
 
     /// <summary>
-    /// The bag is full. The new sword can rise only if the simple one makes room for the materials, and as long as it rises, the friend wears the
-    /// simple one.
+    /// In a full bag, the new sword can be upgraded only if the simple sword is dismantled to make room for the materials. But as long as the new sword waits for
+    /// its upgrade, the lord needs the simple one.
     /// </summary>
     [Fact]
     public void The_plans_stay_the_same_for_as_long_as_nothing_changes()
     {
-        UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero =>
-            hero.allPosition = hero == Knight ? eUnitPosition.B : hero == friend ? eUnitPosition.C : eUnitPosition.None);
-        (Knight.grade, friend.grade) = (5, 1);
+        SetKnightAndLord();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
         DataManager.SaveItemSellSimpleQualityOption([true, false, false, false]);
-        Items("SwordA5").ForEach(Knight.EquipItem);
-        Bag.Clear();
-        Bag.AddRange(Items("SwordS0 SwordC0"));
+        CreateGear("SwordA5").ForEach(Knight.EquipItem);
+        SetBag(CreateGear("SwordS0 SwordC0"));
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.S)!, 1000);
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!)) { }
 
-        List<string> spare = [];
-        for (int minute = 0; minute < 4; minute++)
+        HashSet<string> answers = [];
+        for (int i = 0; i < 4; i++)
         {
-            spare.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.Instance.IsSpare(item)).Select(Name)));
-            play.Step(61f);
+            answers.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.IsSpare(item)).Select(GetNotation)));
+            play.Step(61f);    // after a minute, the plans are made anew
         }
-        Assert.Single(spare.Distinct());
+        Assert.Single(answers);
     }
 
-    /// <summary>Both wear nothing.</summary>
     [Fact]
-    public void Whoever_takes_anothers_place_is_thought_of_at_once()
+    public void A_hero_who_joins_the_party_is_thought_of_at_once()
     {
         UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetCharacterList().First(hero => hero.GetJob() == eUnitJob.Range);
-        Bag.Clear();
-        Bag.AddRange(Items("BowC0"));
-        foreach (UserCharacterInfo chosen in (UserCharacterInfo[])[Knight, archer])
+        SetBag(CreateGear("BowC0"));
+        foreach (UserCharacterInfo onlyHero in (UserCharacterInfo[])[Knight, archer])
         {
-            DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == chosen ? eUnitPosition.B : eUnitPosition.None);
+            SetParty(onlyHero);
             play.Step(play.World.FixedStepTime);
-            Assert.Equal(chosen == Knight, Advisor.Instance.IsSpare(Bag[0]));
+            Assert.Equal(onlyHero == Knight, Advisor.IsSpare(Bag[0]));
         }
     }
 
-    /// <summary>The plans are from before the promotion.</summary>
+    /// <summary>A promotion changes the hero's strength, but the plans stay the same for a while.</summary>
     [Fact]
-    public void A_new_star_makes_nobody_want_a_weaker_piece()
+    public void A_promotion_makes_nobody_want_a_weaker_piece()
     {
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == Knight ? eUnitPosition.B : eUnitPosition.None);
-        Items("SwordA5").ForEach(Knight.EquipItem);
-        ItemInfo found = Items("SwordA0")[0];
-        Assert.False(Advisor.Instance.HasUseFor(found));
+        SetParty(Knight);
+        CreateGear("SwordA5").ForEach(Knight.EquipItem);
+        ItemInfo weakerSword = CreateGear("SwordA0")[0];
+        Assert.False(Advisor.HasUseFor(weakerSword));
         Knight.IncreaseGrade();
-        Assert.False(Advisor.Instance.HasUseFor(found));
+        Assert.False(Advisor.HasUseFor(weakerSword));
     }
 
-    /// <summary>There are two places, for all heroes together.</summary>
+    /// <summary>Each letter is the grade of a rune. The party has two rune slots for all heroes together.</summary>
     [Theory]
-    [InlineData("",      "B",   "",    true)]
-    [InlineData("B",     "SBB", "BB",  true)]
-    [InlineData("SB",    "S",   "",    true)]    // the weaker one makes room
-    [InlineData("SS",    "SB",  "SB",  false)]
-    public void Runes_stay_as_long_as_there_is_a_place_for_them(string worn, string bag, string spare, bool isMarked)
+    //          worn     in the bag  spare  marked
+    [InlineData("",      "B",        "",    true)]
+    [InlineData("B",     "SBB",      "BB",  true)]
+    [InlineData("SB",    "S",        "",    true)]    // the weaker rune makes room
+    [InlineData("SS",    "SB",       "SB",  false)]
+    public void Runes_stay_as_long_as_there_is_a_slot_for_them(string worn, string bag, string spare, bool isMarked)
     {
-        Bag.Clear();
-        Runes(worn).ForEach(rune => RuneInventoryManager.Instance.AddItem(rune));
-        Bag.AddRange(Runes(bag));
-        Assert.Equal(spare, string.Concat(Bag.Where(Advisor.Instance.IsSpare).Select(rune => rune.itemQuality)));
+        foreach (char grade in worn)
+            RuneInventoryManager.Instance.AddItem(CreateRune(grade));
+        SetBag(bag.Select(CreateRune));
+        Assert.Equal(spare, string.Concat(Bag.Where(Advisor.IsSpare).Select(rune => rune.itemQuality)));
         Assert.Equal(isMarked, RuneInventoryManager.Instance.HasAnythingToDo);
     }
 
-    /// <summary>Its rates don't count as strength.</summary>
+    /// <summary>The worn runes raise stats that don't count as strength. They stay all the same.</summary>
     [Fact]
-    public void No_rune_makes_room_for_one_of_a_lower_grade_nor_for_its_like()
+    public void No_rune_makes_room_for_one_of_the_same_or_a_lower_grade()
     {
-        Bag.Clear();
-        foreach (string worn in (string[])["Critical+Haste+Cooltime", "Hit+Tough+DamageReduce"])
-            RuneInventoryManager.Instance.AddItem(Rune(eItemQuality.S, worn));
-        Bag.AddRange([Rune(eItemQuality.B, "Attack"), Rune(eItemQuality.S, "Attack+Stamina+Defence")]);
-        Assert.True(Bag.TrueForAll(Advisor.Instance.IsSpare));
-        Assert.False(Advisor.Instance.HasUseFor(Rune(eItemQuality.A, "Attack+Stamina")));
+        foreach (string stats in (string[])["Critical+Haste+Cooltime", "Hit+Tough+DamageReduce"])
+            RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, stats));
+        SetBag([FindRune(eItemQuality.B, "Attack"), FindRune(eItemQuality.S, "Attack+Stamina+Defence")]);
+        Assert.True(Bag.TrueForAll(Advisor.IsSpare));
+        Assert.False(Advisor.HasUseFor(FindRune(eItemQuality.A, "Attack+Stamina")));
     }
 
-    static ItemInfo Rune(eItemQuality grade, string stats) =>
-        ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == grade && string.Join('+', item.statAddList.Select(line => line.statType)) == stats)!.ShallowCopy(needToReset: false);
+    static void SetKnightAndLord()
+    {
+        SetParty(Knight, Lord);
+        Knight.grade = 5;
+        Lord.grade = 1;
+    }
 
-    static List<ItemInfo> Runes(string grades) => [.. grades.Select(grade =>
+    /// <summary>The gear that a mark proposes to a hero.</summary>
+    static IEnumerable<string> GetMarkedGear(UserCharacterInfo hero) =>
+        Advisor.ShouldEquipBetterGear(hero) ? Advisor.GetBetterGear(hero).Select(proposal => GetNotation(proposal.item)) : [];
+
+    static ItemInfo CreateRune(char grade)
     {
         ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality.ToString() == $"{grade}")!.ShallowCopy(needToReset: false);
         rune.SetData();
         return rune;
-    })];
+    }
 
-    static string Name(ItemInfo item) => $"{item.itemID}{item.itemQuality}{item.reinforceLevel}";
-
-    static List<ItemInfo> Items(string names) => [.. Notation().Matches(names).Select(found =>
+    /// <summary>The rune of a grade that raises exactly these stats.</summary>
+    static ItemInfo FindRune(eItemQuality grade, string stats)
     {
-        ItemInfo item = ItemData.Instance.GetItem(Enum.Parse<eItemID>(found.Groups[1].Value), Enum.Parse<eItemQuality>(found.Groups[2].Value))!;
-        item.reinforceLevel = int.Parse(found.Groups[3].Value);
-        item.SetData();
-        return item;
-    })];
-
-    [GeneratedRegex(@"(\w+)([CBAS])(\d+)")]
-    private static partial Regex Notation();
+        ItemInfo rune = ItemData.Instance.itemList.First(item =>
+            item.IsRune() && item.itemQuality == grade && string.Join('+', item.statAddList.Select(line => line.statType)) == stats);
+        return rune.ShallowCopy(needToReset: false);
+    }
 }

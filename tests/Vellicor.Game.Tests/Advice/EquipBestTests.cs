@@ -1,0 +1,141 @@
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>"Equip the best" makes a hero stronger, or offers nothing. The hero is the whole party, and all items have grade S.</summary>
+public class EquipBestTests
+{
+    static InventoryManager Bag => InventoryManager.Instance;
+    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!;
+    static bool IsAnythingOffered => Advisor.Instance.GetBetterGear(Hero).Count > 0;
+
+    /// <summary>An item with a higher attack rate counts as much as one that brings the same attack as a fixed amount.</summary>
+    [Theory]
+    //          worn                   found                  better
+    [InlineData(Sword, 80,             Excalibur, 80,         true)]
+    [InlineData(Excalibur, 80,         Sword, 80,             false)]
+    [InlineData(PlateArmor, 50,        DungeonPlateArmor, 50, true)]
+    [InlineData(DungeonPlateArmor, 50, PlateArmor, 50,        false)]
+    public void Only_what_makes_a_hero_stronger_is_offered_and_kept(eItemID wornID, int wornLevel, eItemID foundID, int foundLevel, bool isBetter)
+    {
+        using Headless play = StartWithOneHero();
+        ItemInfo wornItem = AddToBag(wornID, wornLevel);
+        Hero.PutOn(wornItem, Hero.GetEquipmentSlotType(wornItem));
+        ItemInfo foundItem = AddToBag(foundID, foundLevel);
+        Assert.Equal(isBetter, foundItem.GetItemBattlePower() > wornItem.GetItemBattlePower());
+        Assert.Equal(isBetter, IsAnythingOffered);
+        Assert.Equal(isBetter, !Advisor.Instance.IsSpare(foundItem));
+    }
+
+    /// <summary>Nearly each find is a little better than something that a hero wears. Marks for all of them would call the player all the time.</summary>
+    [Theory]
+    [InlineData(51, false)]
+    [InlineData(80, true)]
+    public void Only_what_makes_a_hero_clearly_stronger_is_marked(int foundLevel, bool isMarked)
+    {
+        using Headless play = StartWithOneHero();
+        Hero.PutOn(AddToBag(Sword, 50), eEquipSlotType.Weapon);
+        AddToBag(Sword, foundLevel);
+        Assert.True(IsAnythingOffered);
+        Assert.Equal(isMarked, Advisor.Instance.ShouldEquipBetterGear(Hero));
+    }
+
+    /// <summary>The enchantment of the worn sword raises its attack by 30 %. Battle power doesn't show that.</summary>
+    [Theory]
+    [InlineData(52, eItemAbility.None, false)]
+    [InlineData(52, eItemAbility.Splash3, true)]
+    [InlineData(70, eItemAbility.None, true)]
+    public void An_enchanted_weapon_makes_room_only_for_a_much_better_one(int foundLevel, eItemAbility foundEnchantment, bool isBetter)
+    {
+        using Headless play = StartWithOneHero();
+        ItemInfo wornSword = AddToBag(Sword, 50);
+        wornSword.itemAbility = eItemAbility.Splash3;
+        Hero.PutOn(wornSword, eEquipSlotType.Weapon);
+        AddToBag(Sword, foundLevel).itemAbility = foundEnchantment;
+        Assert.Equal(isBetter, IsAnythingOffered);
+    }
+
+    /// <summary>The enchanted sword has less battle power than the other one, so that comparing this would choose the wrong one for good.</summary>
+    [Fact]
+    public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
+    {
+        using Headless play = StartWithOneHero();
+        Hero.PutOn(AddToBag(Sword, 50), eEquipSlotType.Weapon);
+        ItemInfo enchantedSword = AddToBag(Sword, 52);
+        enchantedSword.itemAbility = eItemAbility.Splash3;
+        AddToBag(Sword, 53);
+        Assert.Contains(Advisor.Instance.GetBetterGear(Hero), proposal => proposal.item == enchantedSword);
+    }
+
+    /// <summary>The ring in the second slot has the higher battle power, but only because of rates that don't count as strength.</summary>
+    [Fact]
+    public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
+    {
+        using Headless play = StartWithOneHero();
+        Hero.PutOn(AddToBag(RingTanker, 0), eEquipSlotType.Ring1);
+        Hero.PutOn(AddToBag(RingDealer, 3), eEquipSlotType.Ring2);
+        AddToBag(RingDealer, 60);
+        Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).toEquipSlotType);
+    }
+
+    /// <summary>Each round fills the bag with random gear, much of it nearly equal, with items from raids and jewels in sockets among it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(20)]
+    public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
+    {
+        const int rounds = 100;
+        using Headless play = StartWithOneHero(mainServer);
+        eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanEquipmentItem(item)).Select(item => item.itemID)];
+        for (int i = 0; i < rounds; i++)
+        {
+            Bag.GetItemDataList().Clear();
+            Array.Clear(Hero.GetCharacterItemList());
+            AddRandomGear(play.World.Random, fittingItems);
+
+            List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);
+            long strengthBefore = GetStrength();
+            proposals.ForEach(proposal => Hero.PutOn(proposal.item, proposal.toEquipSlotType));
+            Assert.True(proposals.Count == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
+            Assert.False(IsAnythingOffered);
+        }
+    }
+
+    /// <summary>Gives the hero a random level and a set of gear, and leaves ten other pieces in the bag.</summary>
+    static void AddRandomGear(RandomSource random, eItemID[] fittingItems)
+    {
+        const int pieces = 25, wornPieces = 15;
+        Hero.level = random.Range(1, 5000);
+        int minReinforceLevel = random.Range(0, 75);
+        for (int i = 0; i < pieces; i++)
+        {
+            ItemInfo item = AddToBag(fittingItems[random.Range(0, fittingItems.Length)], minReinforceLevel + random.Range(0, 6));
+            if (item.IsRaidItem())
+                ItemData.Instance.SetRaidItemRandomValue(item);
+            if (random.Range(0, 3) == 0)
+                item.SetSocketItem(ItemData.Instance.GetRandomJewel(S)!);
+            if (i < wornPieces)
+                Hero.PutOn(item, Hero.GetEquipmentSlotType(item));
+        }
+    }
+
+    static Headless StartWithOneHero(int mainServer = 20)
+    {
+        Headless play = Headless.NewPlayer(seed: 5, mainServer);
+        GearSetup.SetParty(Hero);
+        return play;
+    }
+
+    static ItemInfo AddToBag(eItemID id, int reinforceLevel)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, S)!;
+        item.reinforceLevel = reinforceLevel;
+        Assert.True(Bag.AddNewItem(item));
+        return item;
+    }
+
+    static long GetStrength() => Strength.GetStrength([Hero], eUserInfoType.Normal);
+}

@@ -1,0 +1,49 @@
+using System.Text.RegularExpressions;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Prepares party and gear for the tests of the advisor. A piece of gear is written with its id, grade and reinforce level: "SwordB5".</summary>
+static partial class GearSetup
+{
+    static readonly eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C];
+
+    /// <summary>Makes these heroes the whole party.</summary>
+    public static void SetParty(params UserCharacterInfo[] party)
+    {
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+        {
+            int index = Array.IndexOf(party, hero);
+            hero.allPosition = index < 0 ? eUnitPosition.None : positions[index];
+        }
+    }
+
+    public static void SetAsset(eAssetType asset, long amount) =>
+        DataManager.Instance.UpdateAsset(asset, amount - DataManager.Instance.GetAssetAmount(asset));
+
+    /// <summary>Puts exactly these items into the bag.</summary>
+    public static void SetBag(IEnumerable<ItemInfo> items)
+    {
+        List<ItemInfo> bag = InventoryManager.Instance.GetItemDataList();
+        bag.Clear();
+        bag.AddRange(items);
+    }
+
+    /// <summary>Creates the pieces of a text such as "SwordB5 StaffS0".</summary>
+    public static List<ItemInfo> CreateGear(string pieces) => [.. PieceNotation.Matches(pieces).Select(CreatePiece)];
+
+    /// <summary>Writes a piece as <see cref="CreateGear"/> reads it.</summary>
+    public static string GetNotation(ItemInfo piece) => $"{piece.itemID}{piece.itemQuality}{piece.reinforceLevel}";
+
+    static ItemInfo CreatePiece(Match notation)
+    {
+        var id = Enum.Parse<eItemID>(notation.Groups[1].Value);
+        var grade = Enum.Parse<eItemQuality>(notation.Groups[2].Value);
+        ItemInfo piece = ItemData.Instance.GetItem(id, grade)!;
+        piece.reinforceLevel = int.Parse(notation.Groups[3].Value);
+        piece.SetData();
+        return piece;
+    }
+
+    [GeneratedRegex(@"(\w+)([CBAS])(\d+)")]
+    private static partial Regex PieceNotation { get; }
+}

@@ -1,0 +1,158 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.GearSetup;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>When marks lead to the upgrade of a piece of armour, and to which step of it.</summary>
+public sealed class GearUpgradeTests : IDisposable
+{
+    readonly Headless play = Headless.NewPlayer(seed: 5);
+
+    static UserCharacterInfo Hero => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Five levels of the highest grade take 200,000 gold. The stones for that grade take 500 jewels.</summary>
+    /// <param name="hasEqualPiece">Whether the bag contains the same piece once more. Synthesis with it takes no stones.</param>
+    /// <param name="heroLevel">The hero's own reinforce level.</param>
+    [Theory]
+    //          piece   gold  jewels  equal  hero  due
+    [InlineData(C, 0,  10_000,   0,   false,    0, true)]
+    [InlineData(C, 0,       0,   0,   false,    0, false)]
+    [InlineData(C, 0,  10_000,   0,   false, 3000, false)]    // next to nothing for a hero who has come far
+    [InlineData(A, 5, 400_000, 500,   false,    0, true)]
+    [InlineData(A, 5, 400_000,   0,   false,    0, false)]
+    [InlineData(A, 5, 420_000,   0,   true,     0, true)]
+    [InlineData(A, 0, 900_000,   0,   true,  3000, false)]    // for a synthesis, the equal piece would need five levels as well
+    [InlineData(A, 5, 100_000, 500,   false,    0, false)]    // the new grade could be paid, but without levels it is weaker
+    [InlineData(S, 5, 400_000, 500,   false,    0, false)]    // the player's limit allows no more levels
+    public void A_worn_piece_is_marked_when_its_hero_can_become_clearly_stronger(
+        eItemQuality grade, int level, long gold, long jewels, bool hasEqualPiece, int heroLevel, bool isDue)
+    {
+        ItemInfo wornPiece = Wear(grade, level, gold, jewels, heroLevel);
+        if (hasEqualPiece)
+            AddToBag(grade, level);
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+    }
+
+    /// <summary>The hero wears armour of grade A, and the bag contains new armour of grade S. The first five levels of that take 200,000 gold.</summary>
+    [Theory]
+    [InlineData(   250_000,      0, true)]
+    [InlineData(   250_000, 10_000, false)]    // only two percent for a hero who has come far
+    [InlineData(90_000_000, 10_000, true)]     // the next levels can be paid as well
+    public void A_better_piece_in_the_bag_is_marked_under_the_same_condition_as_a_worn_one(long gold, int heroLevel, bool isDue)
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        Wear(A, level: 5, gold, jewels: 0, heroLevel);
+        ItemInfo foundPiece = AddToBag(S, level: 0);
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(foundPiece));
+    }
+
+    /// <summary>The next star costs 20,000 gold and doubles the hero's strength.</summary>
+    [Theory]
+    [InlineData(25_000, false)]
+    [InlineData(60_000, true)]
+    public void Gold_for_the_next_star_is_not_spent_on_gear(long gold, bool isDue)
+    {
+        ItemInfo wornPiece = Wear(B, level: 0, gold, jewels: 0, heroLevel: 0);
+        Hero.grade = 1;
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+    }
+
+    [Fact]
+    public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
+    {
+        ItemInfo wornPiece = Wear(A, level: 5, gold: 420_000, jewels: 0, heroLevel: 0);
+        ItemInfo equalPiece = AddToBag(A, level: 5);
+        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+
+        equalPiece.DoMakeSocket();
+        Assert.False(UpgradePath.IsSynthesisNext(wornPiece));
+
+        InventoryManager.Instance.RemoveItem(equalPiece);
+        AddToBag(A, level: 5);
+        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+
+        DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;    // the lord has no armour yet
+        play.Step(play.World.FixedStepTime);
+        Assert.False(UpgradePath.IsSynthesisNext(wornPiece));
+    }
+
+    /// <summary>
+    /// The material for a synthesis has to be bought, and the bag is full. The piece that the synthesis needs must not be dismantled to make room for the
+    /// material.
+    /// </summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_full_bag_gets_no_room_from_the_piece_that_is_needed(int uselessPieces, bool isDue)
+    {
+        ItemInfo wornPiece = Wear(B, level: 5, gold: 500_000, jewels: 0, heroLevel: 0);
+        AddToBag(B, level: 5);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
+        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgraded(wornPiece)!))
+            InventoryManager.Instance.AddItem(material, count);
+        for (int i = 0; i < uselessPieces; i++)
+            AddToBag(C, level: 0);
+        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
+        Assert.Equal(isDue, UpgradePath.IsSynthesisNext(wornPiece));
+    }
+
+    /// <summary>
+    /// The player's limit is level 6, and the worn piece has level 5: the one level that is left would do next to nothing. The limit can be raised once all worn
+    /// gear has 120 levels together.
+    /// </summary>
+    [Theory]
+    [InlineData(120, true)]
+    [InlineData(110, false)]
+    public void A_limit_that_can_be_raised_ends_no_upgrade(int wornLevels, bool isDue)
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+        ItemInfo wornPiece = Wear(S, level: 5, gold: 90_000_000, jewels: 0, heroLevel: 2500);
+        ItemInfo ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
+        ring.reinforceLevel = wornLevels - wornPiece.reinforceLevel;
+        UserCharacterInfo friend = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
+        friend.allPosition = eUnitPosition.F;
+        friend.EquipItem(ring);
+        Assert.Equal(isDue, DataManager.Instance.userData.IsReinforceLimitDue);
+        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+    }
+
+    /// <summary>From level 30 on, the piece takes reinforced materials. They can be bought when it gets there.</summary>
+    [Fact]
+    public void Reinforcing_starts_before_the_materials_of_later_levels_are_there()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        ItemInfo wornPiece = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, heroLevel: 0);
+        foreach (eItemID material in (eItemID[])[eItemID.Essence, eItemID.Panel])
+        {
+            Assert.False(UpgradePath.HasMaterialsToStart(wornPiece));
+            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(material, S), 5000);
+        }
+        Assert.True(UpgradePath.HasMaterialsToStart(wornPiece));
+    }
+
+    /// <summary>Dresses the hero in armour, and gives the player gold and jewels. All heroes have all stars, so nothing is saved for a promotion.</summary>
+    /// <param name="jewels">Jewels that may be spent, beside those that are saved for an artifact.</param>
+    /// <param name="heroLevel">The hero's own reinforce level.</param>
+    static ItemInfo Wear(eItemQuality grade, int level, long gold, long jewels, int heroLevel)
+    {
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
+        Hero.allPosition = eUnitPosition.B;
+        Hero.reinforceLevel = heroLevel;
+        SetAsset(eAssetType.Gold, gold);
+        SetAsset(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels);
+        ItemInfo armor = AddToBag(grade, level);
+        Hero.PutOn(armor, eEquipSlotType.Armor);
+        return armor;
+    }
+
+    static ItemInfo AddToBag(eItemQuality grade, int level)
+    {
+        ItemInfo armor = ItemData.Instance.GetItem(eItemID.PlateArmor, grade)!;
+        armor.reinforceLevel = level;
+        Assert.True(InventoryManager.Instance.AddNewItem(armor));
+        return armor;
+    }
+}
