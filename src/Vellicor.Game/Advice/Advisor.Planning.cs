@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Makes the two plans for the party's gear, and keeps them until something has changed.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>Levels that cost so little that the future plan takes them for granted.</summary>
+    /// <summary>The first reinforce levels of a piece. They cost so little that the future plan takes them for granted.</summary>
     internal const int FirstLevels = 5;
 
     /// <summary>The part of its stats that a piece loses in the future plan for each of the first levels that it still lacks.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Advisor
         }
     }
 
-    /// <summary>Who should wear what as things are: each piece counts with its present level. Pieces that rise before anybody wears them are left out.</summary>
+    /// <summary>Who should wear what now: each piece counts with its present level. Pieces that are upgraded before anybody wears them are left out.</summary>
     GearPlan CurrentPlan
     {
         get
@@ -47,8 +47,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // In a full bag, the question which pieces rise first depends on which ones are spare, and that is answered by this very plan. So the
-                // future plan answers it until this one is made. If the old plan did, the answer would change with each new plan.
+                // Which pieces are upgraded first depends on which ones are spare, because these make room for materials in a full bag. That question is
+                // answered by this very plan. Until it is made, the future plan answers. The old plan would lead to another answer each time.
                 currentPlan = futurePlan;
                 List<ItemInfo> freeItems = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
                 currentPlan = new GearPlan(Party, freeItems, CombatStats.GetStats);
@@ -57,7 +57,7 @@ public sealed partial class Advisor
         }
     }
 
-    /// <summary>Who should wear what soon: each piece counts as if it had its first levels, and the items in mails count as well.</summary>
+    /// <summary>Who should wear what soon: each piece counts as if it had at least its <see cref="FirstLevels"/>, and the items in mails count as well.</summary>
     GearPlan FuturePlan
     {
         get

@@ -6,14 +6,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class Advisor : SingletonMono<Advisor>
 {
-    /// <summary>A gain is clear from a tenth of the present strength on. A mark that costs the player some touches waits for so much.</summary>
+    /// <summary>A hero becomes clearly stronger if its strength grows by at least a tenth. Smaller gains don't call the player, but wait until they add up.</summary>
     public const int ClearGainDivisor = 10;
 
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItemDataList();
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
-    /// <summary>Whether nobody in the party should wear the piece, neither now nor after its first levels.</summary>
+    /// <summary>Whether nobody in the party should wear the piece, neither as it is nor once it has been reinforced a little.</summary>
     public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
 
     /// <summary>Whether somebody in the party would wear a newly found item, although the bag and the mails contain other gear.</summary>
@@ -25,7 +25,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => TryOnBetterGear(hero).NewPieces;
 
-    /// <summary>Whether a mark leads to dressing a hero: better gear makes it clearly stronger, fills an empty slot, or lets a full bag be cleared.</summary>
+    /// <summary>Whether a mark leads to better gear for a hero: it makes the hero clearly stronger, fills an empty slot, or helps to clear a full bag.</summary>
     public bool ShouldEquipBetterGear(UserCharacterInfo hero)
     {
         if (!hero.IsInParty)

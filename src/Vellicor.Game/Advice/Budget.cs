@@ -9,10 +9,10 @@ public readonly record struct Budget(long Gold, long Jewels)
     /// <summary>Gear may always take a fiftieth of what the player owns. Otherwise somebody who saves for days couldn't buy even the cheapest upgrade.</summary>
     const int MinPartForGear = 50;
 
-    /// <summary>All gold, and the jewels that aren't saved for the boots.</summary>
+    /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the boots.</summary>
     public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.SavedJewels));
 
-    /// <summary>What is left after the gold for the next promotion has been saved as well, or a small part of everything if that is more.</summary>
+    /// <summary>The budget for gear: what is left once the gold for the next promotion has been saved, or a small part of everything if that is more.</summary>
     public static Budget ForGear
     {
         get

@@ -6,7 +6,7 @@ public sealed partial class InventoryManager
     /// <summary>Whether marks lead to the dismantling of items: the bag is full, and dismantling frees enough slots to be worth the touches.</summary>
     public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + ItemsForFilter.Count >= MinItemsToClear;
 
-    /// <summary>Usually a whole row of slots has to become free, because the next finds fill some of them at once. For a useful item in a mail, one is enough.</summary>
+    /// <summary>Usually a row of slots has to become free, because the next finds fill some of them at once. For a useful item in a mail, one is enough.</summary>
     static int MinItemsToClear => Player.mailData.Waiting.Any(Advisor.Instance.NeedsMail) ? 1 : Columns;
 
     /// <summary>What marks propose to add to the filter: nothing for players who have chosen the grades for each kind of item by themselves.</summary>

@@ -21,7 +21,7 @@ sealed class Outfit
     /// <summary>The stats of the hero and of all pieces together.</summary>
     CombatStats totalStats;
 
-    /// <summary>Starts with what the hero wears.</summary>
+    /// <summary>Creates an outfit from the gear that the hero wears.</summary>
     /// <param name="getStats">The stats with which a worn piece counts.</param>
     public Outfit(UserCharacterInfo hero, Func<ItemInfo, CombatStats> getStats)
     {

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 static class UpgradePath
 {
-    /// <summary>Levels between two goals. The lower grades end after as many.</summary>
+    /// <summary>Reinforce levels from one goal to the next. All grades but the highest end at this level, so they have only one goal.</summary>
     const int LevelsToGoal = 5;
 
     static UserData Player => DataManager.Instance.userData;

@@ -5,7 +5,7 @@ public sealed partial class UserCharacterInfo
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
-    /// <summary>Whether the hero itself can grow. Its gear is <see cref="IsGearDue"/>.</summary>
+    /// <summary>Whether the hero can get a star, better base stats, reinforcements or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
     public bool IsGrowthDue => IsPromotionDue
         || IsMaxStatDue
         || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue)
