@@ -132,7 +132,7 @@ static class LastingEffects
     /// <summary>Two rings and a turning pentagram on the ground, with small flames.</summary>
     public static void DrawMagicCircle(EffectPen pen, Effect effect, float progress)
     {
-        const float flatness = 0.42f, lineWidth = 2.2f;
+        const float flatness = 0.42f, lineWidth = 2.2f, degreesBetweenCorners = 360f / 5f;
         float opacity = effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
         float outerRadius = 27f * scale;
@@ -142,8 +142,7 @@ static class LastingEffects
             pen.FillGlow(0f, 0f, 31f * scale, 0.6f * opacity);
             pen.DrawRing(0f, 0f, outerRadius, outerRadius, lineWidth, opacity);
             pen.DrawRing(0f, 0f, innerRadius, innerRadius, lineWidth, opacity);
-            // After a fifth of a full turn the pentagram looks as before.
-            using (pen.PushTransform(0f, 0f, rotation: progress * 72f))
+            using (pen.PushTransform(0f, 0f, rotation: progress * degreesBetweenCorners))
                 pen.DrawLine(CreatePentagram(innerRadius), lineWidth, opacity);
         }
         DrawFlames(pen, effect, progress, opacity);

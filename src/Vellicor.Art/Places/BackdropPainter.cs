@@ -16,7 +16,7 @@ static class BackdropPainter
     public static void Draw(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
         var area = new SKRect(left, 0f, left + BattleStrip.Width, Bottom);
-        pen.FillGradient(area, (0f, scenery.SkyColors[0]), (0.55f, scenery.SkyColors[1]), (0.92f, scenery.SkyColors[2]));
+        pen.FillGradient(area, (0f, scenery.SkyColors.Top), (0.55f, scenery.SkyColors.Middle), (0.92f, scenery.SkyColors.Horizon));
         pen.FillGlow(left + 430f, 172f, 210f, 210f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 1.4f));
 
         bool isIndoors = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine;
@@ -57,7 +57,7 @@ static class BackdropPainter
     {
         const string cloud = "M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z";
 
-        SKColor color = Color.Mix(scenery.SkyColors[2], Color.White, 0.5f).WithOpacity(0.5f);
+        SKColor color = Color.Mix(scenery.SkyColors.Horizon, Color.White, 0.5f).WithOpacity(0.5f);
         DrawInSky(strip, left, distance: 180f, (x, y, random) =>
         {
             using (pen.PushTransform(x, y, random.NextFloat(0.5f, 1f)))
@@ -70,7 +70,7 @@ static class BackdropPainter
         DrawInSky(strip, left, distance: 24f, (x, y, random) =>
             pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f)));
 
-        SKColor crater = scenery.SkyColors[1].WithOpacity(0.25f);
+        SKColor crater = scenery.SkyColors.Middle.WithOpacity(0.25f);
         pen.FillGlow(left + 250f, 120f, 70f, 70f, scenery.LightColor.WithOpacity(0.5f));
         pen.FillOval(left + 250f, 120f, 24f, 24f, scenery.LightColor.Lighten(0.5f));
         pen.FillOval(left + 244f, 114f, 6f, 5f, crater);
@@ -95,8 +95,8 @@ static class BackdropPainter
 
     static void DrawHills(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        DrawRidge(pen, strip, left, scenery.BackdropColors[0], scenery.LightColor, y: 184f, waveHeight: 32f, waveLength: 330f, seed: 1);
-        DrawRidge(pen, strip, left, scenery.BackdropColors[1], scenery.LightColor, y: 222f, waveHeight: 20f, waveLength: 210f, seed: 2);
+        DrawRidge(pen, strip, left, scenery.BackdropColors.Far, scenery.LightColor, y: 184f, waveHeight: 32f, waveLength: 330f, seed: 1);
+        DrawRidge(pen, strip, left, scenery.BackdropColors.Near, scenery.LightColor, y: 222f, waveHeight: 20f, waveLength: 210f, seed: 2);
     }
 
     /// <summary>A row of hills or rocks, which looks hazy at its foot.</summary>
@@ -121,10 +121,10 @@ static class BackdropPainter
     static void DrawSea(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
         const float horizon = 214f, shore = 284f;
-        SKColor coastColor = Color.Mix(scenery.BackdropColors[0], scenery.SkyColors[2], 0.4f);
+        SKColor coastColor = Color.Mix(scenery.BackdropColors.Far, scenery.SkyColors.Horizon, 0.4f);
         DrawRidge(pen, strip, left, coastColor, scenery.LightColor, y: horizon, waveHeight: 20f, waveLength: 300f, seed: 3);
         pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom),
-            (0f, scenery.BackdropColors[0]), (1f, scenery.BackdropColors[1]));
+            (0f, scenery.BackdropColors.Far), (1f, scenery.BackdropColors.Near));
 
         // Reflections of the light, spread without a visible pattern. The nearer ones are longer.
         for (int i = 0; i < 36; i++)
@@ -148,7 +148,7 @@ static class BackdropPainter
         for (int i = 0; i <= archesPerPicture; i++)
             using (pen.PushTransform(left + archDistance * i, 298f))
             {
-                DrawPillar(pen, scenery.BackdropColors[1]);
+                DrawPillar(pen, scenery.BackdropColors.Near);
                 if (scenery.FireColor.Alpha > 0)
                     DrawTorch(pen, scenery.FireColor);
             }
@@ -157,8 +157,8 @@ static class BackdropPainter
     static void DrawBrickWall(Pen pen, Scenery scenery, float left)
     {
         const float top = 60f, brickWidth = 60f, brickHeight = 24f, joint = 1.5f;
-        SKColor light = scenery.BackdropColors[0];
-        SKColor dark = scenery.BackdropColors[1];
+        SKColor light = scenery.BackdropColors.Far;
+        SKColor dark = scenery.BackdropColors.Near;
         pen.FillGradient(new SKRect(left, top, left + BattleStrip.Width, Bottom), (0f, light.Darken(0.3f)), (0.5f, light), (1f, dark));
         for (float y = 84f; y < 290f; y += brickHeight)
         {
@@ -174,8 +174,8 @@ static class BackdropPainter
         const string frame = "M-42 0v-108Q-42-158 0-160T42-108V0z";
         const string opening = "M-33 0v-106Q-33-148 0-150T33-106V0z";
 
-        pen.Fill(frame, scenery.BackdropColors[1].Lighten(0.12f));
-        pen.Fill(opening, scenery.SkyColors[0].Darken(0.25f));
+        pen.Fill(frame, scenery.BackdropColors.Near.Lighten(0.12f));
+        pen.Fill(opening, scenery.SkyColors.Top.Darken(0.25f));
         pen.FillGlow(0, -40, 40, 70, scenery.LightColor.WithOpacity(0.3f));
     }
 
@@ -205,8 +205,8 @@ static class BackdropPainter
     /// <summary>The rocks of a cave with two rows of stalactites, the nearer ones darker.</summary>
     static void DrawCave(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
-        DrawRidge(pen, strip, left, scenery.BackdropColors[0], scenery.LightColor, y: 150f, waveHeight: 34f, waveLength: 260f, seed: 1);
-        DrawRidge(pen, strip, left, scenery.BackdropColors[1], scenery.LightColor, y: 222f, waveHeight: 22f, waveLength: 170f, seed: 2);
+        DrawRidge(pen, strip, left, scenery.BackdropColors.Far, scenery.LightColor, y: 150f, waveHeight: 34f, waveLength: 260f, seed: 1);
+        DrawRidge(pen, strip, left, scenery.BackdropColors.Near, scenery.LightColor, y: 222f, waveHeight: 22f, waveLength: 170f, seed: 2);
         DrawStalactites(pen, strip, scenery, left, paleness: 0.5f, minScale: 1.2f, maxScale: 2.3f);
         DrawStalactites(pen, strip, scenery, left, paleness: 0.2f, minScale: 1f, maxScale: 1.5f);
     }
@@ -217,7 +217,7 @@ static class BackdropPainter
         const string stalactite = "M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z";
         const float distance = 36f, ceiling = 88f;
 
-        SKColor color = Color.Mix(scenery.SkyColors[0], scenery.BackdropColors[0], paleness);
+        SKColor color = Color.Mix(scenery.SkyColors.Top, scenery.BackdropColors.Far, paleness);
         int count = (int)(strip.Length / distance);
         for (int i = (int)(left / distance) - 2; i <= (left + BattleStrip.Width) / distance + 2; i++)
         {
@@ -236,8 +236,8 @@ static class BackdropPainter
         const string lanternGlass = "M-7-142H7L8-122H-8z";
         const float frameDistance = 240f, overlap = 10f;
 
-        SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors[1], 0.3f);
-        SKColor shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors[1], 0.3f);
+        SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors.Near, 0.3f);
+        SKColor shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors.Near, 0.3f);
         pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 20f, shade);
         pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 13f, wood);
         for (int i = 0; i < 3; i++)
@@ -255,12 +255,12 @@ static class BackdropPainter
     static void DrawArena(Pen pen, Scenery scenery, float left)
     {
         const int rows = 4;
-        SKColor stone = scenery.BackdropColors[1];
+        SKColor stone = scenery.BackdropColors.Near;
         for (int row = 0; row < rows; row++)
         {
             float y = 138f + 35f * row;
             pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f),
-                (0f, scenery.BackdropColors[0].Lighten(0.05f * row)), (1f, stone));
+                (0f, scenery.BackdropColors.Far.Lighten(0.05f * row)), (1f, stone));
             DrawSpectators(pen, left, row, y, stone);
         }
         pen.FillGradient(new SKRect(left, 264f, left + BattleStrip.Width, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));
@@ -296,7 +296,7 @@ static class BackdropPainter
     static void DrawFortress(Pen pen, Scenery scenery, float left)
     {
         const float towerDistance = 240f, merlonDistance = 24f;
-        SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors[1], 0.35f);
+        SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors.Near, 0.35f);
         SKColor shade = stone.Darken(0.3f);
         pen.FillGradient(new SKRect(left, 196f, left + BattleStrip.Width, Bottom), (0f, stone), (1f, shade));
         for (float x = left; x < left + BattleStrip.Width; x += merlonDistance)

@@ -90,14 +90,17 @@ sealed class BattlePainter(BattleStrip strip)
     /// </summary>
     void DrawRow(Pen pen, float left, ObjectRow row)
     {
+        const float joinOffset = 4f;
+        bool isAtJoin = row == joinObjects;
         int count = (int)MathF.Round(strip.Length / row.Distance);
         int first = (int)((left - MaxObjectWidth) / row.Distance) - 1;
         float last = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
         for (int i = first; i <= last; i++)
         {
             var random = new SeededRandom($"{strip.NamePattern} {row.Seed} {(i + count) % count}");
-            float x = i * row.Distance + (row == joinObjects ? 4f : random.NextFloat(-0.3f, 0.3f) * row.Distance);
-            Planting planting = row == joinObjects ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
+            float offset = isAtJoin ? joinOffset : random.NextFloat(-0.3f, 0.3f) * row.Distance;
+            float x = i * row.Distance + offset;
+            Planting planting = isAtJoin ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
             float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
             float scale = random.NextFloat(row.MinScale, row.MaxScale);
             if (planting.Object == LandscapeObject.None || !random.NextBool(planting.Density))
@@ -126,10 +129,10 @@ sealed class BattlePainter(BattleStrip strip)
     {
         if (scenery.SummitColor.Alpha == 0)
             return Planting.None;
-        SKColor hillColor = scenery.BackdropColors[0];
+        SKColor hillColor = scenery.BackdropColors.Far;
         var colors = new PlantColors(
-            Body: Color.Mix(hillColor, scenery.SkyColors[2], 0.3f),
-            Shade: Color.Mix(hillColor, scenery.SkyColors[1], 0.35f),
+            Body: Color.Mix(hillColor, scenery.SkyColors.Horizon, 0.3f),
+            Shade: Color.Mix(hillColor, scenery.SkyColors.Middle, 0.35f),
             Trunk: default,
             Highlight: scenery.SummitColor.WithOpacity(0.7f));
         return new(LandscapeObject.Mountain, colors, Density: 0.75f);
@@ -160,7 +163,7 @@ sealed class BattlePainter(BattleStrip strip)
             using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAmongGrass(planting.Object)))
                 LandscapeObjects.Draw(pen, planting.Object, planting.Colors, random.NextInt(3));
         else if (scenery.GrassColor.Alpha > 0)
-            LandscapeObjects.DrawGrass(pen, isInFront ? Color.Mix(scenery.GrassColor, scenery.GroundColors[2], 0.3f) : scenery.GrassColor);
+            LandscapeObjects.DrawGrass(pen, isInFront ? Color.Mix(scenery.GrassColor, scenery.GroundColors.Near, 0.3f) : scenery.GrassColor);
     }
 
     /// <summary>Draws the mist above the horizon. At a join, its colour lies halfway between those of the two pictures.</summary>

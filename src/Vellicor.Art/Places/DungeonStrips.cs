@@ -10,12 +10,12 @@ static class DungeonStrips
     static readonly Scenery cave = new()
     {
         Backdrop = Backdrop.Cave,
-        SkyColors = ParseColors("201822 4A3634 7A5844"),
+        SkyColors = new("201822 4A3634 7A5844"),
         LightColor = FromHex("FFD08A"),
         RayOpacity = 0.26f,
-        BackdropColors = ParseColors("5E463E 4A3634"),
-        GroundColors = ParseColors("A07C5C 74563F 2A1E22"),
-        PathColors = ParseColors("C8A27A 94704F"),
+        BackdropColors = new("5E463E 4A3634"),
+        GroundColors = new("A07C5C 74563F 2A1E22"),
+        PathColors = new("C8A27A 94704F"),
         GrassColor = default,
         MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
         HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
@@ -58,20 +58,20 @@ static class DungeonStrips
         cave with
         {
             Backdrop = Backdrop.Mine,
-            SkyColors = ParseColors("1C1E1C 3C4234 66684A"),
-            BackdropColors = ParseColors("525640 3E4436"),
-            GroundColors = ParseColors("8E8A5E 66643F 22251F"),
-            PathColors = ParseColors("BCAE7C 8C7E54"),
+            SkyColors = new("1C1E1C 3C4234 66684A"),
+            BackdropColors = new("525640 3E4436"),
+            GroundColors = new("8E8A5E 66643F 22251F"),
+            PathColors = new("BCAE7C 8C7E54"),
             SmallObjects = [mushrooms, Planting.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", density: 0.3f)],
         },
         cave with
         {
             Backdrop = Backdrop.Mine,
-            SkyColors = ParseColors("16182C 2E3458 4E5C8C"),
+            SkyColors = new("16182C 2E3458 4E5C8C"),
             LightColor = FromHex("A8E8FF"),
-            BackdropColors = ParseColors("424E7A 343C62"),
-            GroundColors = ParseColors("7C84B0 565C86 1C1E38"),
-            PathColors = ParseColors("A8B0D0 7880A6"),
+            BackdropColors = new("424E7A 343C62"),
+            GroundColors = new("7C84B0 565C86 1C1E38"),
+            PathColors = new("A8B0D0 7880A6"),
             MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
             HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
             JoinObject = Planting.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
@@ -81,11 +81,11 @@ static class DungeonStrips
     static readonly Scenery arena = new()
     {
         Backdrop = Backdrop.Arena,
-        SkyColors = ParseColors("35507A 7EA0B8 F0DCB0"),
+        SkyColors = new("35507A 7EA0B8 F0DCB0"),
         LightColor = FromHex("FFEFC0"),
-        BackdropColors = ParseColors("A89080 7E6664"),
-        GroundColors = ParseColors("D8B884 B4905F 5A3E34"),
-        PathColors = ParseColors("ECD4A0 C8A672"),
+        BackdropColors = new("A89080 7E6664"),
+        GroundColors = new("D8B884 B4905F 5A3E34"),
+        PathColors = new("ECD4A0 C8A672"),
         GrassColor = default,
         SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
         JoinObject = Planting.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
@@ -101,11 +101,11 @@ static class DungeonStrips
     static readonly Scenery shore = LadderStrips.Meadow with
     {
         Backdrop = Backdrop.Sea,
-        SkyColors = ParseColors("2E6CB4 74BEDC F4ECC8"),
+        SkyColors = new("2E6CB4 74BEDC F4ECC8"),
         LightColor = FromHex("FFF8D8"),
-        BackdropColors = ParseColors("3C94BC 74D0CC"),
-        GroundColors = ParseColors("F2DCA4 DCBE84 8A6A4C"),
-        PathColors = ParseColors("FBEBC0 E0C48C"),
+        BackdropColors = new("3C94BC 74D0CC"),
+        GroundColors = new("F2DCA4 DCBE84 8A6A4C"),
+        PathColors = new("FBEBC0 E0C48C"),
         GrassColor = FromHex("9CBC68"),
         BackRow = Planting.None,
         MiddleRow = Planting.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
@@ -123,49 +123,49 @@ static class DungeonStrips
     [
         new("dungeonbg1", LadderStrips.Swamp with
         {
-            SkyColors = ParseColors("141C2A 304E4C 7C9464"),
+            SkyColors = new("141C2A 304E4C 7C9464"),
             LightColor = FromHex("B8F08A"),
             RayOpacity = 0.2f,
-            GroundColors = ParseColors("5E7446 42583C 18262A"),
+            GroundColors = new("5E7446 42583C 18262A"),
             JoinObject = Planting.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
         }),
         new("dungeonbg2", cave with
         {
-            SkyColors = ParseColors("1E1418 54302A A05A34"),
+            SkyColors = new("1E1418 54302A A05A34"),
             LightColor = FromHex("FFC46A"),
-            BackdropColors = ParseColors("6E4034 52302C"),
-            GroundColors = ParseColors("B07A4C 7C5038 2C1A1E"),
-            PathColors = ParseColors("E0B070 AC7C4C"),
+            BackdropColors = new("6E4034 52302C"),
+            GroundColors = new("B07A4C 7C5038 2C1A1E"),
+            PathColors = new("E0B070 AC7C4C"),
             SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", density: 0.34f), redCrystals],
         }),
         new("dungeonbg3", LadderStrips.Ashes with
         {
-            SkyColors = ParseColors("120818 48122C C8402E"),
+            SkyColors = new("120818 48122C C8402E"),
             LightColor = FromHex("FF8A5A"),
-            BackdropColors = ParseColors("5E1E30 441628"),
-            GroundColors = ParseColors("6A3038 461E2C 160A14"),
-            PathColors = ParseColors("94605A 643C42"),
+            BackdropColors = new("5E1E30 441628"),
+            GroundColors = new("6A3038 461E2C 160A14"),
+            PathColors = new("94605A 643C42"),
         }),
         new("pvpbg1", arena),
         new("guild_pvp01", siege),
         new("guild_pvp02", siege with
         {
-            SkyColors = ParseColors("3A3460 B06A6C FFC88A"),
+            SkyColors = new("3A3460 B06A6C FFC88A"),
             LightColor = FromHex("FFDCA0"),
-            BackdropColors = ParseColors("A88088 8A6A7A"),
-            GroundColors = ParseColors("B8A860 8A8450 3E4034"),
-            PathColors = ParseColors("E8C890 B8905C"),
+            BackdropColors = new("A88088 8A6A7A"),
+            GroundColors = new("B8A860 8A8450 3E4034"),
+            PathColors = new("E8C890 B8905C"),
             GrassColor = FromHex("C4B468"),
         }),
         new("guild_pvp03", siege with
         {
-            SkyColors = ParseColors("0E1434 24366A 5A7CA8"),
+            SkyColors = new("0E1434 24366A 5A7CA8"),
             LightColor = FromHex("C8DCFF"),
             RayOpacity = 0.26f,
             IsNight = true,
-            BackdropColors = ParseColors("46608C 38507A"),
-            GroundColors = ParseColors("5A7C74 3E5E60 16282F"),
-            PathColors = ParseColors("A4A8B4 747C90"),
+            BackdropColors = new("46608C 38507A"),
+            GroundColors = new("5A7C74 3E5E60 16282F"),
+            PathColors = new("A4A8B4 747C90"),
             GrassColor = FromHex("6C9484"),
             FireColor = FromHex("FFC46A"),
             HedgeRow = Planting.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
@@ -174,17 +174,17 @@ static class DungeonStrips
         }),
         new("worldmapbg1", LadderStrips.DeepWood with
         {
-            SkyColors = ParseColors("2C4A5A 6A9A80 D4DC9A"),
+            SkyColors = new("2C4A5A 6A9A80 D4DC9A"),
             SmallObjects = [stones, Planting.FromHex(LandscapeObject.Stump, "000000 000000 6E5640 000000", density: 0.14f)],
         }),
         new("worldmapbg2", LadderStrips.DeepWood with
         {
-            SkyColors = ParseColors("1C1838 463A78 A87CB8"),
+            SkyColors = new("1C1838 463A78 A87CB8"),
             LightColor = FromHex("F0C8FF"),
             IsNight = true,
-            BackdropColors = ParseColors("5E5490 4A4478"),
-            GroundColors = ParseColors("5C7078 42545F 1A2034"),
-            PathColors = ParseColors("B0A0B4 7C7088"),
+            BackdropColors = new("5E5490 4A4478"),
+            GroundColors = new("5C7078 42545F 1A2034"),
+            PathColors = new("B0A0B4 7C7088"),
             GrassColor = FromHex("7C94A4"),
             BackRow = Planting.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
             MiddleRow = Planting.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
@@ -195,17 +195,17 @@ static class DungeonStrips
         new("islandbf1", shore),
         new("islandbf2", shore with
         {
-            SkyColors = ParseColors("4A4C94 E08A88 FFE0A0"),
+            SkyColors = new("4A4C94 E08A88 FFE0A0"),
             LightColor = FromHex("FFE4B0"),
-            BackdropColors = ParseColors("6A6AB0 E0A0A0"),
-            GroundColors = ParseColors("F0CC9C CC9C78 704C4C"),
+            BackdropColors = new("6A6AB0 E0A0A0"),
+            GroundColors = new("F0CC9C CC9C78 704C4C"),
         }),
         new("islandbf3", shore with
         {
-            SkyColors = ParseColors("22406A 5A94A8 D0DCC0"),
-            BackdropColors = ParseColors("2C6C94 58A8B0"),
-            GroundColors = ParseColors("A0B870 749456 34503C"),
-            PathColors = ParseColors("E8D4A0 BCA06C"),
+            SkyColors = new("22406A 5A94A8 D0DCC0"),
+            BackdropColors = new("2C6C94 58A8B0"),
+            GroundColors = new("A0B870 749456 34503C"),
+            PathColors = new("E8D4A0 BCA06C"),
             MiddleRow = Planting.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", density: 0.7f),
         }),
     ];
@@ -213,21 +213,22 @@ static class DungeonStrips
     /// <summary>All battle pictures that are landscapes, those of the stage ladders included.</summary>
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
-    /// <summary>A hall whose pillars have the colour of its walls. Each argument is a list of hex values.</summary>
+    /// <summary>A hall whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
     static Scenery CreateHall(string sky, string walls, string ground, string path, string light, string fire, params Planting[] smallObjects)
     {
-        SKColor wallColor = ParseColors(walls)[0];
+        var wallColors = new DepthColors(walls);
+        SKColor wallColor = wallColors.Far;
         var pillarColors = new PlantColors(Body: wallColor.Darken(0.3f), Shade: wallColor.Darken(0.5f),
             Trunk: default, Highlight: wallColor.Darken(0.1f));
         return new()
         {
             Backdrop = Backdrop.Hall,
-            SkyColors = ParseColors(sky),
+            SkyColors = new(sky),
             LightColor = FromHex(light),
             RayOpacity = 0.22f,
-            BackdropColors = ParseColors(walls),
-            GroundColors = ParseColors(ground),
-            PathColors = ParseColors(path),
+            BackdropColors = wallColors,
+            GroundColors = new(ground),
+            PathColors = new(path),
             GrassColor = default,
             FireColor = FromHex(fire),
             JoinObject = new(LandscapeObject.Pillar, pillarColors),

@@ -76,8 +76,8 @@ static class EnvironmentPictures
     static void DrawInLightOf(Scenery scenery, SKCanvas canvas, SKPicture recording)
     {
         const float tintRatio = 0.4f, meadowBrightness = 170f;
-        SKColor tint = Color.Mix(scenery.GroundColors[0], scenery.LightColor, 0.5f);
-        float brightness = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(scenery.GroundColors[0]) / meadowBrightness);
+        SKColor tint = Color.Mix(scenery.GroundColors.Far, scenery.LightColor, 0.5f);
+        float brightness = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(scenery.GroundColors.Far) / meadowBrightness);
         float[] alphaRow = [0f, 0f, 0f, 1f, 0f];
         using SKColorFilter filter = SKColorFilter.CreateColorMatrix(
             [.. CreateRow(0, tint.Red), .. CreateRow(1, tint.Green), .. CreateRow(2, tint.Blue), .. alphaRow]);

@@ -35,7 +35,7 @@ static class GroundPainter
     {
         using SKPath ground = CreateBand(left, right, getTop, _ => BattleStrip.Height + 10f);
         using SKShader shader = Pen.CreateVerticalGradient(horizon, BattleStrip.Height,
-            (0f, scenery.GroundColors[0]), (0.35f, scenery.GroundColors[1]), (1f, scenery.GroundColors[2]));
+            (0f, scenery.GroundColors.Far), (0.35f, scenery.GroundColors.Middle), (1f, scenery.GroundColors.Near));
         pen.Fill(ground, shader);
     }
 
@@ -43,15 +43,15 @@ static class GroundPainter
     static void FillHorizonShade(Pen pen, BattleStrip strip, Scenery scenery, float left, float right, float horizon, Func<float, float> getTop)
     {
         using SKPath shade = CreateBand(left, right, getTop, x => horizon + 40f + 4f * strip.GetWave(x, size: 260f, seed: 5));
-        pen.Fill(shade, scenery.GroundColors[2].WithOpacity(0.42f));
+        pen.Fill(shade, scenery.GroundColors.Near.WithOpacity(0.42f));
     }
 
     static void DrawPath(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         using SKPath edge = CreateBand(left, right, x => GetTop(x) - 8f, x => GetBottom(x) + 9f);
-        pen.Fill(edge, Color.Mix(scenery.PathColors[1], scenery.GroundColors[1], 0.55f).WithOpacity(0.7f));
+        pen.Fill(edge, Color.Mix(scenery.PathColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f));
         using SKPath path = CreateBand(left, right, GetTop, GetBottom);
-        using SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.PathColors[0]), (1f, scenery.PathColors[1]));
+        using SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
         pen.Fill(path, shader);
 
         float GetTop(float x) => 336f + 10f * strip.GetWave(x, size: 620f, seed: 6);
@@ -82,7 +82,7 @@ static class GroundPainter
             float radius = random.NextFloat(4f, 13f);
             float x = i * distance + random.NextFloat(-8f, 8f);
             float y = random.NextFloat(348f, 428f);
-            SKColor color = random.NextBool(0.5f) ? scenery.PathColors[0].Lighten(0.3f) : scenery.PathColors[1].Darken(0.08f);
+            SKColor color = random.NextBool(0.5f) ? scenery.PathColors.Far.Lighten(0.3f) : scenery.PathColors.Near.Darken(0.08f);
             pen.FillOval(x, y, radius, radius * 0.34f, color.WithOpacity(0.55f));
         }
     }
@@ -91,7 +91,7 @@ static class GroundPainter
     static void DrawTiles(Pen pen, Scenery scenery, float left, float right, float top)
     {
         const float tileWidth = 90f, jointWidth = 2f, overlap = 10f;
-        SKColor joint = scenery.GroundColors[2].WithOpacity(0.5f);
+        SKColor joint = scenery.GroundColors.Near.WithOpacity(0.5f);
         float[] rowTops = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f, BattleStrip.Height];
         for (int row = 0; row < rowTops.Length - 1; row++)
         {
@@ -110,7 +110,7 @@ static class GroundPainter
     {
         const float sleeperDistance = 24f, overlap = 10f;
         for (float x = left - 8f; x < right + 20f; x += sleeperDistance)
-            pen.FillBox(x, 312f, 11f, 15f, scenery.GroundColors[2].WithOpacity(0.8f), radius: 2f);
+            pen.FillBox(x, 312f, 11f, 15f, scenery.GroundColors.Near.WithOpacity(0.8f), radius: 2f);
         foreach (float y in new[] { 314f, 322f })
         {
             pen.FillBox(left - overlap, y, right - left + 2f * overlap, 3.4f, Color.FromHex("6E6A7C"));
@@ -125,14 +125,14 @@ static class GroundPainter
         const float diamondDistance = 60f;
 
         var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
-        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.GroundColors[2].WithOpacity(0.6f));
-        pen.FillGradient(area, (0f, scenery.PathColors[0].WithOpacity(0.8f)), (1f, scenery.PathColors[1].WithOpacity(0.8f)));
+        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.GroundColors.Near.WithOpacity(0.6f));
+        pen.FillGradient(area, (0f, scenery.PathColors.Far.WithOpacity(0.8f)), (1f, scenery.PathColors.Near.WithOpacity(0.8f)));
         foreach (float y in new[] { 341f, 426f })
-            pen.FillBox(area.Left, y, area.Width, 4f, scenery.PathColors[0].Lighten(0.5f).WithOpacity(0.7f));
+            pen.FillBox(area.Left, y, area.Width, 4f, scenery.PathColors.Far.Lighten(0.5f).WithOpacity(0.7f));
         for (float x = left + diamondDistance / 2f; x < right; x += diamondDistance)
             foreach (float y in new[] { 353f, 416f })
                 using (pen.PushTransform(x, y))
-                    pen.Fill(diamond, scenery.PathColors[0].Lighten(0.4f).WithOpacity(0.5f));
+                    pen.Fill(diamond, scenery.PathColors.Far.Lighten(0.4f).WithOpacity(0.5f));
     }
 
     static void DrawLavaCracks(Pen pen, BattleStrip strip, SKColor lavaColor, float left, float right)

@@ -12,11 +12,11 @@ static class LadderStrips
     public static readonly Scenery Meadow = new()
     {
         IsWooded = true,
-        SkyColors = ParseColors("35507A 6F97A8 D9D9A8"),
+        SkyColors = new("35507A 6F97A8 D9D9A8"),
         LightColor = FromHex("FFF3C0"),
-        BackdropColors = ParseColors("8FB2A4 78A08C"),
-        GroundColors = ParseColors("9CC068 6E9A56 33583F"),
-        PathColors = ParseColors("E3CF98 B89A66"),
+        BackdropColors = new("8FB2A4 78A08C"),
+        GroundColors = new("9CC068 6E9A56 33583F"),
+        PathColors = new("E3CF98 B89A66"),
         GrassColor = FromHex("A9C874"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "6C9A80 598672 4F705F 84AE90"),
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "649A66 457551 4F5B45 7FB076"),
@@ -27,9 +27,9 @@ static class LadderStrips
 
     static readonly Scenery wood = Meadow with
     {
-        SkyColors = ParseColors("2E5A6E 6CA296 CFE0A0"),
-        BackdropColors = ParseColors("86B49A 6A9C80"),
-        GroundColors = ParseColors("86B45C 5E904E 2A503A"),
+        SkyColors = new("2E5A6E 6CA296 CFE0A0"),
+        BackdropColors = new("86B49A 6A9C80"),
+        GroundColors = new("86B45C 5E904E 2A503A"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "5E9478 4A7C68 46685A 7CAA88"),
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "6CA458 447A48 4F4B3C 92C068"),
         SmallObjects =
@@ -41,11 +41,11 @@ static class LadderStrips
 
     public static readonly Scenery DeepWood = wood with
     {
-        SkyColors = ParseColors("24405E 4E8088 B4CCA0"),
+        SkyColors = new("24405E 4E8088 B4CCA0"),
         LightColor = FromHex("E4F4C8"),
-        BackdropColors = ParseColors("6E9C94 54847C"),
-        GroundColors = ParseColors("6E9E5C 4C7E50 22443A"),
-        PathColors = ParseColors("D4C094 A08A62"),
+        BackdropColors = new("6E9C94 54847C"),
+        GroundColors = new("6E9E5C 4C7E50 22443A"),
+        PathColors = new("D4C094 A08A62"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "4A7C70 3A6660 3A544E 668F80"),
         MiddleRow = Planting.FromHex(LandscapeObject.Pine, "4E8A62 346450 45453C 74AC74"),
         HedgeRow = Planting.FromHex(LandscapeObject.Bush, "4A8058 325E48 325E48 669A66"),
@@ -59,11 +59,11 @@ static class LadderStrips
 
     static readonly Scenery goldenWood = wood with
     {
-        SkyColors = ParseColors("3E5480 B8A08A FFE4A8"),
+        SkyColors = new("3E5480 B8A08A FFE4A8"),
         LightColor = FromHex("FFE6A4"),
-        BackdropColors = ParseColors("B8A880 968C64"),
-        GroundColors = ParseColors("BCB45C 908844 44403A"),
-        PathColors = ParseColors("E8CE98 BE9A66"),
+        BackdropColors = new("B8A880 968C64"),
+        GroundColors = new("BCB45C 908844 44403A"),
+        PathColors = new("E8CE98 BE9A66"),
         GrassColor = FromHex("C8B658"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "8C9A6C 707E58 5A5240 AEB482"),
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "D89C4C AC6E3C 5A4436 F2C46E"),
@@ -79,12 +79,12 @@ static class LadderStrips
     public static readonly Scenery Swamp = new()
     {
         IsWooded = true,
-        SkyColors = ParseColors("26404A 5A8074 B8C48A"),
+        SkyColors = new("26404A 5A8074 B8C48A"),
         LightColor = FromHex("DDEBA0"),
         RayOpacity = 0.34f,
-        BackdropColors = ParseColors("7A9A80 5E8270"),
-        GroundColors = ParseColors("7E9450 58764A 263E34"),
-        PathColors = ParseColors("B8A878 8A7A56"),
+        BackdropColors = new("7A9A80 5E8270"),
+        GroundColors = new("7E9450 58764A 263E34"),
+        PathColors = new("B8A878 8A7A56"),
         GrassColor = FromHex("9AB45C"),
         BackRow = Planting.FromHex(LandscapeObject.BareTree, "5E7A6A 4E6A5E 4E6A5E 5E7A6A"),
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "6E8E50 4A6A46 4A4438 8EAA5C", density: 0.75f),
@@ -100,13 +100,13 @@ static class LadderStrips
     static readonly Scenery winter = new()
     {
         IsSnowy = true,
-        SkyColors = ParseColors("3E5E94 86AED0 E4EEF4"),
+        SkyColors = new("3E5E94 86AED0 E4EEF4"),
         LightColor = FromHex("FFFFFF"),
         RayOpacity = 0.4f,
         SummitColor = FromHex("FFFFFF"),
-        BackdropColors = ParseColors("AEC8E0 90B2D2"),
-        GroundColors = ParseColors("F0F7FC CFE0F0 7C9CC4"),
-        PathColors = ParseColors("D8D4D4 AEB4C8"),
+        BackdropColors = new("AEC8E0 90B2D2"),
+        GroundColors = new("F0F7FC CFE0F0 7C9CC4"),
+        PathColors = new("D8D4D4 AEB4C8"),
         GrassColor = FromHex("B4CCE4"),
         BackRow = Planting.FromHex(LandscapeObject.SnowyPine, "8AACC4 7498B6 6C88A4 DCE8F2"),
         MiddleRow = Planting.FromHex(LandscapeObject.SnowyPine, "6490AC 46708E 54505C F4FAFF"),
@@ -117,13 +117,13 @@ static class LadderStrips
 
     static readonly Scenery nightWood = DeepWood with
     {
-        SkyColors = ParseColors("141C46 2E4C7C 76A2AC"),
+        SkyColors = new("141C46 2E4C7C 76A2AC"),
         LightColor = FromHex("C4E4FF"),
         IsNight = true,
         RayOpacity = 0.4f,
-        BackdropColors = ParseColors("4E7290 3C5C7C"),
-        GroundColors = ParseColors("5E8A7C 3E6462 1C3042"),
-        PathColors = ParseColors("A8B0B4 747E90"),
+        BackdropColors = new("4E7290 3C5C7C"),
+        GroundColors = new("5E8A7C 3E6462 1C3042"),
+        PathColors = new("A8B0B4 747E90"),
         GrassColor = FromHex("72A08E"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "41647C 335268 2E3C4C 587E92"),
         MiddleRow = Planting.FromHex(LandscapeObject.Pine, "3C6470 284856 2E3040 608E98"),
@@ -138,12 +138,12 @@ static class LadderStrips
 
     static readonly Scenery hillWood = Meadow with
     {
-        SkyColors = ParseColors("46507C B48EA0 FFDAB4"),
+        SkyColors = new("46507C B48EA0 FFDAB4"),
         LightColor = FromHex("FFE9C4"),
         SummitColor = FromHex("F4ECE4"),
-        BackdropColors = ParseColors("A8A0A8 8A9494"),
-        GroundColors = ParseColors("A2B46C 78905A 384A40"),
-        PathColors = ParseColors("DCCCA4 AC9A78"),
+        BackdropColors = new("A8A0A8 8A9494"),
+        GroundColors = new("A2B46C 78905A 384A40"),
+        PathColors = new("DCCCA4 AC9A78"),
         GrassColor = FromHex("AABC74"),
         BackRow = Planting.FromHex(LandscapeObject.Pine, "7C988C 64827A 56625A 98B2A2"),
         MiddleRow = Planting.FromHex(LandscapeObject.Pine, "6C9870 4A725A 4F4B3C 90B888"),
@@ -158,16 +158,16 @@ static class LadderStrips
 
     static readonly Scenery snowWood = winter with
     {
-        SkyColors = ParseColors("34588C 7EB0D0 E8F2EE"),
+        SkyColors = new("34588C 7EB0D0 E8F2EE"),
         MiddleRow = Planting.FromHex(LandscapeObject.SnowyPine, "5C9A9C 3C7480 54505C F4FAFF"),
     };
 
     static readonly Scenery iceDunes = winter with
     {
-        SkyColors = ParseColors("4A4E92 A490C4 F4D8DC"),
+        SkyColors = new("4A4E92 A490C4 F4D8DC"),
         LightColor = FromHex("FFEAF0"),
-        BackdropColors = ParseColors("C0B8E0 A4A4D4"),
-        GroundColors = ParseColors("F2ECFA D4D0EE 8684BC"),
+        BackdropColors = new("C0B8E0 A4A4D4"),
+        GroundColors = new("F2ECFA D4D0EE 8684BC"),
         BackRow = Planting.FromHex(LandscapeObject.StoneNeedles, "B8BCE8 A0A8DC A0A8DC E4E8FC", density: 0.6f),
         MiddleRow = Planting.FromHex(LandscapeObject.StoneNeedles, "9CB4E8 7490D0 7490D0 F0F8FF", density: 0.6f),
         JoinObject = Planting.FromHex(LandscapeObject.Boulder, "6A74B0 4A5290 4A5290 8E98CC"),
@@ -175,10 +175,10 @@ static class LadderStrips
 
     static readonly Scenery frozenSwamp = winter with
     {
-        SkyColors = ParseColors("2C5266 6EA4AC D4EAE0"),
+        SkyColors = new("2C5266 6EA4AC D4EAE0"),
         LightColor = FromHex("E0FFF4"),
-        BackdropColors = ParseColors("94C0C4 78A8B0"),
-        GroundColors = ParseColors("DCF0F0 AED4DA 5C8C9C"),
+        BackdropColors = new("94C0C4 78A8B0"),
+        GroundColors = new("DCF0F0 AED4DA 5C8C9C"),
         BackRow = Planting.FromHex(LandscapeObject.BareTree, "8AB0BC 7AA2B0 7AA2B0 8AB0BC"),
         MiddleRow = Planting.FromHex(LandscapeObject.BareTree, "7C9CB0 5A7C94 5A7C94 7C9CB0"),
         JoinObject = Planting.FromHex(LandscapeObject.BareTree, "466478 32505F 32505F 466478"),
@@ -186,12 +186,12 @@ static class LadderStrips
 
     static readonly Scenery polarNight = winter with
     {
-        SkyColors = ParseColors("161E4A 2E5486 78C0B4"),
+        SkyColors = new("161E4A 2E5486 78C0B4"),
         LightColor = FromHex("A8FFE0"),
         IsNight = true,
-        BackdropColors = ParseColors("5A7CAC 486A9C"),
-        GroundColors = ParseColors("BCD0EC 8CA8D4 44588E"),
-        PathColors = ParseColors("A8B0CC 7C88B0"),
+        BackdropColors = new("5A7CAC 486A9C"),
+        GroundColors = new("BCD0EC 8CA8D4 44588E"),
+        PathColors = new("A8B0CC 7C88B0"),
         GrassColor = FromHex("9CB4DC"),
         BackRow = Planting.FromHex(LandscapeObject.SnowyPine, "4E7298 426488 3C5A7C A4BCD8"),
         MiddleRow = Planting.FromHex(LandscapeObject.SnowyPine, "3E6488 2C4A6E 3A3C54 C0D4EC"),
@@ -213,12 +213,12 @@ static class LadderStrips
 
     public static readonly Scenery Ashes = new()
     {
-        SkyColors = ParseColors("24102A 7A2430 F08040"),
+        SkyColors = new("24102A 7A2430 F08040"),
         LightColor = FromHex("FFB468"),
         RayOpacity = 0.34f,
-        BackdropColors = ParseColors("8A3434 6A2632"),
-        GroundColors = ParseColors("8C4C42 64343A 24121E"),
-        PathColors = ParseColors("B08270 7E5450"),
+        BackdropColors = new("8A3434 6A2632"),
+        GroundColors = new("8C4C42 64343A 24121E"),
+        PathColors = new("B08270 7E5450"),
         GrassColor = FromHex("A0584A"),
         LavaColor = FromHex("FF8A2A"),
         SummitColor = FromHex("FF9A4A"),
@@ -239,30 +239,30 @@ static class LadderStrips
     static readonly Scenery embers = burntWood with
     {
         IsNight = true,
-        SkyColors = ParseColors("1E1030 5E2048 E8604A"),
-        BackdropColors = ParseColors("74304A 562440"),
-        GroundColors = ParseColors("7A4450 56303E 201020"),
+        SkyColors = new("1E1030 5E2048 E8604A"),
+        BackdropColors = new("74304A 562440"),
+        GroundColors = new("7A4450 56303E 201020"),
     };
 
     static readonly Scenery ashDesert = Ashes with
     {
-        SkyColors = ParseColors("3A1A2A 9A4434 FFB060"),
-        BackdropColors = ParseColors("A85A44 84403A"),
-        GroundColors = ParseColors("B0705A 7E4A44 341C24"),
-        PathColors = ParseColors("CCA084 94685A"),
+        SkyColors = new("3A1A2A 9A4434 FFB060"),
+        BackdropColors = new("A85A44 84403A"),
+        GroundColors = new("B0705A 7E4A44 341C24"),
+        PathColors = new("CCA084 94685A"),
     };
 
     static readonly Scenery lavaSwamp = Ashes with
     {
-        SkyColors = ParseColors("14121E 46303A C87838"),
-        BackdropColors = ParseColors("5E3C3C 442A32"),
-        GroundColors = ParseColors("6A4A3C 4A322E 1A1216"),
+        SkyColors = new("14121E 46303A C87838"),
+        BackdropColors = new("5E3C3C 442A32"),
+        GroundColors = new("6A4A3C 4A322E 1A1216"),
         LavaColor = FromHex("FFB02A"),
         MiddleRow = Planting.FromHex(LandscapeObject.BareTree, "40282C 2A181E 2A181E 40282C"),
         SmallObjects = [Planting.FromHex(LandscapeObject.Mushroom, "F07A3A 000000 000000 000000", density: 0.2f)],
     };
 
     public static readonly BattleStrip Forest = new("bg{0}", Meadow, wood, DeepWood, goldenWood, Swamp, nightWood, hillWood);
-    public static readonly BattleStrip IceKingdom = new("w{0}", winter, snowWood, snowWood with { SkyColors = ParseColors("3A4C8C 8EA8D4 F0E8F0") }, iceDunes, frozenSwamp, polarNight, iceRocks);
+    public static readonly BattleStrip IceKingdom = new("w{0}", winter, snowWood, snowWood with { SkyColors = new("3A4C8C 8EA8D4 F0E8F0") }, iceDunes, frozenSwamp, polarNight, iceRocks);
     public static readonly BattleStrip Hellfire = new("hellfire{0}", Ashes, burntWood, embers, ashDesert, lavaSwamp);
 }

@@ -7,22 +7,20 @@ sealed record Scenery
 {
     public Backdrop Backdrop { get; init; } = Backdrop.Hills;
 
-    /// <summary>The colours at the top, in the middle and at the horizon.</summary>
-    public required SKColor[] SkyColors { get; init; }
+    public required SkyColors SkyColors { get; init; }
 
     /// <summary>The colour of the sun or moon, its rays, the mist and the dust in the air.</summary>
     public required SKColor LightColor { get; init; }
 
     public float RayOpacity { get; init; } = 0.5f;
 
-    /// <summary>Two colours: of the distant and the near hills, or of the light and the dark parts of walls.</summary>
-    public required SKColor[] BackdropColors { get; init; }
+    /// <summary>The colours of the distant and the near hills, or of the distant and the near parts of walls and rocks.</summary>
+    public required DepthColors BackdropColors { get; init; }
 
-    /// <summary>The colours at the horizon, behind the fighters and at the lower edge.</summary>
-    public required SKColor[] GroundColors { get; init; }
+    public required GroundColors GroundColors { get; init; }
 
-    /// <summary>The colours of the path's upper and lower edge.</summary>
-    public required SKColor[] PathColors { get; init; }
+    /// <summary>The colours of the path on which the fighters stand, at its upper and its lower edge.</summary>
+    public required DepthColors PathColors { get; init; }
 
     /// <summary>The colour of the grass. Where it is transparent, no grass grows.</summary>
     public required SKColor GrassColor { get; init; }

@@ -44,8 +44,8 @@ static class MapFiles
         var text = new StringBuilder("region\tpage\tname\tx\ty\twidth\theight\n");
         foreach (MapRegion region in regions)
             for (int page = 0; page < region.Pages.Count; page++)
-                foreach (MapBuilding building in region.Pages[page].Buildings)
-                    AddRow(region.Name, page, building.Building.Name, building.X, building.Y, building.Building.Width, building.Building.Height);
+                foreach ((Building building, float x, float y, _) in region.Pages[page].Buildings)
+                    AddRow(region.Name, page, building.Name, x, y, building.Width, building.Height);
 
         foreach (SKPoint miner in MineHall.Miners)
             AddRow("forest mine", 0, "miner", miner.X, miner.Y, width: 120f, height: 140f);

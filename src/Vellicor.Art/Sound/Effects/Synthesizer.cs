@@ -122,12 +122,12 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
             double decayFactor = Audio.GetDecayFactor(decay * decayRatio);
             double currentWeight = 2.0 * Math.Cos(anglePerSample) * decayFactor;
             double previousWeight = decayFactor * decayFactor;
-            double current = 0.0;
-            double next = Math.Sin(anglePerSample) * gain * level;
+            double currentSample = 0.0;
+            double nextSample = Math.Sin(anglePerSample) * gain * level;
             foreach (ref float sample in layer[..(int)(layer.Length * decayRatio)])
             {
-                sample += (float)current;
-                (current, next) = (next, currentWeight * next - previousWeight * current);
+                sample += (float)currentSample;
+                (currentSample, nextSample) = (nextSample, currentWeight * nextSample - previousWeight * currentSample);
             }
         }
     }
