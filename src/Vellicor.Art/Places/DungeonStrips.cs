@@ -23,16 +23,16 @@ static class DungeonStrips
         SmallObjects =
         [
             Planting.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", density: 0.42f),
-            Planting.FromHex(LandscapeObject.Crystal, "FFC24A 000000 000000 000000", density: 0.12f),
+            Planting.FromHex(LandscapeObject.Crystal, "FFC24A", density: 0.12f),
         ],
     };
 
     static readonly Planting vines = Planting.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868", density: 0.3f);
-    static readonly Planting mushrooms = Planting.FromHex(LandscapeObject.Mushroom, "8C6AE0 000000 000000 000000", density: 0.2f);
+    static readonly Planting mushrooms = Planting.FromHex(LandscapeObject.Mushroom, "8C6AE0", density: 0.2f);
     static readonly Planting stones = Planting.FromHex(LandscapeObject.Boulder, "9A94A4 6A6478 6A6478 BCB6C0", density: 0.22f);
-    static readonly Planting iceCrystals = Planting.FromHex(LandscapeObject.Crystal, "8CE0F8 000000 000000 000000", density: 0.14f);
-    static readonly Planting redCrystals = Planting.FromHex(LandscapeObject.Crystal, "FF5A6A 000000 000000 000000", density: 0.12f);
-    static readonly Planting violetCrystals = Planting.FromHex(LandscapeObject.Crystal, "C07CFF 000000 000000 000000", density: 0.16f);
+    static readonly Planting iceCrystals = Planting.FromHex(LandscapeObject.Crystal, "8CE0F8", density: 0.14f);
+    static readonly Planting redCrystals = Planting.FromHex(LandscapeObject.Crystal, "FF5A6A", density: 0.12f);
+    static readonly Planting violetCrystals = Planting.FromHex(LandscapeObject.Crystal, "C07CFF", density: 0.16f);
 
     /// <summary>The halls of the endless dungeon from the highest to the deepest. Duels take place in the halls 1, 8 and 11.</summary>
     public static readonly BattleStrip Infinity = new("infinitydungeonbg{0}",
@@ -114,7 +114,7 @@ static class DungeonStrips
         SmallObjects =
         [
             Planting.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", density: 0.12f),
-            Planting.FromHex(LandscapeObject.Flower, "FF8AA8 FF8AA8 FF8AA8 FFE07A", density: 0.2f),
+            Planting.CreateFlowers(petals: "FF8AA8", center: "FFE07A", density: 0.2f),
         ],
     };
 
@@ -175,7 +175,7 @@ static class DungeonStrips
         new("worldmapbg1", LadderStrips.DeepWood with
         {
             SkyColors = new("2C4A5A 6A9A80 D4DC9A"),
-            SmallObjects = [stones, Planting.FromHex(LandscapeObject.Stump, "000000 000000 6E5640 000000", density: 0.14f)],
+            SmallObjects = [stones, Planting.CreateStumps(trunk: "6E5640", density: 0.14f)],
         }),
         new("worldmapbg2", LadderStrips.DeepWood with
         {

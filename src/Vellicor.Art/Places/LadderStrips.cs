@@ -22,7 +22,7 @@ static class LadderStrips
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "649A66 457551 4F5B45 7FB076"),
         HedgeRow = Planting.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868"),
         JoinObject = Planting.FromHex(LandscapeObject.RoundTree, "3F7250 2C5641 3A3A30 5A8F58"),
-        SmallObjects = [Planting.FromHex(LandscapeObject.Flower, "FFFFFF FFFFFF FFFFFF F0AF3C", density: 0.55f)],
+        SmallObjects = [Planting.CreateFlowers(petals: "FFFFFF", center: "F0AF3C", density: 0.55f)],
     };
 
     static readonly Scenery wood = Meadow with
@@ -34,8 +34,8 @@ static class LadderStrips
         MiddleRow = Planting.FromHex(LandscapeObject.RoundTree, "6CA458 447A48 4F4B3C 92C068"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Mushroom, "D8584E 000000 000000 000000", density: 0.14f),
-            Planting.FromHex(LandscapeObject.Flower, "FFE07A FFE07A FFE07A E08A3A", density: 0.4f),
+            Planting.FromHex(LandscapeObject.Mushroom, "D8584E", density: 0.14f),
+            Planting.CreateFlowers(petals: "FFE07A", center: "E08A3A", density: 0.4f),
         ],
     };
 
@@ -52,8 +52,8 @@ static class LadderStrips
         JoinObject = Planting.FromHex(LandscapeObject.Pine, "35624C 244A40 34342E 4C7C58"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Mushroom, "7E6AD0 000000 000000 000000", density: 0.16f),
-            Planting.FromHex(LandscapeObject.Flower, "C8D8FF C8D8FF C8D8FF F0AF3C", density: 0.3f),
+            Planting.FromHex(LandscapeObject.Mushroom, "7E6AD0", density: 0.16f),
+            Planting.CreateFlowers(petals: "C8D8FF", center: "F0AF3C", density: 0.3f),
         ],
     };
 
@@ -71,8 +71,8 @@ static class LadderStrips
         JoinObject = Planting.FromHex(LandscapeObject.RoundTree, "A4643C 704430 3A3028 C88C52"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Mushroom, "D8584E 000000 000000 000000", density: 0.16f),
-            Planting.FromHex(LandscapeObject.Flower, "FFD06A FFD06A FFD06A B8643A", density: 0.35f),
+            Planting.FromHex(LandscapeObject.Mushroom, "D8584E", density: 0.16f),
+            Planting.CreateFlowers(petals: "FFD06A", center: "B8643A", density: 0.35f),
         ],
     };
 
@@ -92,8 +92,8 @@ static class LadderStrips
         JoinObject = Planting.FromHex(LandscapeObject.BareTree, "3E4E44 2C3C38 2C3C38 3E4E44"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Mushroom, "B8C84A 000000 000000 000000", density: 0.25f),
-            Planting.FromHex(LandscapeObject.Stump, "000000 000000 5E4E3C 000000", density: 0.07f),
+            Planting.FromHex(LandscapeObject.Mushroom, "B8C84A", density: 0.25f),
+            Planting.CreateStumps(trunk: "5E4E3C", density: 0.07f),
         ],
     };
 
@@ -131,8 +131,8 @@ static class LadderStrips
         JoinObject = Planting.FromHex(LandscapeObject.Pine, "264450 19313A 22242E 3E606C"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Mushroom, "7FD0F6 000000 000000 000000", density: 0.2f),
-            Planting.FromHex(LandscapeObject.Flower, "D8E4FF D8E4FF D8E4FF FFE9A0", density: 0.3f),
+            Planting.FromHex(LandscapeObject.Mushroom, "7FD0F6", density: 0.2f),
+            Planting.CreateFlowers(petals: "D8E4FF", center: "FFE9A0", density: 0.3f),
         ],
     };
 
@@ -152,7 +152,7 @@ static class LadderStrips
         SmallObjects =
         [
             Planting.FromHex(LandscapeObject.Boulder, "A0A898 6C766E 6C766E C4CABA", density: 0.12f),
-            Planting.FromHex(LandscapeObject.Flower, "FFE4EE FFE4EE FFE4EE F0AF3C", density: 0.3f),
+            Planting.CreateFlowers(petals: "FFE4EE", center: "F0AF3C", density: 0.3f),
         ],
     };
 
@@ -206,7 +206,7 @@ static class LadderStrips
         JoinObject = Planting.FromHex(LandscapeObject.Boulder, "5478A4 3A5A84 3A5A84 7C9CC4"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Crystal, "7FD0F6 000000 000000 000000", density: 0.06f),
+            Planting.FromHex(LandscapeObject.Crystal, "7FD0F6", density: 0.06f),
             Planting.FromHex(LandscapeObject.Boulder, "B4CAE2 7E9CC0 7E9CC0 F4FAFF", density: 0.12f),
         ],
     };
@@ -259,7 +259,7 @@ static class LadderStrips
         GroundColors = new("6A4A3C 4A322E 1A1216"),
         LavaColor = FromHex("FFB02A"),
         MiddleRow = Planting.FromHex(LandscapeObject.BareTree, "40282C 2A181E 2A181E 40282C"),
-        SmallObjects = [Planting.FromHex(LandscapeObject.Mushroom, "F07A3A 000000 000000 000000", density: 0.2f)],
+        SmallObjects = [Planting.FromHex(LandscapeObject.Mushroom, "F07A3A", density: 0.2f)],
     };
 
     public static readonly BattleStrip Forest = new("bg{0}", Meadow, wood, DeepWood, goldenWood, Swamp, nightWood, hillWood);

@@ -8,10 +8,19 @@ sealed record Planting(LandscapeObject Object, PlantColors Colors, float Density
 {
     public static readonly Planting None = new(LandscapeObject.None, default, 0f);
 
-    /// <param name="colors">Hex values separated by spaces: body, shade, trunk and highlight.</param>
+    /// <param name="colors">
+    /// Hex values separated by spaces: body, shade, trunk and highlight. Crystals and mushrooms have only the first of them.
+    /// </param>
     public static Planting FromHex(LandscapeObject landscapeObject, string colors, float density = 1f)
     {
-        SKColor[] parts = Scenery.ParseColors(colors);
-        return new(landscapeObject, new PlantColors(parts[0], parts[1], parts[2], parts[3]), density);
+        SKColor[] parsed = Scenery.ParseColors(colors);
+        PlantColors plantColors = parsed.Length == 1 ? new() { Body = parsed[0] } : new(parsed[0], parsed[1], parsed[2], parsed[3]);
+        return new(landscapeObject, plantColors, density);
     }
+
+    public static Planting CreateFlowers(string petals, string center, float density) =>
+        new(LandscapeObject.Flower, new PlantColors { Body = Color.FromHex(petals), Highlight = Color.FromHex(center) }, density);
+
+    public static Planting CreateStumps(string trunk, float density) =>
+        new(LandscapeObject.Stump, new PlantColors { Trunk = Color.FromHex(trunk) }, density);
 }
