@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>What the game's event feed tells about citizens.</summary>
 public class CitizenEventTests
 {
-    /// <summary>Far more steps than an item of the feed may be ahead of the gear in the profile.</summary>
+    /// <summary>How many reinforce levels the item of an event may be above the gear in the profile.</summary>
     const int MaxLevelDifference = 4;
 
     /// <summary>Before this stage, there is no rebirth, and nothing to tell.</summary>

@@ -78,6 +78,8 @@ sealed partial class GameWithServer
 
     public async Task<GuildUserInfo[]> GetGuildMembers() => (await GetGuild()).guildMemerList!;
 
+    public async Task<int[]> GetGuildMemberNumbers() => [.. (await GetGuildMembers()).Select(member => member.userNo)];
+
     /// <param name="needsApproval">Whether the player decides who may join.</param>
     public Task CreateGuild(string name = "우리길드", bool needsApproval = false) =>
         Send(Api.CreateGuild, new RequestCreateGuildClass { guildName = name, joinManual = needsApproval });
@@ -106,6 +108,10 @@ sealed partial class GameWithServer
 
     public Task<SearchGuildBattleResultClass> SearchGuildBattle(eGuildBattleType type) =>
         Get<SearchGuildBattleResultClass>(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = type });
+
+    /// <summary>The battles of the guild's members, or the attacks of other guilds. The newest come first.</summary>
+    public async Task<GuildBattleLogInfoClass[]> GetGuildBattleLog(eBattleLogType type) =>
+        (await Get<GuildBattleLogDataClass>(Api.GuildBattleLogList, new RequestGuildBattleLogClass { logType = type })).battleLogList!;
 
     public Task<GuildCurrentBattleInfoClass> GetGuildBattleInfo() => Get<GuildCurrentBattleInfoClass>(Api.RequestGuildCurrentBattleInfo, "{}");
 

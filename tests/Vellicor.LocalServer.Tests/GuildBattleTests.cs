@@ -30,7 +30,7 @@ public class GuildBattleTests
         async Task<(int Won, int Lost, int InLog)> CountBattles()
         {
             GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
-            GuildBattleLogInfoClass[] log = await GetBattleLog(game, eBattleLogType.Attack);
+            GuildBattleLogInfoClass[] log = await game.GetGuildBattleLog(eBattleLogType.Attack);
             return (results.totalWin, results.totalLose, log.Count(battle => battle.attacker!.userNo == 1));
         }
     }
@@ -154,7 +154,7 @@ public class GuildBattleTests
         async Task<HashSet<string>> GetAttacks()
         {
             var attacksOnPlayer = await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence });
-            GuildBattleLogInfoClass[] attacksOnGuild = await GetBattleLog(game, eBattleLogType.Defence);
+            GuildBattleLogInfoClass[] attacksOnGuild = await game.GetGuildBattleLog(eBattleLogType.Defence);
             return
             [
                 .. attacksOnPlayer.battleLogList!.Select(battle => $"{battle.date} {battle.userNo} {battle.result}"),
@@ -168,7 +168,7 @@ public class GuildBattleTests
     public async Task New_members_take_free_slots_of_a_saved_formation()
     {
         await using GameWithServer game = await StartWithGuildAsync();
-        int[] firstMembers = await GetMemberNumbers(game);
+        int[] firstMembers = await game.GetGuildMemberNumbers();
         game.Clock.Now += TimeSpan.FromHours(3.05);
         await game.GetGuild();    // two citizens have joined
         int[] savedFormation = [0, .. firstMembers[1..]];    // the player doesn't fight
@@ -178,7 +178,7 @@ public class GuildBattleTests
         Assert.Equal(2, formation.Except([0, .. firstMembers]).Count());
 
         game.Clock.Now += TimeSpan.FromDays(8);
-        int[] members = await GetMemberNumbers(game);
+        int[] members = await game.GetGuildMemberNumbers();
         formation = await GetFormation();
         Assert.Equal(members.Except(firstMembers[..1]).Order(), formation.Where(userNo => userNo != 0).Order());
 
@@ -199,7 +199,7 @@ public class GuildBattleTests
         ];
         await game.Send(Api.SaveGuildDefaultBattlePosition, new GuildArmyPositionInfoClass { positionList = weakestMembers });
         game.Clock.Now += TimeSpan.FromDays(10);
-        GuildBattleLogInfoClass[] attacks = await GetBattleLog(game, eBattleLogType.Defence);
+        GuildBattleLogInfoClass[] attacks = await game.GetGuildBattleLog(eBattleLogType.Defence);
         Assert.InRange(attacks.Count(attack => attack.result == eBattleResult.Win), minDefences, maxDefences);
     }
 
@@ -210,7 +210,7 @@ public class GuildBattleTests
         await game.JoinOpenGuild();
         game.Clock.Now += TimeSpan.FromDays(9);
         Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 150);
-        Assert.Contains(await GetBattleLog(game, eBattleLogType.Attack), battle => battle.battleType == eGuildBattleType.Elite);
+        Assert.Contains(await game.GetGuildBattleLog(eBattleLogType.Attack), battle => battle.battleType == eGuildBattleType.Elite);
     }
 
     /// <summary>In a guild that the player leads, only the player fights for the elite, with five tickets on each of the season's four days.</summary>
@@ -277,7 +277,7 @@ public class GuildBattleTests
     /// <summary>Chooses the player, who is the master, and three other members.</summary>
     static async Task ChooseEliteSquad(GameWithServer game)
     {
-        int[] squad = (await GetMemberNumbers(game))[..CommonDefinition.MAX_ELITE_MEMBER];
+        int[] squad = (await game.GetGuildMemberNumbers())[..CommonDefinition.MAX_ELITE_MEMBER];
         await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = squad });
     }
 
@@ -292,9 +292,4 @@ public class GuildBattleTests
     }
 
     static Task ReportWin(GameWithServer game, int matchNo) => game.Send(Api.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = matchNo });
-
-    static async Task<int[]> GetMemberNumbers(GameWithServer game) => [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
-
-    static async Task<GuildBattleLogInfoClass[]> GetBattleLog(GameWithServer game, eBattleLogType type) =>
-        (await game.Get<GuildBattleLogDataClass>(Api.GuildBattleLogList, new RequestGuildBattleLogClass { logType = type })).battleLogList!;
 }

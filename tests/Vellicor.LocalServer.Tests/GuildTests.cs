@@ -136,7 +136,7 @@ public class GuildTests
     static async Task CheckTickets(GameWithServer game, IEnumerable<int> members)
     {
         DateTime today = game.Clock.Now.Date;
-        GuildBattleLogInfoClass[] battles = await GetBattleLog(game, eBattleLogType.Attack);
+        GuildBattleLogInfoClass[] battles = await game.GetGuildBattleLog(eBattleLogType.Attack);
         bool isWholeDayInLog = battles[^1].date!.ToDateTime() < today;
         if (!isWholeDayInLog)
             return;
@@ -331,7 +331,4 @@ public class GuildTests
         game.Send(Api.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 });
 
     static Task<UserGuildResearchInfoClass> GetResearch(GameWithServer game) => game.Get<UserGuildResearchInfoClass>(Api.RequestGuildResearchInfo, "{}");
-
-    static async Task<GuildBattleLogInfoClass[]> GetBattleLog(GameWithServer game, eBattleLogType type) =>
-        (await game.Get<GuildBattleLogDataClass>(Api.GuildBattleLogList, new RequestGuildBattleLogClass { logType = type })).battleLogList!;
 }

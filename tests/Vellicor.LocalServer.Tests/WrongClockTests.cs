@@ -77,7 +77,7 @@ public sealed class WrongClockTests : IDisposable
         {
             await game.CreateGuild();
             game.Clock.Now += TimeSpan.FromHours(1);
-            expelledMembers = [.. (await GetMemberNumbers(game)).Where(userNo => userNo != 1)];
+            expelledMembers = [.. (await game.GetGuildMemberNumbers()).Where(userNo => userNo != 1)];
             foreach (int userNo in expelledMembers)
                 await game.ExpelMember(userNo);
         }
@@ -85,7 +85,7 @@ public sealed class WrongClockTests : IDisposable
         await using GameWithServer later = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(1));
         await later.Load();
         later.Clock.Now += TimeSpan.FromDays(8);
-        int[] members = await GetMemberNumbers(later);
+        int[] members = await later.GetGuildMemberNumbers();
         Assert.InRange(members.Length, 10, 20);
         Assert.Empty(members.Intersect(expelledMembers));
     }
@@ -124,6 +124,4 @@ public sealed class WrongClockTests : IDisposable
             clock.Now += TimeSpan.FromDays(1);
         }
     }
-
-    static async Task<int[]> GetMemberNumbers(GameWithServer game) => [.. (await game.GetGuildMembers()).Select(member => member.userNo)];
 }
