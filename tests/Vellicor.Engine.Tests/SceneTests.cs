@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Reflection;
 
 namespace Vellicor.Engine;
 
@@ -8,65 +9,80 @@ public sealed class SceneTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    sealed class Probe : Component
+    /// <summary>Writes down which callbacks it gets.</summary>
+    sealed class Recorder : Component
     {
-        public List<string> Told { get; } = [];
-        public int Late;
+        public List<string> Calls { get; } = [];
 
-        protected override void OnCreate() => Told.Add("created");
-        protected override void OnStart() => Told.Add("started");
-        protected override void OnFrame() => Told.Add("frame");
-        protected override void OnFixedStep() => Told.Add("fixed");
-        protected override void OnLateFrame() => Told.Add("late");
-        protected override void OnDestroy() => Told.Add("destroyed");
+        /// <summary>Number of delayed calls that have been made.</summary>
+        public int DelayedCalls { get; private set; }
 
-        public Routine Count(int times) => StartRoutine(coCount(times));
-        public void CallLater(float seconds) => CallAfter(seconds, () => Late++);
+        protected override void OnCreate() => Calls.Add("created");
+        protected override void OnStart() => Calls.Add("started");
+        protected override void OnFrame() => Calls.Add("frame");
+        protected override void OnFixedStep() => Calls.Add("fixed");
+        protected override void OnLateFrame() => Calls.Add("late");
+        protected override void OnDestroy() => Calls.Add("destroyed");
 
-        IEnumerator coCount(int times)
+        public void StartDelayedCall(float seconds) => CallAfter(seconds, () => DelayedCalls++);
+
+        /// <summary>Starts a routine that writes down a number every 0.1 seconds.</summary>
+        public Routine StartCounting(int count) => StartRoutine(coCount(count));
+
+        IEnumerator coCount(int count)
         {
-            for (int i = 0; i < times; i++)
+            for (int i = 0; i < count; i++)
             {
-                Told.Add($"{i}");
+                Calls.Add($"{i}");
                 yield return Wait.Seconds(0.1f);
             }
         }
     }
 
-    /// <summary>Frames that are shorter than a moment, and frames as a covered window may get them. One long frame alone is a hitch: nothing jumps after it.</summary>
+    Recorder AddRecorder(string name = "recorder", SceneObject? parent = null) =>
+        new SceneObject(name, parent ?? world.Root).AddComponent<Recorder>();
+
+    void RunFrames(int count, float frameTime = 1f / 30f)
+    {
+        for (int i = 0; i < count; i++)
+            world.Step(frameTime);
+    }
+
     [Theory]
     [InlineData(new[] { 0.02f, 0.02f, 0.02f, 0.02f, 0.02f }, 5)]
-    [InlineData(new[] { 1f, 1f, 1f, 1f, 1f }, 212)]
-    [InlineData(new[] { 0.02f, 1f, 0.02f }, 14)]
-    public void Fixed_steps_keep_up_with_the_time(float[] frames, int steps)
+    [InlineData(new[] { 1f, 1f, 1f, 1f, 1f }, 212)]    // A covered window gets a frame a second. From the second one on, no time is lost.
+    [InlineData(new[] { 0.02f, 1f, 0.02f }, 14)]       // After a single long frame, only a part of its time is made up for.
+    public void Fixed_steps_keep_up_with_the_time(float[] frameTimes, int expectedSteps)
     {
         world.FixedStepTime = 0.02f;
-        Probe probe = new SceneObject("thing", world.Root).AddComponent<Probe>();
-        foreach (float frame in frames)
-            world.Step(frame);
-        Assert.Equal(steps, probe.Told.Count(told => told == "fixed"));
+        Recorder recorder = AddRecorder();
+        foreach (float frameTime in frameTimes)
+            world.Step(frameTime);
+        Assert.Equal(expectedSteps, recorder.Calls.Count(call => call == "fixed"));
     }
 
     [Fact]
-    public void A_component_lives_through_its_steps_in_order()
+    public void A_component_gets_its_callbacks_in_order()
     {
-        var thing = new SceneObject("thing", world.Root);
-        Probe probe = thing.AddComponent<Probe>();
+        Recorder recorder = AddRecorder();
         world.Step(1f / 30f);
-        thing.Destroy();
-        Assert.False(thing.Exists());
-        Assert.Equal(1, world.Root.ChildCount);    // it leaves the list at the end of the frame
+        recorder.Object.Destroy();
+        Assert.False(recorder.Object.Exists());
+        Assert.Equal(1, world.Root.ChildCount);    // The object leaves the list of children at the end of the frame.
+
         world.Step(1f / 30f);
         Assert.Equal(0, world.Root.ChildCount);
-        Assert.Equal(["created", "started", "fixed", "frame", "late", "destroyed"], probe.Told);
+        Assert.Equal(["created", "started", "fixed", "frame", "late", "destroyed"], recorder.Calls);
     }
 
-    sealed class Broken : Component
+    /// <summary>Throws an exception in each frame, and one in a routine.</summary>
+    sealed class Thrower : Component
     {
-        protected override void OnFrame() => throw new InvalidOperationException("frame");
-        public void Begin() => StartRoutine(coBreak());
+        public void StartThrowingRoutine() => StartRoutine(coThrow());
 
-        static IEnumerator coBreak()
+        protected override void OnFrame() => throw new InvalidOperationException("frame");
+
+        static IEnumerator coThrow()
         {
             yield return null;
             throw new InvalidOperationException("routine");
@@ -74,45 +90,56 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_is_told_and_does_not_end_the_rest()
+    public void An_exception_is_reported_and_everything_else_goes_on()
     {
-        var told = new List<string>();
-        world.ExceptionHandler = failure => told.Add(failure.Message);
-        new SceneObject("broken", world.Root).AddComponent<Broken>().Begin();
-        Probe probe = new SceneObject("probe", world.Root).AddComponent<Probe>();
+        var exceptions = new List<string>();
+        world.ExceptionHandler = exception => exceptions.Add(exception.Message);
+        new SceneObject("thrower", world.Root).AddComponent<Thrower>().StartThrowingRoutine();
+        Recorder recorder = AddRecorder();
         world.RunInNextFrame(() => throw new InvalidOperationException("post"));
-        for (int i = 0; i < 3; i++)
-            world.Step(1f / 30f);
-        Assert.Equal(3, probe.Told.Count(step => step == "frame"));
-        Assert.Equal((3, 1, 1), (told.Count(text => text == "frame"), told.Count(text => text == "routine"), told.Count(text => text == "post")));
+        RunFrames(3);
+
+        Assert.Equal(3, recorder.Calls.Count(call => call == "frame"));
+        Assert.Equal(3, exceptions.Count(message => message == "frame"));
+        Assert.Equal(1, exceptions.Count(message => message == "routine"));
+        Assert.Equal(1, exceptions.Count(message => message == "post"));
     }
 
     [Fact]
-    public void Switching_off_ends_routines_below_but_not_delayed_calls()
+    public void Deactivating_an_object_stops_the_routines_below_but_not_the_delayed_calls()
     {
         var parent = new SceneObject("parent", world.Root);
-        Probe probe = new SceneObject("child", parent).AddComponent<Probe>();
-        Routine routine = probe.Count(10);
-        probe.CallLater(0.2f);
+        Recorder recorder = AddRecorder("child", parent);
+        Routine routine = recorder.StartCounting(10);
+        recorder.StartDelayedCall(0.2f);
         parent.SetActive(false);
         parent.SetActive(true);
-        for (int i = 0; i < 30; i++)
-            world.Step(1f / 30f);
+        RunFrames(30);
+
         Assert.False(routine.IsRunning);
-        Assert.Equal("0", Assert.Single(probe.Told, told => int.TryParse(told, out _)));
-        Assert.Equal(1, probe.Late);
+        Assert.Equal("0", Assert.Single(recorder.Calls, call => int.TryParse(call, out _)));
+        Assert.Equal(1, recorder.DelayedCalls);
     }
 
     [Fact]
-    public void Destroying_cancels_delayed_calls()
+    public void Destroying_an_object_cancels_its_delayed_calls()
     {
-        var thing = new SceneObject("thing", world.Root);
-        Probe probe = thing.AddComponent<Probe>();
-        probe.CallLater(0f);
-        thing.Destroy();
-        world.Step(1f);
-        world.Step(1f);
-        Assert.Equal(0, probe.Late);
+        Recorder recorder = AddRecorder();
+        recorder.StartDelayedCall(0f);
+        recorder.Object.Destroy();
+        RunFrames(2, frameTime: 1f);
+        Assert.Equal(0, recorder.DelayedCalls);
+    }
+
+    /// <summary>Counts how often work is due that is done once in so many frames.</summary>
+    sealed class IntervalCounter : Component
+    {
+        public int Interval { get; set; }
+        public int DueInFixedSteps { get; private set; }
+        public int DueInFrames { get; private set; }
+
+        protected override void OnFixedStep() => DueInFixedSteps += World.EveryFrames(Interval) ? 1 : 0;
+        protected override void OnFrame() => DueInFrames += World.EveryFrames(Interval) ? 1 : 0;
     }
 
     [Theory]
@@ -120,38 +147,32 @@ public sealed class SceneTests : IDisposable
     [InlineData(30f, 60f, 60)]
     [InlineData(20f, 60f, 7)]
     [InlineData(144f, 50f, 180)]
-    public void Work_for_every_nth_frame_is_done_once_in_n_frames(float frames, float steps, int n)
+    public void Work_for_every_nth_frame_is_due_once_in_n_frames(float framesPerSecond, float stepsPerSecond, int interval)
     {
-        world.FixedStepTime = 1f / steps;
-        var counter = new SceneObject("counter", world.Root).AddComponent<EveryCounter>();
-        counter.N = n;
         const int rounds = 20;
-        for (int i = 0; i < rounds * n; i++)
-            world.Step(1f / frames);
-        Assert.InRange(counter.Count, rounds - 1, rounds + 1);
-        Assert.Equal(rounds, counter.FrameCount);
-    }
-
-    sealed class EveryCounter : Component
-    {
-        public int N, Count, FrameCount;
-        protected override void OnFixedStep() => Count += World.EveryFrames(N) ? 1 : 0;
-        protected override void OnFrame() => FrameCount += World.EveryFrames(N) ? 1 : 0;
+        world.FixedStepTime = 1f / stepsPerSecond;
+        IntervalCounter counter = new SceneObject("counter", world.Root).AddComponent<IntervalCounter>();
+        counter.Interval = interval;
+        RunFrames(rounds * interval, frameTime: 1f / framesPerSecond);
+        Assert.InRange(counter.DueInFixedSteps, rounds - 1, rounds + 1);
+        Assert.Equal(rounds, counter.DueInFrames);
     }
 
     [Fact]
-    public void A_frame_of_one_step_gives_exactly_one_step()
+    public void A_frame_as_long_as_a_fixed_step_has_exactly_one()
     {
-        var probe = new SceneObject("probe", world.Root).AddComponent<Probe>();
+        const int frameCount = 100_000;
+        Recorder recorder = AddRecorder();
         world.FixedStepTime = 1f / 60f;
-        for (int i = 0; i < 100_000; i++)
-            world.Step(world.FixedStepTime);
-        Assert.Equal(100_000, probe.Told.Count(told => told == "fixed"));
-        Assert.Equal(100_000.0 / 60.0, world.ElapsedTime.TotalSeconds, tolerance: 0.01);
+        RunFrames(frameCount, world.FixedStepTime);
+        Assert.Equal(frameCount, recorder.Calls.Count(call => call == "fixed"));
+        Assert.Equal(frameCount / 60.0, world.ElapsedTime.TotalSeconds, tolerance: 0.01);
     }
 
+    sealed class Manager : SingletonMono_Destroyable<Manager>;
+
     [Fact]
-    public void Worlds_do_not_see_each_other()
+    public void Each_world_has_singletons_of_its_own()
     {
         Manager first = Manager.Instance;
         using (new World())
@@ -162,37 +183,40 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_manager_in_the_scene_is_the_worlds_own_and_the_next_follows_it()
+    public void The_first_manager_in_the_scene_is_the_instance_and_the_second_follows_it()
     {
-        Manager first = new SceneObject("first", world.Root).AddComponent<Manager>(), second = new SceneObject("second", world.Root).AddComponent<Manager>();
+        Manager first = new SceneObject("first", world.Root).AddComponent<Manager>();
+        Manager second = new SceneObject("second", world.Root).AddComponent<Manager>();
         Assert.Same(first, Manager.Instance);
         first.Object.Destroy();
         Assert.Same(second, Manager.Instance);
     }
 
-    sealed class Manager : SingletonMono_Destroyable<Manager>;
-
     [Fact]
-    public void Moving_to_another_parent_keeps_the_place()
+    public void An_object_keeps_its_position_when_it_gets_another_parent()
     {
-        var far = new SceneObject("far", world.Root) { X = 100f, Y = 50f, LocalScale = new(2f, 2f, 1f), LocalRotation = new(0f, 0f, 90f) };
-        var thing = new SceneObject("thing", world.Root) { X = 7f, Y = 9f };
-        thing.SetParent(far);
-        Assert.Equal(7f, thing.Position.X, tolerance: 0.001f);
-        Assert.Equal(9f, thing.Position.Y, tolerance: 0.001f);
-        Assert.Throws<InvalidOperationException>(() => far.SetParent(thing));
+        var parent = new SceneObject("parent", world.Root) { X = 100f, Y = 50f, LocalScale = new(2f, 2f, 1f), LocalRotation = new(0f, 0f, 90f) };
+        var moved = new SceneObject("moved", world.Root) { X = 7f, Y = 9f };
+        moved.SetParent(parent);
+        Assert.Equal(7f, moved.Position.X, tolerance: 0.001f);
+        Assert.Equal(9f, moved.Position.Y, tolerance: 0.001f);
+        Assert.Throws<InvalidOperationException>(() => parent.SetParent(moved));
     }
 
+    /// <summary>Through a static field that changes, one world could influence another.</summary>
     [Fact]
-    public void Mutable_statics_would_join_worlds()
+    public void No_static_field_can_change()
     {
-        const System.Reflection.BindingFlags anyStatic = System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public
-            | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly;
-        IEnumerable<string> mutable = from type in typeof(World).Assembly.GetTypes()
-                                      from field in type.GetFields(anyStatic)
-                                      where !field.IsInitOnly && !field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute), inherit: false)
-                                      where !field.Name.StartsWith('<') && !type.Name.StartsWith('<')
-                                      select $"{type.Name}.{field.Name}";
-        Assert.Equal(["SlotIndex.last"], mutable);    // a counter of types, the same for all worlds
+        const BindingFlags declaredStaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        IEnumerable<string> changeableFields =
+            from type in typeof(World).Assembly.GetTypes()
+            where !type.Name.StartsWith('<')
+            from field in type.GetFields(declaredStaticFields)
+            where !field.IsInitOnly && !field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute), inherit: false)
+            where !field.Name.StartsWith('<')
+            select $"{type.Name}.{field.Name}";
+
+        // This one only counts types, which are the same for all worlds.
+        Assert.Equal(["SlotIndex.last"], changeableFields);
     }
 }

@@ -5,51 +5,60 @@ namespace Vellicor.Engine;
 public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("settings").FullName;
-    string File => Path.Combine(folder, "settings.json");
+
+    string SettingsFile => Path.Combine(folder, "settings.json");
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>Windows lets nobody else write the file until it has reached the disk.</summary>
+    static void WaitUntilWritten(Settings settings) => SpinWait.SpinUntil(() => !settings.IsWriting);
+
     [Fact]
-    public void Values_outlive_the_program_and_a_damaged_file()
+    public void Values_survive_a_restart_and_a_damaged_file()
     {
-        var first = new Settings(File);
-        first.SetText("name", "키프트");
-        first.SetInt("level", 7);
-        first.SetFloat("volume", 0.05f);
-        first.Save();
-        first.SetInt("level", 8);
-        first.Save();
-        Assert.Equal(("키프트", 8, 0.05f), Read());
+        var settings = new Settings(SettingsFile);
+        settings.SetText("name", "키프트");
+        settings.SetInt("level", 7);
+        settings.SetFloat("volume", 0.05f);
+        settings.Save();
+        settings.SetInt("level", 8);
+        settings.Save();
+        Assert.Equal(("키프트", 8, 0.05f), ReadValues());
 
-        SpinWait.SpinUntil(() => !first.IsWriting);    // Windows lets nobody else write until then
-        System.IO.File.WriteAllText(File, "{\"level\": 9, \"na");
-        Assert.Equal(("키프트", 7, 0.05f), Read());
+        // The previous version of the file is read instead.
+        WaitUntilWritten(settings);
+        File.WriteAllText(SettingsFile, "{\"level\": 9, \"na");
+        Assert.Equal(("키프트", 7, 0.05f), ReadValues());
 
-        (string, int, float) Read()
+        (string, int, float) ReadValues()
         {
-            var again = new Settings(File);
-            return (again.GetText("name"), again.GetInt("level"), again.GetFloat("volume"));
+            var restarted = new Settings(SettingsFile);
+            return (restarted.GetText("name"), restarted.GetInt("level"), restarted.GetFloat("volume"));
         }
     }
 
     [Theory]
     [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", 65001, true)]
     [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", 65001, true)]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200, true)]    // Windows' editor calls it Unicode
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200, true)]    // UTF-16, which the editor of Windows offers, too
     [InlineData("{\"level\": 7 \"name\": \"Ärger\"}", 65001, false)]
-    public void What_a_player_writes_by_hand_is_read_or_kept(string text, int encoding, bool isRead)
+    public void A_file_that_a_player_has_edited_is_read_or_else_kept(string editedText, int codePage, bool isReadable)
     {
-        var settings = new Settings(File);
-        SaveSome();
-        SpinWait.SpinUntil(() => !settings.IsWriting);
-        System.IO.File.WriteAllText(File, text, Encoding.GetEncoding(encoding));    // with a byte order mark
-        settings = new Settings(File);
-        Assert.Equal(isRead ? (7, "Ärger") : (0, ""), (settings.GetInt("level"), settings.GetText("name")));
-        Assert.NotEqual(isRead, settings.HasKey("volume"));    // of the copy
-        SaveSome();
-        Assert.Equal(isRead ? [] : [text], Directory.GetFiles(folder, "*.damaged").Select(System.IO.File.ReadAllText));
+        var settings = new Settings(SettingsFile);
+        SaveThreeTimes();
+        WaitUntilWritten(settings);
+        File.WriteAllText(SettingsFile, editedText, Encoding.GetEncoding(codePage));
 
-        void SaveSome()
+        settings = new Settings(SettingsFile);
+        Assert.Equal(isReadable ? (7, "Ärger") : (0, ""), (settings.GetInt("level"), settings.GetText("name")));
+        bool isPreviousVersion = settings.HasKey("volume");
+        Assert.NotEqual(isReadable, isPreviousVersion);
+
+        SaveThreeTimes();
+        IEnumerable<string> keptTexts = Directory.GetFiles(folder, "*.damaged").Select(File.ReadAllText);
+        Assert.Equal(isReadable ? [] : [editedText], keptTexts);
+
+        void SaveThreeTimes()
         {
             for (int volume = 1; volume <= 3; volume++)
             {
@@ -59,127 +68,139 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
-    /// <summary>Also where the game has no more use for the key behind a comment.</summary>
+    /// <summary>The texts have apostrophes in place of quotation marks. The game changes the level, adds the volume and deletes the name.</summary>
     [Theory]
     [InlineData("{'level': 7, 'name': 'Ärger', 'speed': 2}", "{'level': 8, 'speed': 2, 'volume':1}")]
-    [InlineData("{\n  'name': 'Ärger',\n  'level': 7, // or 8, if it gets dull\n}", "{\n  'level': 8, // or 8, if it gets dull\n\n  'volume':1}")]
-    [InlineData("// Anna's\n{ /* not 6, */ 'level': // but\n7, // 'level': 5\n'name': [1, { 'level': 2 }] }\n// the end",
+    [InlineData(
+        "{\n  'name': 'Ärger',\n  'level': 7, // or 8, if it gets dull\n}",
+        "{\n  'level': 8, // or 8, if it gets dull\n\n  'volume':1}")]
+    [InlineData(
+        "// Anna's\n{ /* not 6, */ 'level': // but\n7, // 'level': 5\n'name': [1, { 'level': 2 }] }\n// the end",
         "// Anna's\n{ /* not 6, */ 'level': // but\n8,  // 'level': 5\n'volume':1}\n// the end")]
-    public void What_a_player_writes_between_the_values_stays(string text, string saved)
+    public void Comments_and_line_breaks_of_a_player_stay(string editedText, string expectedText)
     {
-        System.IO.File.WriteAllText(File, text.Replace('\'', '"'));
+        File.WriteAllText(SettingsFile, editedText.Replace('\'', '"'));
         foreach (int level in (int[])[9, 8])
         {
-            var settings = new Settings(File);
+            var settings = new Settings(SettingsFile);
             settings.SetInt("level", level);
             settings.SetInt("volume", 1);
             settings.Delete("name");
             settings.Save();
-            SpinWait.SpinUntil(() => !settings.IsWriting);
+            WaitUntilWritten(settings);
         }
-        Assert.Equal(saved, System.IO.File.ReadAllText(File).Replace('"', '\''));
+        Assert.Equal(expectedText, File.ReadAllText(SettingsFile).Replace('"', '\''));
     }
 
     [Fact]
-    public void A_text_with_half_a_character_costs_only_itself()
+    public void A_text_with_half_a_character_does_not_affect_other_values()
     {
-        const string written = "{\"name\": \"\\ud800\", \"level\": 7}";
-        System.IO.File.WriteAllText(File, written);
-        var settings = new Settings(File);
+        const string fileText = "{\"name\": \"\\ud800\", \"level\": 7}";
+        File.WriteAllText(SettingsFile, fileText);
+        var settings = new Settings(SettingsFile);
         Assert.Equal(("nobody", 7), (settings.GetText("name", "nobody"), settings.GetInt("level")));
+
         settings.SetText("name", "Ärger");
         settings.Save();
-        Assert.Equal(written, System.IO.File.ReadAllText(File + ".damaged"));
+        Assert.Equal(fileText, File.ReadAllText(SettingsFile + ".damaged"));
     }
 
-    /// <summary>In some keys stands the id of an account.</summary>
+    /// <summary>Some keys contain the id of an account, with which anybody could use it.</summary>
     [Fact]
-    public void Nobody_else_reads_them()
+    public void Other_users_of_the_system_can_not_read_the_files()
     {
-        var settings = new Settings(File);
+        var settings = new Settings(SettingsFile);
         for (int level = 7; level <= 8; level++)
         {
             settings.SetInt("level", level);
             settings.Save();
         }
-        foreach (string file in (string[])[File, File + ".before"])
-            if (!OperatingSystem.IsWindows())    // where the folder is closed
-                Assert.Equal(PrivateFile.OwnerOnly, System.IO.File.GetUnixFileMode(file));
+
+        // On Windows other users can't open the folder.
+        if (OperatingSystem.IsWindows())
+            return;
+        foreach (string file in (string[])[SettingsFile, SettingsFile + ".before"])
+            Assert.Equal(PrivateFile.OwnerOnly, File.GetUnixFileMode(file));
     }
 
     [Fact]
-    public void A_link_to_the_file_outlasts_a_save()
+    public void A_symbolic_link_to_the_file_survives_a_save()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
-        string kept = Path.Combine(folder, "kept.json");
-        System.IO.File.CreateSymbolicLink(File, "kept.json");
-        for (int level = 7; level <= 8; level++)    // the first save makes the file, the second replaces it
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few users create links.");
+        string linkedFile = Path.Combine(folder, "linked.json");
+        File.CreateSymbolicLink(SettingsFile, "linked.json");
+
+        // The first save creates the file, the second one replaces it.
+        for (int level = 7; level <= 8; level++)
         {
-            var settings = new Settings(File);
+            var settings = new Settings(SettingsFile);
             settings.SetInt("level", level);
             settings.Save();
-            Assert.Equal(level, new Settings(kept).GetInt("level"));
+            Assert.Equal(level, new Settings(linkedFile).GetInt("level"));
         }
     }
 
-    /// <summary>There, the next start would begin a new world.</summary>
+    /// <summary>If the game created the missing folder, its next start would find an empty one and begin anew.</summary>
     [Fact]
-    public void Where_the_disk_behind_a_link_is_missing_nothing_is_made_in_its_place()
+    public void Nothing_is_created_while_the_disk_behind_a_link_is_missing()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few make links.");
-        string data = Path.Combine(folder, "data"), disk = Path.Combine(folder, "disk", "game");
-        Directory.CreateSymbolicLink(data, disk);
-        var settings = new Settings(Path.Combine(data, "settings.json"));
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few users create links.");
+        string link = Path.Combine(folder, "data");
+        string folderOnDisk = Path.Combine(folder, "disk", "game");
+        Directory.CreateSymbolicLink(link, folderOnDisk);
+        var settings = new Settings(Path.Combine(link, "settings.json"));
         settings.SetInt("level", 7);
         settings.Save();
-        Assert.False(Directory.Exists(disk));
-        Directory.CreateDirectory(disk);
+        Assert.False(Directory.Exists(folderOnDisk));
+
+        Directory.CreateDirectory(folderOnDisk);
         settings.Save();
-        Assert.Equal(7, new Settings(Path.Combine(disk, "settings.json")).GetInt("level"));
+        Assert.Equal(7, new Settings(Path.Combine(folderOnDisk, "settings.json")).GetInt("level"));
     }
 
-    /// <summary>A second start reads them before it learns that the game runs already.</summary>
+    /// <summary>A second start of the game reads the settings before it learns that the game is already running.</summary>
     [Fact]
-    public void What_another_program_wrote_until_the_file_is_owned_counts()
+    public void Whoever_takes_over_the_file_gets_what_was_written_before()
     {
-        var running = new Settings(File);
-        running.SetInt("level", 7);
-        running.Save();
-        var second = new Settings(File, isOwned: false);
-        second.SetInt("level", 1);
-        second.Save();
-        running.SetInt("level", 8);
-        running.Save();
-        second.TakeOwnership();
-        Assert.Equal(8, second.GetInt("level"));
-        second.SetInt("level", 9);
-        second.Save();
-        Assert.Equal(9, new Settings(File).GetInt("level"));
+        var firstStart = new Settings(SettingsFile);
+        firstStart.SetInt("level", 7);
+        firstStart.Save();
+        var secondStart = new Settings(SettingsFile, isOwned: false);
+        secondStart.SetInt("level", 1);
+        secondStart.Save();
+        firstStart.SetInt("level", 8);
+        firstStart.Save();
+        secondStart.TakeOwnership();
+        Assert.Equal(8, secondStart.GetInt("level"));
+
+        secondStart.SetInt("level", 9);
+        secondStart.Save();
+        Assert.Equal(9, new Settings(SettingsFile).GetInt("level"));
     }
 
-    /// <summary>Another user of the system owns it: here a program that shares it with nobody.</summary>
+    /// <summary>The file may belong to another user of the system. Here another program keeps it open.</summary>
     [Fact]
-    public void A_file_that_can_not_be_read_is_left_alone()
+    public void A_file_that_can_not_be_read_is_not_overwritten()
     {
-        System.IO.File.WriteAllText(File, "{\"level\": 7}");
+        File.WriteAllText(SettingsFile, "{\"level\": 7}");
         Settings settings;
-        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
-            settings = new Settings(File);
+        using (new FileStream(SettingsFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            settings = new Settings(SettingsFile);
         settings.SetInt("level", 1);
         settings.Save();
-        Assert.Equal(7, new Settings(File).GetInt("level"));
+        Assert.Equal(7, new Settings(SettingsFile).GetInt("level"));
     }
 
-    /// <summary>A full disk or a scanner that holds the file: here a folder stands in the way.</summary>
+    /// <summary>The disk may be full for some time. Here a folder has the name of the file that is to be written.</summary>
     [Fact]
-    public void A_write_that_fails_is_made_up_for()
+    public void A_save_that_has_failed_is_made_up_for()
     {
-        var settings = new Settings(File);
-        Directory.CreateDirectory(File + ".new");
+        var settings = new Settings(SettingsFile);
+        Directory.CreateDirectory(SettingsFile + ".new");
         settings.SetInt("level", 7);
         settings.Save();
-        Directory.Delete(File + ".new");
+        Directory.Delete(SettingsFile + ".new");
         settings.Save();
-        Assert.Equal(7, new Settings(File).GetInt("level"));
+        Assert.Equal(7, new Settings(SettingsFile).GetInt("level"));
     }
 }

@@ -4,109 +4,147 @@ namespace Vellicor.Engine;
 
 public sealed class TouchTests : IDisposable
 {
+    const float FrameTime = 1f / 60f;
+
     readonly World world = new();
+
+    /// <summary>The names of the buttons that were clicked.</summary>
     readonly List<string> clicks = [];
 
     public void Dispose() => world.Dispose();
 
     Button AddButton(string name, SceneObject parent, float x, float y, float width = 100f, float height = 60f)
     {
-        var thing = new SceneObject(name, parent) { X = x, Y = y };
-        thing.AddComponent<Panel>().Size = new Vector2(width, height);
-        Button button = thing.AddComponent<Button>();
+        var buttonObject = new SceneObject(name, parent) { X = x, Y = y };
+        buttonObject.AddComponent<Panel>().Size = new Vector2(width, height);
+        Button button = buttonObject.AddComponent<Button>();
         button.Clicked = () => clicks.Add(name);
         return button;
     }
 
+    static ScrollPanel AddScrollPanel(string name, SceneObject parent, Vector2 size, float contentLength)
+    {
+        Panel panel = new SceneObject(name, parent).AddComponent<Panel>();
+        panel.Size = size;
+        panel.ClipsContent = true;
+        ScrollPanel scrollPanel = panel.Object.AddComponent<ScrollPanel>();
+        scrollPanel.ContentLength = contentLength;
+        return scrollPanel;
+    }
+
+    /// <summary>Presses and releases the pointer, with a frame after each.</summary>
     void Tap(float x, float y)
     {
         world.Pointer.Press(new Vector2(x, y));
-        world.Step(1f / 60f);
+        world.Step(FrameTime);
         world.Pointer.Release();
-        world.Step(1f / 60f);
+        world.Step(FrameTime);
+    }
+
+    void RunFrames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            world.Step(FrameTime);
     }
 
     [Fact]
-    public void The_foremost_widget_takes_the_touch()
+    public void Of_two_overlapping_buttons_the_front_one_is_clicked()
     {
-        AddButton("behind", world.Root, 0f, 0f);
-        AddButton("before", world.Root, 50f, 0f);
+        AddButton("back", world.Root, 0f, 0f);
+        AddButton("front", world.Root, 50f, 0f);
         Tap(60f, 10f);
         Tap(10f, 10f);
-        Assert.Equal(["before", "behind"], clicks);
+        Assert.Equal(["front", "back"], clicks);
     }
 
-    /// <summary>Touches of one place, with two pauses in turn, whenever they fall between two pictures.</summary>
+    /// <summary>The player taps the same button several times. The two pauses, in seconds, follow each other in turn.</summary>
     [Theory]
     [InlineData(2, 0.08, 0.0, 1)]
     [InlineData(2, 0.25, 0.0, 1)]
     [InlineData(2, 0.45, 0.0, 1)]
-    [InlineData(6, 0.12, 0.3, 3)]     // double clicks in a row
+    [InlineData(6, 0.12, 0.3, 3)]     // Three double clicks in a row.
     [InlineData(6, 0.15, 0.35, 3)]
     [InlineData(6, 0.3, 0.6, 3)]
     [InlineData(6, 0.45, 0.8, 3)]
-    [InlineData(10, 0.1, 0.1, 9)]     // a hand that goes on
+    [InlineData(10, 0.1, 0.1, 9)]     // The player taps again and again. Only the second tap could be a double click.
     [InlineData(10, 0.2, 0.2, 9)]
     [InlineData(10, 0.3, 0.3, 9)]
-    [InlineData(10, 0.5, 0.6, 9)]     // calmly
-    [InlineData(4, 0.65, 0.65, 4)]    // clicks
-    public void A_double_click_is_one_click(int touches, double pause, double nextPause, int count)
+    [InlineData(10, 0.5, 0.6, 9)]
+    [InlineData(4, 0.65, 0.65, 4)]    // Slow taps are all clicks.
+    public void A_double_click_counts_as_one_click(int tapCount, double firstPause, double secondPause, int expectedClicks)
     {
-        AddButton("thing", world.Root, 0f, 0f);
-        foreach (float frame in (float[])[1f / 60f, 0.1f])
-            for (double late = 0.0; late < frame; late += frame / 8.0)
+        AddButton("button", world.Root, 0f, 0f);
+
+        // The game only learns of a tap in the next frame, so the frames are shifted against the taps.
+        foreach (float frameTime in (float[])[FrameTime, 0.1f])
+        {
+            for (double firstTapTime = 0.0; firstTapTime < frameTime; firstTapTime += frameTime / 8.0)
             {
                 clicks.Clear();
-                Touch(frame, late);
-                Assert.Equal(count, clicks.Count);
+                TapInTurn(frameTime, firstTapTime);
+                Assert.Equal(expectedClicks, clicks.Count);
                 world.Step(1f);
             }
+        }
 
-        void Touch(float frame, double due)
+        void TapInTurn(float frameTime, double nextTapTime)
         {
-            for (double now = 0.0, touch = 0; touch < touches; now += frame)
+            int tap = 0;
+            for (double time = 0.0; tap < tapCount; time += frameTime)
             {
-                for (; touch < touches && due <= now; due += touch++ % 2 == 0 ? pause : nextPause)
+                while (tap < tapCount && nextTapTime <= time)
                 {
                     world.Pointer.Press(new Vector2(50f, 30f));
                     world.Pointer.Release();
+                    nextTapTime += tap % 2 == 0 ? firstPause : secondPause;
+                    tap++;
                 }
-                world.Step(frame);
+                world.Step(frameTime);
             }
         }
     }
 
+    /// <summary>
+    /// No player taps in an exact rhythm. The two pauses, in seconds, follow each other in turn and vary by a part of their length.
+    /// </summary>
     [Theory]
-    [InlineData(0.2, 0.2, 0.2, 0.94, 1.0)]       // a hand that goes on, whose pauses vary by a fifth
+    [InlineData(0.2, 0.2, 0.2, 0.94, 1.0)]       // The player taps again and again: nearly all taps are clicks.
     [InlineData(0.4, 0.4, 0.2, 0.94, 1.0)]
-    [InlineData(0.15, 0.35, 0.1, 0.49, 0.51)]    // double clicks in a row
+    [InlineData(0.15, 0.35, 0.1, 0.49, 0.51)]    // Double clicks in a row: half of the taps are clicks.
     [InlineData(0.3, 0.6, 0.1, 0.49, 0.51)]
-    public void No_hand_is_steady(double pause, double nextPause, double variation, double least, double most)
+    public void Double_clicks_are_recognised_although_pauses_vary(
+        double firstPause, double secondPause, double variation, double minClickRatio, double maxClickRatio)
     {
-        const int touches = 20_000;
-        AddButton("thing", world.Root, 0f, 0f);
-        var chance = new Random(1);
-        for (int i = 0; i < touches; i++)
+        const int tapCount = 20_000;
+        AddButton("button", world.Root, 0f, 0f);
+        var random = new Random(1);
+        for (int tap = 0; tap < tapCount; tap++)
         {
             world.Pointer.Press(new Vector2(50f, 30f));
             world.Pointer.Release();
-            double normal = Enumerable.Range(0, 12).Sum(_ => chance.NextDouble()) - 6.0;
-            world.Step((float)((i % 2 == 0 ? pause : nextPause) * (1.0 + variation * normal)));
+
+            // The sum of twelve random numbers has nearly a normal distribution with a standard deviation of 1.
+            double deviation = Enumerable.Range(0, 12).Sum(_ => random.NextDouble()) - 6.0;
+            double pause = tap % 2 == 0 ? firstPause : secondPause;
+            world.Step((float)(pause * (1.0 + variation * deviation)));
         }
-        Assert.InRange((double)clicks.Count / touches, least, most);
+        Assert.InRange((double)clicks.Count / tapCount, minClickRatio, maxClickRatio);
     }
 
     [Fact]
-    public void Who_has_done_something_else_meanwhile_makes_no_double_click()
+    public void Two_taps_are_no_double_click_if_the_player_does_something_else_in_between()
     {
-        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 900f);
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
         AddButton("row", list.Object, 0f, 0f, height: 900f);
         Tap(50f, 30f);
         world.Pointer.Wheel(-1f);
         Tap(50f, 30f);
-        world.Pointer.IgnoreRepeatedTouches();    // a window opens, and the wheel still turns
+
+        // A window opens while the wheel is still turning. Only this tap is ignored.
+        world.Pointer.IgnoreRepeatedTouches();
         world.Pointer.Wheel(-1f);
         Tap(50f, 30f);
+
         world.PressBack();
         Tap(50f, 30f);
         Tap(50f, 30f);
@@ -114,31 +152,35 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void Each_touch_counts_where_hands_are_quick()
+    public void Every_tap_counts_on_a_button_that_accepts_rapid_clicks()
     {
-        Button mail = AddButton("mail", world.Root, 0f, 0f);
-        mail.AcceptsRapidClicks = true;
+        Button rapidButton = AddButton("rapid", world.Root, 0f, 0f);
+        rapidButton.AcceptsRapidClicks = true;
         for (int i = 0; i < 4; i++)
             Tap(50f, 30f);
-        mail.Object.SetActive(false);
-        Button shop = AddButton("shop", world.Root, 0f, 0f);
+
+        // The second tap of a double click on an ordinary button doesn't count on the rapid one that has taken its place.
+        rapidButton.Object.SetActive(false);
+        Button ordinaryButton = AddButton("ordinary", world.Root, 0f, 0f);
         world.Step(1f);
         Tap(50f, 30f);
-        shop.Object.SetActive(false);
-        mail.Object.SetActive(true);
-        Tap(50f, 30f);    // the rest of a double click on the shop
+        ordinaryButton.Object.SetActive(false);
+        rapidButton.Object.SetActive(true);
+        Tap(50f, 30f);
+
+        // Nor does it count the other way round.
         world.Step(1f);
         Tap(50f, 30f);
-        mail.Object.SetActive(false);
-        shop.Object.SetActive(true);
+        rapidButton.Object.SetActive(false);
+        ordinaryButton.Object.SetActive(true);
         Tap(50f, 30f);
-        Assert.Equal(["mail", "mail", "mail", "mail", "shop", "mail"], clicks);
+        Assert.Equal(["rapid", "rapid", "rapid", "rapid", "ordinary", "rapid"], clicks);
     }
 
     [Fact]
-    public void What_opens_below_the_finger_takes_no_touch_at_once()
+    public void A_button_that_opens_below_the_finger_can_not_be_clicked_at_once()
     {
-        AddButton("asks", world.Root, 0f, 0f);
+        AddButton("opener", world.Root, 0f, 0f);
         Tap(50f, 30f);
         AddButton("yes", world.Root, 0f, 0f).AcceptsRapidClicks = true;
         AddButton("no", world.Root, 200f, 0f);
@@ -148,29 +190,30 @@ public sealed class TouchTests : IDisposable
             world.Step(0.12f);
             Tap(54f, 30f);
         }
-        Tap(250f, 30f);    // the hand goes there on purpose
+
+        // A tap elsewhere is made on purpose, and so are those after it.
+        Tap(250f, 30f);
         world.Step(0.2f);
         Tap(50f, 30f);
-        Assert.Equal(["asks", "no", "yes"], clicks);
+        Assert.Equal(["opener", "no", "yes"], clicks);
     }
 
     [Fact]
-    public void A_panel_that_takes_all_touches_shields_what_lies_behind()
+    public void Nothing_behind_a_panel_that_blocks_touches_is_clicked()
     {
         AddButton("behind", world.Root, 0f, 0f);
         var cover = new SceneObject("cover", world.Root);
         cover.AddComponent<Panel>().BlocksTouches = true;
-        AddButton("window", cover, 300f, 300f);
+        AddButton("on the cover", cover, 300f, 300f);
         Tap(10f, 10f);
         Tap(310f, 310f);
         cover.SetActive(false);
         Tap(10f, 10f);
-        Assert.Equal(["window", "behind"], clicks);
+        Assert.Equal(["on the cover", "behind"], clicks);
     }
 
-    /// <summary>A window opens between press and release.</summary>
     [Fact]
-    public void What_is_covered_while_it_is_pressed_is_not_clicked()
+    public void A_button_is_not_clicked_if_something_covers_it_before_the_release()
     {
         AddButton("behind", world.Root, 0f, 0f);
         var cover = new SceneObject("cover", world.Root);
@@ -183,7 +226,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void A_small_button_is_touched_in_a_larger_box()
+    public void A_small_button_can_be_touched_beside_it()
     {
         AddButton("small", world.Root, 100f, 100f, width: 20f, height: 20f);
         Tap(85f, 85f);
@@ -194,131 +237,127 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void Dragging_a_list_scrolls_it_and_clicks_no_row()
     {
-        var list = new SceneObject("list", world.Root);
-        Panel panel = list.AddComponent<Panel>();
-        (panel.Size, panel.ClipsContent) = (new Vector2(200f, 300f), true);
-        ScrollPanel scroll = list.AddComponent<ScrollPanel>();
-        Grid grid = new SceneObject("grid", list).AddComponent<Grid>();
-        grid.CellPitch = new Vector2(200f, 70f);
-        for (int i = 0; i < 20; i++)
+        const int rowCount = 20;
+        const float rowPitch = 70f;
+        const float listHeight = 300f;
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, listHeight), contentLength: 0f);
+        Grid grid = new SceneObject("grid", list.Object).AddComponent<Grid>();
+        grid.CellPitch = new Vector2(200f, rowPitch);
+        for (int i = 0; i < rowCount; i++)
             AddButton($"row {i}", grid.Object, 0f, 0f, 200f);
         grid.Object.GetChild(1).SetActive(false);
         grid.Reposition();
 
+        // The press comes too soon after the tap to be a click, but it can still begin a drag.
         Tap(50f, 200f);
         clicks.Clear();
-        world.Pointer.IgnoreRepeatedTouches();    // a touch that is too hasty for a click can still drag
+        world.Pointer.IgnoreRepeatedTouches();
         world.Pointer.Press(new Vector2(50f, 200f));
         for (float y = 200f; y >= 60f; y -= 20f)
         {
             world.Pointer.Move(new Vector2(50f, y));
-            world.Step(1f / 60f);
+            world.Step(FrameTime);
         }
         world.Pointer.Release();
         Assert.Empty(clicks);
-        Assert.Equal(19 * 70f - 300f, scroll.MaxOffset);
-        Assert.InRange(scroll.Offset, 100f, 140f);
+        Assert.Equal((rowCount - 1) * rowPitch - listHeight, list.MaxOffset);
+        Assert.InRange(list.Offset, 100f, 140f);
 
-        scroll.JumpTo(140f);
+        // Two rows are scrolled out of view. With the one that is switched off, row 3 is now the first.
+        list.JumpTo(2 * rowPitch);
         Tap(50f, 10f);
-        Tap(50f, 310f);    // below the list
+        Tap(50f, listHeight + 10f);
         Assert.Equal(["row 3"], clicks);
 
-        scroll.GlideTo(10_000f);
-        for (int i = 0; i < 120; i++)
-            world.Step(1f / 60f);
-        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+        list.GlideTo(10_000f);
+        RunFrames(120);
+        Assert.Equal(list.MaxOffset, list.Offset);
     }
 
-    /// <summary>A page has opened below the finger: its list glides to the newest line, its knob waits to be dragged.</summary>
+    /// <summary>A page has opened below the finger, with a list that glides to its end and a slider.</summary>
     [Fact]
-    public void The_rest_of_a_double_click_moves_nothing()
+    public void The_second_tap_of_a_double_click_neither_stops_a_list_nor_moves_a_slider()
     {
-        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 900f);
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
         Panel track = new SceneObject("track", world.Root) { X = 300f }.AddComponent<Panel>();
         track.Size = new Vector2(200f, 60f);
-        Slider knob = track.Object.AddComponent<Slider>();
+        Slider slider = track.Object.AddComponent<Slider>();
 
         Tap(50f, 200f);
         world.Pointer.IgnoreRepeatedTouches();
         list.GlideTo(list.MaxOffset);
         Tap(50f, 200f);
-        for (int i = 0; i < 60; i++)
-            world.Step(1f / 60f);
+        RunFrames(60);
         Assert.Equal(list.MaxOffset, list.Offset);
 
         Tap(400f, 30f);
         world.Pointer.IgnoreRepeatedTouches();
         Tap(410f, 30f);
-        Assert.Equal(0.5f, knob.Value);
+        Assert.Equal(0.5f, slider.Value);
+
+        // Dragging the knob still works.
         world.Pointer.Press(new Vector2(410f, 30f));
         world.Pointer.Move(new Vector2(450f, 30f));
-        Assert.Equal(0.75f, knob.Value);
+        Assert.Equal(0.75f, slider.Value);
     }
 
     [Theory]
     [InlineData(900f, true)]
-    [InlineData(300f, false)]    // all of the list is seen, so the wheel is free for the row
-    public void The_wheel_turns_the_list_and_not_a_row_in_it(float length, bool turnsList)
+    [InlineData(300f, false)]    // The whole list is visible, so the wheel can scroll the row.
+    public void The_wheel_scrolls_a_list_and_not_a_row_in_it(float listLength, bool scrollsList)
     {
-        ScrollPanel list = AddScroll("list", world.Root, new Vector2(200f, 300f), length);
-        ScrollPanel row = AddScroll("row", list.Object, new Vector2(200f, 70f), length: 500f);
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), listLength);
+        ScrollPanel row = AddScrollPanel("row", list.Object, new Vector2(200f, 70f), contentLength: 500f);
         row.IsHorizontal = true;
 
         world.Pointer.Move(new Vector2(50f, 30f));
         world.Pointer.Wheel(-1f);
-        for (int i = 0; i < 60; i++)
-            world.Step(1f / 60f);
-        Assert.Equal((turnsList, !turnsList), (list.Offset > 0f, row.Offset > 0f));
+        RunFrames(60);
+        Assert.Equal((scrollsList, !scrollsList), (list.Offset > 0f, row.Offset > 0f));
     }
 
-    static ScrollPanel AddScroll(string name, SceneObject parent, Vector2 size, float length)
-    {
-        Panel panel = new SceneObject(name, parent).AddComponent<Panel>();
-        (panel.Size, panel.ClipsContent) = (size, true);
-        ScrollPanel scroll = panel.Object.AddComponent<ScrollPanel>();
-        scroll.ContentLength = length;
-        return scroll;
-    }
-
-    /// <summary>Some mice tell of each movement in many small steps.</summary>
+    /// <summary>Some mice report a movement in many small steps within a frame.</summary>
     [Fact]
-    public void A_list_glides_equally_far_with_any_mouse()
+    public void A_released_list_glides_equally_far_with_any_mouse()
     {
-        float slow = Throw(steps: 1), fast = Throw(steps: 16);
-        Assert.InRange(slow, 300f, 2000f);
-        Assert.InRange(fast / slow, 0.9f, 1.1f);
+        float distance = DragAndRelease(stepsPerFrame: 1);
+        float distanceWithSmallSteps = DragAndRelease(stepsPerFrame: 16);
+        Assert.InRange(distance, 300f, 2000f);
+        Assert.InRange(distanceWithSmallSteps / distance, 0.9f, 1.1f);
 
-        float Throw(int steps)
+        float DragAndRelease(int stepsPerFrame)
         {
-            const float way = 20f;
-            ScrollPanel scroll = AddScroll("list", world.Root, new Vector2(200f, 300f), length: 10_000f);
+            const int draggedFrames = 8;
+            const float distancePerFrame = 20f;
+            ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 10_000f);
             world.Pointer.Press(new Vector2(50f, 250f));
-            for (int i = 1; i <= 8 * steps; i++)
+            for (int step = 1; step <= draggedFrames * stepsPerFrame; step++)
             {
-                world.Pointer.Move(new Vector2(50f, 250f - i * way / steps));
-                if (i % steps == 0)
-                    world.Step(1f / 60f);
+                world.Pointer.Move(new Vector2(50f, 250f - step * distancePerFrame / stepsPerFrame));
+                if (step % stepsPerFrame == 0)
+                    world.Step(FrameTime);
             }
             world.Pointer.Release();
-            for (int i = 0; i < 180; i++)
-                world.Step(1f / 60f);
-            scroll.Object.Destroy();
-            return scroll.Offset;
+            RunFrames(180);
+            list.Object.Destroy();
+            return list.Offset;
         }
     }
 
     [Fact]
-    public void Things_in_a_field_are_touched_where_its_camera_shows_them()
+    public void Objects_in_a_field_are_touched_where_the_camera_shows_them()
     {
         var field = new SceneObject("field", world.Root);
         Camera camera = field.AddComponent<Camera>();
-        (camera.OrthographicSize, camera.PictureScale, camera.Centre) = (6.4f, 0.01f, new Vector2(1f, 1f));
+        camera.OrthographicSize = 6.4f;
+        camera.PictureScale = 0.01f;
+        camera.Centre = new Vector2(1f, 1f);
         AddButton("unit", field, 2f, 3f, width: 60f, height: 60f);
-        Vector2 place = camera.ToCanvas(new Vector2(2f, 3f));
-        Assert.Equal(new Vector2(460f, 440f), place);
-        Tap(place.X + 30f, place.Y + 30f);
-        Tap(place.X - 10f, place.Y - 10f);
+
+        Vector2 canvasPosition = camera.ToCanvas(new Vector2(2f, 3f));
+        Assert.Equal(new Vector2(460f, 440f), canvasPosition);
+        Tap(canvasPosition.X + 30f, canvasPosition.Y + 30f);
+        Tap(canvasPosition.X - 10f, canvasPosition.Y - 10f);
         Assert.Equal(["unit"], clicks);
     }
 }

@@ -6,43 +6,44 @@ namespace Vellicor.Engine;
 
 public sealed class WebTests
 {
-    /// <summary>Where all goes through a proxy, as in many offices.</summary>
     [Fact(DisableParallelization = true)]
-    public async Task A_server_on_this_machine_is_asked_without_the_systems_proxy()
+    public async Task A_server_on_this_computer_is_reached_without_the_systems_proxy()
     {
-        IWebProxy usual = HttpClient.DefaultProxy;
+        IWebProxy originalProxy = HttpClient.DefaultProxy;
         using var proxy = new TcpListener(IPAddress.Loopback, 0);
-        using var server = new TcpListener(IPAddress.Loopback, 0);
+        using var localServer = new TcpListener(IPAddress.Loopback, 0);
         proxy.Start();
-        server.Start();
+        localServer.Start();
         try
         {
             HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
-            Task seen = Answer(proxy, "proxy"), asked = Answer(server, "server");
-            Assert.Equal("server", (await Get($"http://{server.LocalEndpoint}/")).ResponseText);
+            Task proxyAnswers = AnswerOneRequest(proxy, "proxy");
+            Task serverAnswers = AnswerOneRequest(localServer, "server");
+            Assert.Equal("server", (await Get($"http://{localServer.LocalEndpoint}/")).ResponseText);
             Assert.Equal("proxy", (await Get("http://elsewhere.test/")).ResponseText);
-            await Task.WhenAll(seen, asked);
+            await Task.WhenAll(proxyAnswers, serverAnswers);
         }
         finally
         {
-            HttpClient.DefaultProxy = usual;
+            HttpClient.DefaultProxy = originalProxy;
         }
     }
 
-    /// <summary>Servers put it in words of their own, or in none.</summary>
+    /// <summary>Servers add a description of their own to the number, or none.</summary>
     [Theory]
     [InlineData("200 Here you are", null)]
     [InlineData("409 Conflict", "409")]
     [InlineData("409 Taken", "409")]
     [InlineData("409 ", "409")]
-    public async Task A_server_says_no_by_a_number(string status, string? error)
+    public async Task The_error_of_a_refused_request_is_its_status_code(string status, string? expectedError)
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
-        Task asked = Answer(server, "why", status);
+        Task serverAnswers = AnswerOneRequest(server, "why", status);
         WebCall call = await Get($"http://{server.LocalEndpoint}/");
-        await asked;
-        Assert.Equal((error, "why"), (call.Error, call.ResponseText));
+        await serverAnswers;
+        Assert.Equal(expectedError, call.Error);
+        Assert.Equal("why", call.ResponseText);
     }
 
     static async Task<WebCall> Get(string address)
@@ -58,11 +59,13 @@ public sealed class WebTests
         return call;
     }
 
-    static async Task Answer(TcpListener listener, string text, string status = "200 OK")
+    static async Task AnswerOneRequest(TcpListener server, string text, string status = "200 OK")
     {
-        using TcpClient client = await listener.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
+        CancellationToken cancellation = TestContext.Current.CancellationToken;
+        using TcpClient client = await server.AcceptTcpClientAsync(cancellation);
         await using NetworkStream stream = client.GetStream();
-        _ = await stream.ReadAsync(new byte[4096], TestContext.Current.CancellationToken);
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}"), TestContext.Current.CancellationToken);
+        _ = await stream.ReadAsync(new byte[4096], cancellation);
+        string answer = $"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(answer), cancellation);
     }
 }

@@ -7,7 +7,7 @@ namespace Vellicor.Protocol.Tests;
 
 public class JsonTests
 {
-    public class Base
+    public class BaseRecord
     {
         public int first = 1;
         public string name = "";
@@ -19,27 +19,36 @@ public class JsonTests
         public long amount = 5;
     }
 
-    public class Thing : Base
+    /// <summary>A record with members of every kind. Their order and their defaults are a part of the tests.</summary>
+    public class Record : BaseRecord
     {
         public long big;
         public eAssetType asset;
-        public float share;
+        public float ratio;
         public string? note;
         public Row?[] slots = [null, new Row()];
-        public Row[]? list;
-        public List<Row> rows = [];
+        public Row[]? array;
+        public List<Row> list = [];
         public long[] amounts = [1, 2];
         public decimal price;
-        [JsonIgnore] public int working = 9;
-        public int Computed => 3;
+        [JsonIgnore] public int ignored = 9;
+        public int Property => 3;
     }
 
     [Fact]
-    public void Fields_are_written_in_declared_order_with_the_base_first()
+    public void Fields_are_written_in_the_order_of_their_declaration_with_the_base_class_first()
     {
-        var thing = new Thing { name = "기사 <a&b> 'x'", big = 9_007_199_254_740_993, asset = eAssetType.IslandTicket, share = 0.1f, price = 1.10m };
-        Assert.Equal("""{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","share":0.1,"note":null"""
-            + ""","slots":[null,{"kind":"Gold","amount":5}],"list":null,"rows":[],"amounts":[1,2],"price":1.10}""", Json.Write(thing));
+        var record = new Record
+        {
+            name = "기사 <a&b> 'x'",
+            big = 9_007_199_254_740_993,
+            asset = eAssetType.IslandTicket,
+            ratio = 0.1f,
+            price = 1.10m,
+        };
+        const string expectedText = """{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","ratio":0.1,"note":null"""
+            + ""","slots":[null,{"kind":"Gold","amount":5}],"array":null,"list":[],"amounts":[1,2],"price":1.10}""";
+        Assert.Equal(expectedText, Json.Write(record));
     }
 
     [Theory]
@@ -47,37 +56,53 @@ public class JsonTests
     [InlineData(-9_007_199_254_740_993, "\"-9007199254740993\"")]
     [InlineData(long.MaxValue, "\"9223372036854775807\"")]
     [InlineData(long.MinValue, "-9223372036854775808")]
-    public void A_whole_number_that_a_double_cannot_hold_is_written_as_text(long value, string text)
+    public void An_integer_that_a_double_can_not_store_exactly_is_written_as_text(long value, string expectedText)
     {
-        Assert.Equal(text, Json.Write(value));
-        Assert.Equal(value, Json.Read<long>(text));
+        Assert.Equal(expectedText, Json.Write(value));
+        Assert.Equal(value, Json.Read<long>(expectedText));
     }
 
     [Theory]
     [InlineData("3", eAssetType.RebirthPoint)]
     [InlineData("\"RebirthPoint\"", eAssetType.RebirthPoint)]
     [InlineData("4711", (eAssetType)4711)]
-    public void An_enumeration_is_read_by_name_or_number(string text, eAssetType value) => Assert.Equal(value, Json.Read<eAssetType>(text));
+    public void An_enumeration_is_read_from_its_name_or_number(string text, eAssetType expectedValue) =>
+        Assert.Equal(expectedValue, Json.Read<eAssetType>(text));
 
     [Fact]
-    public void A_value_without_a_name_is_written_as_its_number() => Assert.Equal("4711", Json.Write((eAssetType)4711));
+    public void An_enumeration_value_without_a_name_is_written_as_a_number() => Assert.Equal("4711", Json.Write((eAssetType)4711));
 
     [Fact]
-    public void What_is_missing_null_or_unreadable_keeps_its_default_and_the_rest_is_read()
+    public void A_value_that_is_missing_or_unreadable_keeps_its_default_and_all_others_are_read()
     {
-        using var log = new Warnings();
-        Thing thing = Json.Read<Thing>("""
-            {"later":{"x":[1]},"first":null,"name":7,"asset":"NoSuchAsset","share":"abc","note":null,"big":"12","working":1,
-             "slots":[{"kind":2},null,"bad"],"list":[{"amount":1},null,{"amount":4}],"rows":[{"amount":1},{"amount":"x","kind":"Item"},null,17,{"amount":4}],"amounts":[7,"x",8.5]}
+        using var warnings = new WarningRecorder();
+        Record record = Json.Read<Record>("""
+            {
+              "later": { "x": [1] },
+              "first": null, "name": 7, "asset": "NoSuchAsset", "ratio": "abc", "note": null, "big": "12", "ignored": 1,
+              "slots": [{ "kind": 2 }, null, "bad"],
+              "array": [{ "amount": 1 }, null, { "amount": 4 }],
+              "list": [{ "amount": 1 }, { "amount": "x", "kind": "Item" }, null, 17, { "amount": 4 }],
+              "amounts": [7, "x", 8.5]
+            }
             """);
-        Assert.Equal((1, "", eAssetType.Jewel, 0f, 12L, 9), (thing.first, thing.name, thing.asset, thing.share, thing.big, thing.working));
-        Assert.Equal([eAssetType.Silver, null, eAssetType.Gold], thing.slots.Select(row => row?.kind));
-        Assert.Equal([1, 4], thing.list!.Select(row => row.amount));    // whoever walks a list finds rows only
-        Assert.Equal([(1, eAssetType.Gold), (5, eAssetType.Item), (5, eAssetType.Gold), (5, eAssetType.Gold), (4, eAssetType.Gold)],
-            thing.rows.Select(row => (row.amount, row.kind)));
-        Assert.Equal([7, 0, 0], thing.amounts);
-        Assert.Equal(["Thing.first", "Thing.name", "Thing.asset", "Thing.share", "Thing.slots[]", "Thing.rows[].amount", "Thing.rows[]", "Thing.rows[]",
-            "Thing.amounts[]", "Thing.amounts[]"], log.Places);
+        Assert.Equal((1, "", eAssetType.Jewel, 0f), (record.first, record.name, record.asset, record.ratio));
+        Assert.Equal((12L, 9), (record.big, record.ignored));
+
+        // Only the type of the slots allows empty ones. From other arrays they are removed, and in lists they are replaced.
+        Assert.Equal([eAssetType.Silver, null, eAssetType.Gold], record.slots.Select(row => row?.kind));
+        Assert.Equal([1, 4], record.array!.Select(row => row.amount));
+        Assert.Equal(
+            [(1, eAssetType.Gold), (5, eAssetType.Item), (5, eAssetType.Gold), (5, eAssetType.Gold), (4, eAssetType.Gold)],
+            record.list.Select(row => (row.amount, row.kind)));
+        Assert.Equal([7, 0, 0], record.amounts);
+
+        string[] expectedWarnings =
+        [
+            "Record.first", "Record.name", "Record.asset", "Record.ratio", "Record.slots[]",
+            "Record.list[].amount", "Record.list[]", "Record.list[]", "Record.amounts[]", "Record.amounts[]",
+        ];
+        Assert.Equal(expectedWarnings, warnings.Paths);
     }
 
     [Theory]
@@ -87,21 +112,21 @@ public class JsonTests
     [InlineData("[]")]
     [InlineData("""{"first":1""")]
     [InlineData("""{"first":1,"\ud800":2}""")]
-    public void A_text_that_is_another_thing_altogether_is_refused(string text) => Assert.ThrowsAny<JsonException>(() => Json.Read<Thing>(text));
+    public void A_text_that_is_no_record_is_refused(string text) => Assert.ThrowsAny<JsonException>(() => Json.Read<Record>(text));
 
-    /// <summary>Collects what this test's thread writes to the trace.</summary>
-    sealed class Warnings : TraceListener
+    /// <summary>Collects the paths of the values of which this test's thread warns.</summary>
+    sealed class WarningRecorder : TraceListener
     {
-        readonly int thread = Environment.CurrentManagedThreadId;
+        readonly int threadOfTest = Environment.CurrentManagedThreadId;
 
-        public Warnings() => Trace.Listeners.Add(this);
+        public WarningRecorder() => Trace.Listeners.Add(this);
 
-        public List<string> Places { get; } = [];
+        public List<string> Paths { get; } = [];
 
         public override void TraceEvent(TraceEventCache? cache, string source, TraceEventType type, int id, string? message)
         {
-            if (Environment.CurrentManagedThreadId == thread)
-                Places.Add(message!.Split(':')[0]);
+            if (Environment.CurrentManagedThreadId == threadOfTest)
+                Paths.Add(message!.Split(':')[0]);
         }
 
         public override void Write(string? message) { }

@@ -12,6 +12,6 @@ public class VersionTests
     [InlineData("3.4.99", eVersionCompareResultType.Ok)]
     [InlineData("4.0.0", eVersionCompareResultType.Change)]
     [InlineData("2.9.99", eVersionCompareResultType.Ok)]
-    public void A_client_is_judged_by_the_first_number_that_differs(string server, eVersionCompareResultType verdict)
-        => Assert.Equal(verdict, new Version(3, 5, 22).CompareVersion(new Version(server)));
+    public void The_first_number_that_differs_decides_whether_to_update(string serverVersion, eVersionCompareResultType expectedResult)
+        => Assert.Equal(expectedResult, new Version(3, 5, 22).CompareVersion(new Version(serverVersion)));
 }

@@ -1,0 +1,175 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Vellicor.Engine;
+
+public sealed class InputFieldTests : IDisposable
+{
+    readonly World world = new();
+
+    /// <summary>A field of 200 × 56 units. With the widths of <see cref="PlaceholderImages"/>, a Korean letter is 20 units wide.</summary>
+    readonly InputField field;
+
+    public InputFieldTests()
+    {
+        var size = new Vector2(200f, 56f);
+        var fieldObject = new SceneObject("field", world.Root);
+        fieldObject.AddComponent<Panel>().Size = size;
+        field = fieldObject.AddComponent<InputField>();
+        field.Label = new SceneObject("text", fieldObject).AddComponent<Label>();
+        field.Label.Size = size;
+        field.Caret = new SceneObject("caret", fieldObject).AddComponent<Panel>();
+        field.Caret.Size = new Vector2(2f, field.Label.Style.Size);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Letters_are_counted_as_a_person_counts_them()
+    {
+        field.MaxLetters = 3;
+        field.Focus();
+        field.Type("가👨‍👩‍👧\nx");    // The family is one letter, and the line break isn't allowed in this field.
+        field.Type("more");
+        Assert.Equal("가👨‍👩‍👧x", field.Text);
+
+        field.Press(EditKey.Left);
+        field.Press(EditKey.Backspace);
+        Assert.Equal("가x", field.Text);
+    }
+
+    /// <summary>A player may paste a whole log file.</summary>
+    [Fact]
+    public void A_text_that_is_much_too_long_is_cut_off_quickly()
+    {
+        field.MaxLetters = 2000;
+        field.Focus();
+        long start = Stopwatch.GetTimestamp();
+        field.Type(new string('x', 1_000_000));
+        Assert.Equal(2000, field.Text.Length);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 3.0);
+    }
+
+    [Theory]
+    [InlineData(1f, "!가나다")]
+    [InlineData(28f, "가!나다")]
+    [InlineData(32f, "가나!다")]
+    [InlineData(190f, "가나다!")]
+    public void A_touch_places_the_caret_between_the_nearest_letters(float x, string expectedText)
+    {
+        field.Focus();
+        field.Type("가나");
+        world.Compose("다");
+        world.Pointer.Press(new Vector2(x, 20f));
+        world.Pointer.Release();
+        world.Type("다");    // The input method reports the letter late, when the field has already kept it.
+        world.Type("!");
+        Assert.Equal(expectedText, field.Text);
+    }
+
+    [Fact]
+    public void A_field_that_opens_by_a_double_click_keeps_the_focus()
+    {
+        Panel opener = new SceneObject("opener", world.Root) { Y = 100f }.AddComponent<Panel>();
+        opener.Size = new Vector2(200f, 56f);
+        opener.Object.AddComponent<Button>().Clicked = () =>
+        {
+            opener.Object.SetActive(false);
+            world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
+            field.Focus();
+        };
+        for (int click = 0; click < 2; click++)
+        {
+            world.Pointer.Press(new Vector2(100f, 120f));
+            world.Pointer.Release();
+            world.Step(0.1f);
+        }
+        world.Type("a");
+        Assert.Equal("a", field.Text);
+    }
+
+    [Fact]
+    public void The_caret_stays_where_it_is_when_a_letter_is_refused()
+    {
+        field.Text = "8000";
+        field.ChangedByPlayer = text => field.Text = text.Replace("x", "", StringComparison.Ordinal);
+        field.Focus();
+        field.Press(EditKey.Home);
+        field.Type("x5");
+        Assert.Equal("58000", field.Text);
+    }
+
+    [Fact]
+    public void The_caret_moves_from_line_to_line()
+    {
+        field.IsMultiline = true;
+        field.Label.VerticalAlign = 0f;
+        field.Focus();
+        field.Type("one\ntwo\nthree");
+        PressAndType("!", EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down);
+        PressAndType("?", EditKey.Up, EditKey.End);
+        PressAndType(".", EditKey.Home);
+        Assert.Equal("one\n.two?\nt!hree", field.Text);
+    }
+
+    [Theory]
+    [InlineData("seventeen letters belong", "seventeen letters! ?belong.")]      // The first line ends at a space.
+    [InlineData("가나다라마바사아자차카타파", "가나다라마바사아자차!?카타파.")]    // The first line ends within a long word.
+    public void Home_and_End_stay_within_a_line_that_was_broken_automatically(string text, string expectedText)
+    {
+        field.Label.HasMarkup = false;
+        field.Label.Fit = TextFit.WrapWhileTyping;
+        field.Label.VerticalAlign = 0f;
+        field.Focus();
+        field.Type(text);
+        field.Type(".");
+        PressAndType("?", EditKey.Home);
+        PressAndType("!", EditKey.Up, EditKey.End);
+        Assert.Equal(expectedText, field.Text);
+    }
+
+    void PressAndType(string text, params ReadOnlySpan<EditKey> keys)
+    {
+        foreach (EditKey key in keys)
+            field.Press(key);
+        field.Type(text);
+    }
+
+    /// <summary>The caret stands before "two" when the key is pressed together with the shift key.</summary>
+    [Theory]
+    [InlineData("Mina", EditKey.SelectAll)]
+    [InlineData("one Mina", EditKey.End)]
+    [InlineData("Minatwo", EditKey.Home)]
+    public void Typing_replaces_the_selected_text(string expectedText, EditKey key)
+    {
+        string reportedTexts = "";
+        field.ChangedByPlayer = text => reportedTexts += $"{text};";
+        field.Text = "one two";
+        field.Focus();
+        for (int i = 0; i < "two".Length; i++)
+            field.Press(EditKey.Left);
+        field.Press(key, selects: true);
+        field.Type("Mina");
+        Assert.Equal(expectedText, field.Text);
+        Assert.Equal($"{expectedText};", reportedTexts);
+    }
+
+    [Fact]
+    public void Dragging_over_a_focused_field_selects_text()
+    {
+        field.Focus();
+        field.Type("가나다라");
+        world.Pointer.Press(new Vector2(22f, 20f));
+        world.Pointer.Move(new Vector2(62f, 20f));
+        world.Pointer.Release();
+        field.Press(EditKey.Cut);
+        Assert.Equal("가라", field.Text);
+        Assert.Equal("나다", world.GetService<IClipboard>().Text);
+
+        field.Press(EditKey.SelectAll);
+        world.Compose("마");
+        Assert.Equal("마", field.Label.Text);
+        world.Type("마");
+        Assert.Equal("마", field.Text);
+    }
+}
