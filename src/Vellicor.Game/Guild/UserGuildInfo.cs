@@ -42,8 +42,8 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         "월드맵 전투 시 팀 마법 방어력 상승",
         "월드맵 전투 시 팀 체력 상승",
         "월드맵 전투 시 팀 공격력 상승",
-        "최대 던전 티켓 보유량 증가(최대 +2)",
-        "최대 PvP 티켓 보유량 증가(최대 +2)",
+        "최대 던전 티켓 보유량 증가(최대 +{0})",
+        "최대 PvP 티켓 보유량 증가(최대 +{0})",
     ];
 
     /// <summary>0 for the player's own guild: its level follows from its experience.</summary>
@@ -78,5 +78,5 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     /// <summary>The value as a share: 5 and 10 give a hair less than 0.05 and 0.1, which decides some roundings.</summary>
     public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
 
-    public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "");
+    public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", UserGuildMasterResearchInfo.MaxMoreTickets);
 }

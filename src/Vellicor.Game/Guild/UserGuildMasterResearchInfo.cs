@@ -12,6 +12,9 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     sealed record Row(string Title, string Letter, int MaxLevel, int Price, int MorePrice,
         float Value, float MoreValue, int ParentLevel, string Info, int Decimals);
 
+    /// <summary>How many more tickets of a kind a player can hold after the whole research.</summary>
+    internal const int MaxMoreTickets = 2;
+
     static readonly Row unknown = new("", "", 0, 0, 0, 0f, 0f, 0, "", 0);
 
     readonly Row row = RowOf(researchType, isFirstServer: DataManager.GetMainServer() == 1);
@@ -35,7 +38,7 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
 
     /// <param name="isOffered">Until it has been opened, what that would bring.</param>
     public string GetBasicInfo(bool isOffered = false) => row.Info.Length == 0 ? ""
-        : Locale.Text(row.Info, (level > 0 ? GetEffectValuePercentage() : isOffered ? row.Value : 0f).ToDecimalPointFormat(row.Decimals));
+        : Locale.Text(row.Info, (level > 0 ? GetEffectValuePercentage() : isOffered ? row.Value : 0f).ToDecimalPointFormat(row.Decimals), StoreRow.FreeSpeedMinutes);
 
     /// <summary>Its effect, or which research must come first.</summary>
     public string GetInfo(bool isOffered) => WaitsForParent
@@ -54,11 +57,11 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
             eMasterResearchType.AutoExtractNeedGoldDecrease  => new("자동화 연구", " A",   50,  200,  100, 1f, 1f, 3, "자동 아이템 분해 필요 골드량 {0}% 감소", 1),
             eMasterResearchType.AutoLevelUpNeedJewelDecrease => new("자동화 연구", " B",   50,  300,  200, 1f, 1f, 3, "자동 레벨업 필요 보석량 {0}% 감소", 1),
             eMasterResearchType.StageGoldIncrease            => new("황금 저금통", "",    100,  500,  500, 1f, 0.2f, 3, "스테이지 골드 획득 {0}% 증가", 1),
-            eMasterResearchType.Game3xSpeedDurationIncrease  => new("타임 머신", "",       50,  500,  500, 1f, speed, 3, "게임속도 3배속 20분 무료 사용 시 지속 시간 {0}% 증가", 1),
+            eMasterResearchType.Game3xSpeedDurationIncrease  => new("타임 머신", "",       50,  500,  500, 1f, speed, 3, "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", 1),
             eMasterResearchType.MagicItemChangeB             => new("매직 찬스", " A",    100,  500,  500, 0.01f, 0.01f, 3, "A급 아이템 획득 확률 {0}% 증가", 2),
             eMasterResearchType.MagicItemChangeA             => new("매직 찬스", " B",    100, 1000, 1000, 0.0001f, 0.0001f, 3, "B급 아이템 획득 확률 {0}% 증가", 4),
-            eMasterResearchType.DungeonTicketMaxHoldIncrease => new("던전 티켓", "", 2, ticketPrice, moreTicketPrice, 1f, 1f, 3, "던전 티켓 최대 보유량 +{0} 증가", 0),
-            eMasterResearchType.PvPTicketMaxHoldIncrease     => new("PvP 티켓", "",  2, ticketPrice, moreTicketPrice, 1f, 1f, 1, "PvP 티켓 최대 보유량 +{0} 증가", 0),
+            eMasterResearchType.DungeonTicketMaxHoldIncrease => new("던전 티켓", "", MaxMoreTickets, ticketPrice, moreTicketPrice, 1f, 1f, 3, "던전 티켓 최대 보유량 +{0} 증가", 0),
+            eMasterResearchType.PvPTicketMaxHoldIncrease     => new("PvP 티켓", "",  MaxMoreTickets, ticketPrice, moreTicketPrice, 1f, 1f, 1, "PvP 티켓 최대 보유량 +{0} 증가", 0),
             _ => unknown,
         };
     }

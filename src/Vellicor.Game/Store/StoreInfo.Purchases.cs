@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What a purchase or a use changes besides the goods, which whoever calls this hands out.</summary>
 public sealed partial class StoreInfo : iWWWResult
 {
-    const long PackageSeconds = 30 * Util.DaySeconds;
+    const long PackageSeconds = CommonDefinition.DAILY_PACKAGE_DAY * Util.DaySeconds;
 
     /// <summary>Counts the purchase and gives what lasts.</summary>
     public void DoPurchase()

@@ -24,8 +24,8 @@ public sealed partial class StoreInfo
     public string GetDesc1() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => GetDailyShareText(),
-        StarterPackage1 => GetStarterText("A급 무기 3종"),
-        StarterPackage2 => GetStarterText("S급 무기 3종"),
+        StarterPackage1 => GetStarterText("A급 무기 {0}종"),
+        StarterPackage2 => GetStarterText("S급 무기 {0}종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
         _ when IsCashJewel => Phrase.NameAndValue(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
         Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
@@ -38,9 +38,9 @@ public sealed partial class StoreInfo
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
         eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
-        RandomMaterialBoxA => Locale.Text("30강 이하 강화 재료를 랜덤으로 획득할 수 있습니다."),
-        RandomMaterialBoxB => Locale.Text("31강~60강 강화 재료를 랜덤으로 획득할 수 있습니다."),
-        RandomMaterialBoxC => Locale.Text("61강~80강 강화 재료를 랜덤으로 획득할 수 있습니다."),
+        RandomMaterialBoxA => Locale.Text("{0}강 이하 강화 재료를 랜덤으로 획득할 수 있습니다.", ItemInfo.MaxLevelOfOrdinaryMaterials),
+        RandomMaterialBoxB => GetMaterialBoxText(ItemInfo.MaxLevelOfOrdinaryMaterials + 1, ItemInfo.MaxLevelWithoutLateMaterials),
+        RandomMaterialBoxC => GetMaterialBoxText(ItemInfo.MaxLevelWithoutLateMaterials + 1, ItemInfo.ItemLimitLevel),
         RandomScrollBox => Locale.Text("마법 부여 양피지를 랜덤으로 획득할 수 있습니다."),
         _ => "",
     };
@@ -102,15 +102,17 @@ public sealed partial class StoreInfo
     string GetDailyShareText()
     {
         (int jewels, int honor) = DailyShare;
-        return Locale.Text("30일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor);
+        return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor, CommonDefinition.DAILY_PACKAGE_DAY);
     }
 
     string GetStarterText(string weapons)
     {
         StarterPackage package = StarterPackage.Find(storeItemID);
         return Phrase.NameAndValue(Locale.Text("구매 시 지급"),
-            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons), Locale.Text("+{0} 강화 레벨", package.Reinforce))}");
+            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons, package.Weapons.Count), Locale.Text("+{0} 강화 레벨", package.Reinforce))}");
     }
+
+    static string GetMaterialBoxText(int minLevel, int maxLevel) => Locale.Text("{0}강~{1}강 강화 재료를 랜덤으로 획득할 수 있습니다.", minLevel, maxLevel);
 
     string GetBoxText(string content) => Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
 }

@@ -10,8 +10,8 @@ public sealed partial class StoreInfo
     {
         [StarterPackage1]      = "초보자 패키지 A",
         [StarterPackage2]      = "초보자 패키지 B",
-        [LiteDailyJewelPackage] = "30일간 매일 보석 패키지 A",
-        [DailyJewelPackage]    = "30일간 매일 보석 패키지 B",
+        [LiteDailyJewelPackage] = "{0}일간 매일 보석 패키지 A",
+        [DailyJewelPackage]    = "{0}일간 매일 보석 패키지 B",
         [MonthlyPackage]       = "월간 패키지",
         [RandomMaterialBoxA]   = "일반 랜덤 재료 박스",
         [RandomMaterialBoxB]   = "고급 랜덤 재료 박스",
@@ -71,7 +71,7 @@ public sealed partial class StoreInfo
     /// <summary>The later servers have only one daily package, which needs no letter.</summary>
     string GetName(string name)
     {
-        string text = Locale.Text(name);
+        string text = Locale.Text(name, CommonDefinition.DAILY_PACKAGE_DAY);
         return storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5 ? text.Replace(" B", "").Replace("B", "") : text;
     }
 

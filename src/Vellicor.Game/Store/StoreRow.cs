@@ -10,7 +10,10 @@ namespace Vellicor.Game;
 sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
     eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
 {
-    const int Hour = Util.HourSeconds, Day = Util.DaySeconds;
+    /// <summary>Minutes for which the game runs faster after a free use of the offer.</summary>
+    public const int FreeSpeedMinutes = 20;
+
+    const int Hour = Util.HourSeconds, Day = Util.DaySeconds, FreeSpeedTime = FreeSpeedMinutes * Util.MinuteSeconds;
 
     public Product Product { get; init; }
 
@@ -37,7 +40,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
     public static readonly StoreRow[] Rows =
     [
         // 0: free
-        Free(Speed, 1200, 1200),
+        Free(Speed, FreeSpeedTime, FreeSpeedTime),
         Free(Gold, 100, 1800, "shop_gold_1"),
         Free(RandomBox, 1, Day, "chest_random_rune_b"),
         Free(RandomBox, 1, Day, "chest_random_weapon_b"),
@@ -87,7 +90,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Money(Product.Jewel6,                Jewel, 25_000, "shop_gem_6") with { GoldBuffDays = 3 },
 
         // 40: what came later
-        Advertised(Speed3X, 1200, 1200),
+        Advertised(Speed3X, FreeSpeedTime, FreeSpeedTime),
         Money(Product.Speed1,                Speed3X, 2 * Day, "speed2x_icon", UIIcon),
         Money(Product.Speed2,                Speed3X, 28 * Day, "speed2x_icon", UIIcon),
         new(HonorShop, HonorPoint, 100, Speed3X, Hour, "speed2x_icon", UIIcon),

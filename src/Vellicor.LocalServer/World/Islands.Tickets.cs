@@ -4,10 +4,10 @@ namespace Vellicor.LocalServer;
 sealed partial class Islands
 {
     /// <summary>How many free tickets for leaving a season the player gets with each season.</summary>
-    public const int FreeCancelTickets = 1;
+    public const int FreeCancelTickets = CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON;
 
     /// <summary>How many free tickets for battles the player gets each day.</summary>
-    const int FreeBattleTickets = 3;
+    const int FreeBattleTickets = CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY;
 
     /// <summary>
     /// Takes over the bought tickets from a save that the game loads, so that no ticket is lost together with an answer. If that save doesn't know yet that

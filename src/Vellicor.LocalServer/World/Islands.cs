@@ -21,7 +21,7 @@ sealed partial class Islands
     const float MaxPowerRatio = 1.3f;
 
     const int DaysPerSeason = 7;
-    const int ShieldHours = 12;
+    const int ShieldHours = CommonDefinition.ISLAND_FREE_SHIELD_HOUR;
 
     readonly RequestContext context;
 

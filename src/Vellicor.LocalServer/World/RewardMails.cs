@@ -12,13 +12,13 @@ static class RewardMails
     const int GuildGiftJewels = 50;
 
     /// <summary>Days on which a daily package pays.</summary>
-    const int DaysPerPackage = 30;
+    const int DaysPerPackage = CommonDefinition.DAILY_PACKAGE_DAY;
 
     /// <summary>How much more of a guild's reward the member with the most research gets.</summary>
     const float MaxResearchBonus = 0.5f;
 
     /// <summary>How much more of a guild's reward a player gets who has fought for the elite squad.</summary>
-    const float EliteBonus = 0.1f;
+    const float EliteBonus = CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE / 100f;
 
     public static void SendAllDue(RequestContext context)
     {

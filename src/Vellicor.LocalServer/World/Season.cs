@@ -32,12 +32,12 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
     /// <summary>How much of the season is over at a given time, from 0 to 1.</summary>
     public float GetElapsedRatio(DateTime time) => (float)Math.Clamp((time - Start) / (End - Start), 0.0, 1.0);
 
-    static int GetDays(ePvPType type) => type == ePvPType.Season ? DaysPerWeek : 1;
+    static int GetDays(ePvPType type) => type == ePvPType.Season ? CommonDefinition.SEASON_PVP_DAY : CommonDefinition.DAILY_PVP_HOUR / ServerTimes.HoursPerDay;
 
     public static int GetDays(eGuildBattleType type) => type switch
     {
-        eGuildBattleType.RepresentativeHero => 3,
-        eGuildBattleType.Elite => 4,
+        eGuildBattleType.RepresentativeHero => CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY,
+        eGuildBattleType.Elite => CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY,
         _ => DaysPerWeek,
     };
 }

@@ -8,6 +8,8 @@ public static class CommonDefinition
     public const int PVP_LOSE_RATING = 3;
     public const int NORMAL_PVP_WIN_GOLD_AMOUNT = 20_000;
     public const int HONOR_POINT_AMOUNT_FOR_RESPECT = 10;
+    public const int SEASON_PVP_DAY = 7;
+    public const int DAILY_PVP_HOUR = 24;
     public const int RANKING_PAGING = 30;
     /// <summary>The place of somebody who has none.</summary>
     public const int NOT_RANKED = 9999;
@@ -29,6 +31,8 @@ public static class CommonDefinition
     public const int CHANGE_STAGE_OTHER_USER_FEE = 200;
     public const int CHANGE_NICKNAME_FEE = 500;
     public const int NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET = 500;
+    /// <summary>Days on which a package of daily jewels pays.</summary>
+    public const int DAILY_PACKAGE_DAY = 30;
 
     // Servers.
     public const int BEGINNER_SERVER_PLAY_DAY = 30;
@@ -42,6 +46,16 @@ public static class CommonDefinition
     public const int GUILD_REJOIN_DELAY_HOUR = 10;
     public const int GUILD_BATTLE_COUNT_PER_DAY = 5;
     public const int MAX_ELITE_MEMBER = 4;
+    public const int GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY = 3;
+    public const int GUILD_ELITE_BATTLE_SEASON_DAY = 4;
+    /// <summary>Percent that a member who has fought for the elite squad gets on top of a guild's reward, if not more.</summary>
+    public const int GUILD_ELITE_BATTLE_BONUS_PERCENTAGE = 10;
+
+    // Islands.
+    public const int ISLAND_TICKET_COUNT_PER_DAY = 3;
+    public const int ISLAND_CANCEL_TICKET_COUNT_PER_SEASON = 1;
+    /// <summary>Hours for which nobody can attack a player who has taken the first island of the season.</summary>
+    public const int ISLAND_FREE_SHIELD_HOUR = 12;
 
     // Stage tiers and content gates.
     public const int BEGINNER_MAX_STAGE = 1_000;

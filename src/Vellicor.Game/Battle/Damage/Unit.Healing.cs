@@ -6,6 +6,9 @@ namespace Vellicor.Game;
 /// <summary>Heals, and what a hit gives back to either side.</summary>
 public abstract partial class Unit
 {
+    /// <summary>The ratio of the damage that heals an attacker with the Rage of Blood.</summary>
+    internal const float RageHealRatio = 0.1f;
+
     void TakeHeal(Unit healer, long amount)
     {
         if (unitState is eUnitState.DIE or eUnitState.DEAD)
@@ -44,7 +47,7 @@ public abstract partial class Unit
                 return 0;
         }
         if (attacker.IsExistEffect(RageOfBlood))
-            attacker.HealSelf(Math.Min(Math.Max(Util.ToLong(total * 0.1f), 1), Util.ToLong(GetStatLongValue(eStatType.Stamina) * 0.1f)));
+            attacker.HealSelf(Math.Min(Math.Max(Util.ToLong(total * RageHealRatio), 1), Util.ToLong(GetStatLongValue(eStatType.Stamina) * 0.1f)));
         return total;
     }
 }

@@ -6,6 +6,9 @@ namespace Vellicor.Game;
 /// <summary>Who waits in the dungeons and on the islands.</summary>
 public sealed partial class UnitManager
 {
+    /// <summary>Heroes of the player who fight on a floor of the basement dungeon.</summary>
+    internal const int BasementHeroes = 3;
+
     /// <summary>In the basement, whoever is tough enters first.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
@@ -113,7 +116,7 @@ public sealed partial class UnitManager
     void CreateBasementDungeonHero(eUnitTeam team)
     {
         List<UserCharacterInfo> heroes = GetHeroes(team);
-        DrawSome(heroes, team == eUnitTeam.Ally ? 3 : GetBasementDungeonEnemyCount());
+        DrawSome(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => Array.IndexOf(priorityHeroJobList, a.GetJob()).CompareTo(Array.IndexOf(priorityHeroJobList, b.GetJob())));
         for (int i = 0; i < heroes.Count; i++)
             CreateHeroUnit(team, heroes[i], basementPlaces[i], NoGroup);

@@ -3,6 +3,9 @@ namespace Vellicor.Game;
 /// <summary>Units that leave the field, and heroes between two waves.</summary>
 public sealed partial class UnitManager
 {
+    /// <summary>The ratio of its health with which a fallen hero comes back in the next stage.</summary>
+    internal const float RevivalRatio = 0.1f;
+
     /// <summary>A removed unit asks for this.</summary>
     public void RemoveUnit(Unit unit)
     {
@@ -55,7 +58,7 @@ public sealed partial class UnitManager
     /// <summary>Whoever fell on the last stage comes back to its place with a tenth of its health, and more with an artifact.</summary>
     public void ReviveHero()
     {
-        float share = 0.1f + ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        float share = RevivalRatio + ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         foreach (UserCharacterInfo hero in party)
         {

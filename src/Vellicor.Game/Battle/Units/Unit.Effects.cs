@@ -7,6 +7,9 @@ namespace Vellicor.Game;
 /// <summary>What lies on the unit: buffs, debuffs, stuns, heals over time.</summary>
 public abstract partial class Unit
 {
+    /// <summary>The ratio of its time that a stun lasts on a unit whose attack and defence are raised by a shout.</summary>
+    internal const float StunRatioAfterShout = 0.5f;
+
     /// <summary>A heal that comes back every second.</summary>
     struct RegularHeal
     {
@@ -65,7 +68,7 @@ public abstract partial class Unit
         if (!CanStun())
             return 0f;
         if (isStun && IsExistEffect(AttackAndDefenceIncrease))
-            time *= 0.5f;
+            time *= StunRatioAfterShout;
         return time * (1f - GetStatFloatValue(eStatType.Resist));
     }
 

@@ -8,6 +8,9 @@ public abstract partial class Unit
     /// <summary>How far a splash reaches, and the cold of a freezing weapon.</summary>
     internal const float SplashRange = 1.5f;
 
+    /// <summary>Seconds for which a freezing weapon slows its targets.</summary>
+    internal const float FreezeSeconds = 3f;
+
     /// <summary>None for monsters.</summary>
     HeroStatCache? record;
 
@@ -34,7 +37,7 @@ public abstract partial class Unit
             skillType = eSkillType.Debuff,
             skillEffectType = eSkillEffectType.Chilling,
             skillEffectValue = GetWeaponAbilityValue(),
-            skillEffectDurationTime = 3f,
+            skillEffectDurationTime = FreezeSeconds,
         };
         (bi.affectRange, bi.affectRangeDamageFactor) = (SplashRange, 0f);
     }

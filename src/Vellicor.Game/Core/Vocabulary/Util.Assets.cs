@@ -11,7 +11,7 @@ public static partial class Util
     /// <summary>The description of rebirth points. It doesn't repeat their name, which is shown above it.</summary>
     internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
 
-    const string TicketGrows = "최대 보유량 까지 30분 마다 자동으로 생성됩니다.";
+    const string TicketGrows = "최대 보유량 까지 {0}분 마다 자동으로 생성됩니다.";
 
     static readonly AssetWords[] assetWords =
     [
@@ -50,8 +50,14 @@ public static partial class Util
     public static string GetAssetToolTipString(eAssetType asset)
     {
         string description = GetWords(asset).Description;
-        return description.Length == 0 ? "" : $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, UserData.CAN_REBIRTH_STAGE)}";
+        if (description.Length == 0)
+            return "";
+        object number = description == TicketGrows ? GetMinutesPerTicket() : UserData.CAN_REBIRTH_STAGE;
+        return $"[b]{GetAssetString(asset)}[/b]\r\n{Locale.Text(description, number)}";
     }
+
+    static string GetMinutesPerTicket() =>
+        ((float)DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime() / MinuteSeconds).ToDecimalPointFormat(1);
 
     /// <summary>The sign of the currency that most readers of the player's language pay with.</summary>
     public static string GetPriceUnit() => Locale.Instance.GetCurrentSupportLanguage() switch

@@ -6,7 +6,13 @@ namespace Vellicor.Game;
 /// <summary>Raising the reinforce level: how far, with what and how likely.</summary>
 public sealed partial class ItemInfo
 {
-    const int ItemLimitLevel = 80;
+    internal const int ItemLimitLevel = 80;
+
+    /// <summary>Up to this level, items are reinforced with ordinary materials.</summary>
+    internal const int MaxLevelOfOrdinaryMaterials = 30;
+
+    /// <summary>Up to this level, items need neither a third material nor reinforced blessing jewels.</summary>
+    internal const int MaxLevelWithoutLateMaterials = 60;
 
     /// <summary>The materials for equipment of a kind: ordinary ones up to level 29, reinforced ones from there on.</summary>
     readonly record struct ReinforceMaterials(eItemID Ordinary, eItemID Reinforced);
@@ -41,7 +47,7 @@ public sealed partial class ItemInfo
             IsWeapon() ? forWeapons :
             IsArmor() ? armorType is eArmorType.Fabric or eArmorType.Leather ? forLightArmor : forHeavyArmor :
             IsJewel() ? forJewels : forOthers;
-        return reinforceLevel < 30 ? materials.Ordinary : materials.Reinforced;
+        return reinforceLevel < MaxLevelOfOrdinaryMaterials ? materials.Ordinary : materials.Reinforced;
     }
 
     public eItemID GetMaterialType2ForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
@@ -50,7 +56,7 @@ public sealed partial class ItemInfo
     internal static bool HasLateMaterials => DataManager.GetServerGroup() <= 2 || DataManager.CanOpenNewContent();
 
     public eItemID GetBlessingJewelItemID() =>
-        HasLateMaterials && reinforceLevel >= 60 ? ReinforcedBlessingJewel : BlessingJewel;
+        HasLateMaterials && reinforceLevel >= MaxLevelWithoutLateMaterials ? ReinforcedBlessingJewel : BlessingJewel;
 
     public int GetNeedMaterialCountForReinforce()
     {

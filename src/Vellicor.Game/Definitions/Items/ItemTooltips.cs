@@ -14,17 +14,19 @@ static class ItemTooltips
         ForLuck = "{1}강~{2}강 장비 강화 시 강화 성공 확률을 {0}% 증가 시킬 수 있습니다.",
         ForMaterials = "고급 재료 아이템의 제작 재료입니다.",
         ForCrystals = "{0}({1})을 제작하는 재료입니다.",
-        ForLateWeapons = "61강~80강 무기 강화 재료",
-        ForLateArmor = "61강~80강 방어구 강화 재료",
+        ForLateWeapons = "{0}강~{1}강 무기 강화 재료",
+        ForLateArmor = "{0}강~{1}강 방어구 강화 재료",
         ForScrolls = "마법 부여 양피지 제작 재료입니다.",
         FromDungeons = "던전에서 획득 가능",
         FromStages = "스테이지에서 획득 가능",
-        Splash = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
-        Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 1.5 반경 공격 속도 {0}% 감소(3초 동안), 데미지 증가 {0}%",
+        Splash = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
+        Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 공격 속도 {0}% 감소({2}초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
     /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>
     const int Blessing = 3;
+
+    const int FirstLateLevel = ItemInfo.MaxLevelWithoutLateMaterials + 1;
 
     /// <summary>In the player's language. Those of scrolls have a place for their value.</summary>
     public static string GetTooltip(eItemID item) => item switch
@@ -48,9 +50,9 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => Luck(1, ItemInfo.HasLateMaterials ? 60 : 80),
-        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Luck(61, 80)),
-        ReinforcedBlessingJewel => Luck(61, 80),
+        BlessingJewel => Luck(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.ItemLimitLevel),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Luck(FirstLateLevel, ItemInfo.ItemLimitLevel)),
+        ReinforcedBlessingJewel => Luck(FirstLateLevel, ItemInfo.ItemLimitLevel),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
@@ -65,10 +67,10 @@ static class ItemTooltips
         Ore5 => Refines("다이아몬드 조각"),
 
         MagicStone or MagicPowder => FromFarStages(Locale.Text(ForMaterials)),
-        SmudgedCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("정화된 수정"), Locale.Text(ForLateWeapons))),
-        PurifiedCrystal => Locale.Text("61강~80강 무기 강화 재료입니다."),
-        IceCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), Locale.Text(ForLateArmor))),
-        BrilliantIceCrystal => Locale.Text("61강~80강 방어구 강화 재료입니다."),
+        SmudgedCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("정화된 수정"), ForLateLevels(ForLateWeapons))),
+        PurifiedCrystal => ForLateLevels("{0}강~{1}강 무기 강화 재료입니다."),
+        IceCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), ForLateLevels(ForLateArmor))),
+        BrilliantIceCrystal => ForLateLevels("{0}강~{1}강 방어구 강화 재료입니다."),
         LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
         DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
 
@@ -79,9 +81,13 @@ static class ItemTooltips
     };
 
     /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
-    public static string OfScroll(eItemID scroll, object percentage) => string.Format(GetTooltip(scroll), percentage);
+    public static string OfScroll(eItemID scroll, object percentage) => string.Format(GetTooltip(scroll), percentage,
+        Unit.SplashRange.ToDecimalPointFormat(1), Unit.FreezeSeconds);
 
     static string Luck(int from, int to) => Locale.Text(ForLuck, Blessing, from, to);
+
+    /// <summary>Puts the levels for which late materials are needed into a text.</summary>
+    static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.ItemLimitLevel);
 
     static string Refines(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));

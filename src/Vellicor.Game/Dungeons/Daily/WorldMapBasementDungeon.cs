@@ -7,7 +7,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 
     static readonly string[] rules =
     [
-        "매 단계마다 스테이지 전투에 배치된 영웅 중 3명의 영웅이 랜덤으로 선택됩니다.",
+        "매 단계마다 스테이지 전투에 배치된 영웅 중 {0}명의 영웅이 랜덤으로 선택됩니다.",
         "매 단계마다 내 최대 클리어 스테이지와 비슷한 적 플레이어가 등장합니다.",
         "단계마다 적 영웅들의 모든 스텟이 감소 혹은 증가합니다.",
         "아래 스킬 사용이 금지됩니다.",
@@ -28,7 +28,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
         bool isEnough = heroes >= MinHeroes;
         SetLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), $"{heroes}/{MinHeroes}"));
-        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~9명일 경우만 전투가 가능합니다.", MinHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class WorldMapDungeon
     void BuildPages()
     {
         var (friends, monsters, rewards, conversions) = (pages[0], pages[1], pages[2], pages[3]);
-        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseThree)}", Theme.ValueName);
+        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseTeam, TEAM_MEMBER_COUNT)}", Theme.ValueName);
         float listHeight = PageHeight - LineHeight - PotionSlots.Height - 8f;
         friendPanel = Kit.List(friends, new Rect(0f, LineHeight, PageWidth, listHeight), new Vector2(PageWidth, PersonRow.Pitch));
         potions = PotionSlots.Build(friends, new Rect(0f, PageHeight - PotionSlots.Height, PageWidth, PotionSlots.Height));

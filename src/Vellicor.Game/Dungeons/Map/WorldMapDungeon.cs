@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iTabControl, iProgress, iWWWResult
 {
     const int TEAM_MEMBER_COUNT = 3;
-    const string ChooseThree = "전투를 함께할 플레이어 3명을 선택해 주세요.";
+    const string ChooseTeam = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
     readonly List<DungeonFriendItem> dungeonFriendList = [];
     readonly WaitingDots dots = new(most: 2, pitch: 0.5f);
@@ -56,9 +56,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             return;
         int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
         if (chosen < TEAM_MEMBER_COUNT)
-            Toast.Show(ChooseThree);
+            Toast.Show(ChooseTeam, TEAM_MEMBER_COUNT);
         else if (chosen > TEAM_MEMBER_COUNT)
-            Toast.Show("3명만 선택 가능합니다.");
+            Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
         else if (Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
         {
             SetRunning(true);

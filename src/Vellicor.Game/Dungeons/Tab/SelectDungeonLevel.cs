@@ -156,6 +156,6 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void OnClick_LevelDown()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("최대 클리어 레벨을 10레벨만큼 감소시킬까요?"));
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", LevelsBack));
     }
 }

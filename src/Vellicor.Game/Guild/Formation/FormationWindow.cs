@@ -56,7 +56,7 @@ public abstract class FormationWindow : Component
     {
         if (!board.Formation.CanFight)
         {
-            Toast.Show("5명 이상을 배치해야합니다.");
+            Toast.Show("{0}명 이상을 배치해야합니다.", GuildFormation.FewestMembers);
             return;
         }
         save(board.Formation.ToNumbers());

@@ -15,7 +15,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     [Window(eMessageBoxType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
-        body.TranslatedLabel("* 이번 시즌 길드 정예전에 출전할 멤버 3명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.").Style = Theme.Hint;
+        body.Label(Locale.Text("* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.", Chosen)).Style = Theme.Hint;
         window.list = body.List(560f, PersonRow.Pitch);
         body.MainButton("정예 멤버 설정", window.OnClick_Setting, button => window.button = button);
     }, WindowSize.Tall);
@@ -61,7 +61,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         SoundManager.PlayButtonClick();
         int[] squad = [Guild.guildMasterNo, .. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
         if (squad.Length != Chosen + 1)
-            Toast.Show("길드 정예전 멤버 3명을 선택해주세요.");
+            Toast.Show("길드 정예전 멤버 {0}명을 선택해주세요.", Chosen);
         else
             DoSetting(squad);
     }

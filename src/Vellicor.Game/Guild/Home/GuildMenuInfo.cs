@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What the guild's levels bring, and the way to everything that can be done with it.</summary>
 public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 {
-    const string Help = "[b]* 길드 탈퇴[/b]\r\n- 정보 탭의 길드 관리 아이콘 터치->길드원 관리->탈퇴 버튼 터치\r\n - 길드 탈퇴 시 10시간 동안 길드 가입 및 가입 신청이 불가능합니다.";
+    const string Help = "[b]* 길드 탈퇴[/b]\r\n- 정보 탭의 길드 관리 아이콘 터치->길드원 관리->탈퇴 버튼 터치\r\n - 길드 탈퇴 시 {0}시간 동안 길드 가입 및 가입 신청이 불가능합니다.";
 
     GuildHeader header = null!;    // bound by Build
     ListPanel list = null!;
@@ -46,7 +46,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     public void OnClick_GuildHelp()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help));
+        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.WaitingHours));
     }
 
     /// <summary>Whoever has left the guild there is at home no more; a master may have given it another emblem.</summary>

@@ -7,10 +7,12 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     PriceButton button = null!;
     UserCharacterInfo hero = null!;    // bound by Show
 
+    static string PriceOfBestHeroes => UserCharacterInfo.PriceOfBestStats.ToNumberFormat();
+
     [Window(eMessageBoxType.HeroMaxStat)]
     public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
     {
-        body.TranslatedLabel("* 영웅 기본 스텟 최대화는 2000 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.");
+        body.Label(Locale.Text("* 영웅 기본 스텟 최대화는 {0} 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.", PriceOfBestHeroes));
         window.current = Graph("현재 스텟");
         window.best = Graph("최대 스텟");
         body.TitleButton("question", OnClick_Help);
@@ -61,6 +63,6 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"[b]{Locale.Text("영웅 기본 스텟 최대화")}[/b]\r\n"
-            + Locale.Text("영웅 기본 스텟 최대화를하면 2000 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다."));
+            + Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes));
     }
 }

@@ -5,13 +5,10 @@ namespace Vellicor.Game;
 /// <summary>One attempt to raise an item's reinforce level: what it takes and what comes of it.</summary>
 static class Reinforcing
 {
-    /// <summary>From this level on, an item that can go on to level 80 needs a third material.</summary>
-    const int LevelOfThirdMaterial = 60;
-
     /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
-        bool needsThird = ItemInfo.HasLateMaterials && item.reinforceLevel >= LevelOfThirdMaterial
+        bool needsThird = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials
             && item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
         (ItemInfo, int)[] usual =
         [

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What growing costs, and what a reset gives back. Whoever calls has checked and taken the price.</summary>
 public sealed partial class UserCharacterInfo
 {
-    const int PriceOfBestStats = 2000;
+    internal const int PriceOfBestStats = 2000;
 
     /// <summary>Jewels, by price grade.</summary>
     static readonly int[] heroPrices = [0, 0, 500, 1000, 1500, PriceOfBestStats];

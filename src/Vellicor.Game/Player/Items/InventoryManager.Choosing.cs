@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class InventoryManager
 {
     /// <summary>Only well reinforced items can be converted.</summary>
-    const int MinReinforceForConverting = 30;
+    internal const int MinReinforceForConverting = 30;
 
     static readonly (eWeaponType Weapon, eItemID[] Scrolls)[] scrolls =
     [

@@ -11,13 +11,13 @@ public sealed class PvPItem : Component, iMessageBox
     static readonly string[] help =
     [
         "일반 PvP 모드로 참여 제한이 없으며, 승리 시 {0}{1}를 획득 할 수 있습니다.",
-        "시즌 PvP 모드로 참여 제한이 없으며, 7일간의 시즌 종료 후 순위에 따른 보상이 메일로 자동 지급됩니다.",
-        "초보자 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
-        "숙련자 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
-        "중수 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "시즌 PvP 모드로 참여 제한이 없으며, {0}일간의 시즌 종료 후 순위에 따른 보상이 메일로 자동 지급됩니다.",
+        "초보자 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 미만자만 참여가능하며, {1}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "숙련자 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, {2}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "중수 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, {2}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
         "",
-        "마스터 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
-        "프로 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 이상자만 참여가능하며, 24시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "마스터 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, {2}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
+        "프로 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 이상자만 참여가능하며, {1}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
     ];
 
     PvPMenu menu = null!;    // bound by Build
@@ -76,9 +76,10 @@ public sealed class PvPItem : Component, iMessageBox
         object[] values = PvPType switch
         {
             Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetString(eAssetType.Gold)],
-            BeginnerDaily => [end],
-            ProDaily => [least],
-            _ => [least, end],
+            Season => [CommonDefinition.SEASON_PVP_DAY],
+            BeginnerDaily => [end, CommonDefinition.DAILY_PVP_HOUR],
+            ProDaily => [least, CommonDefinition.DAILY_PVP_HOUR],
+            _ => [least, end, CommonDefinition.DAILY_PVP_HOUR],
         };
         return Locale.Text(help[(int)PvPType], values);
     }

@@ -34,7 +34,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         "[5D3429FF]잘했어~ 이번에도 깔끔하게 미션을 완료했네. 이제 조금은 적응 할 수 있겠지?[-]",
         "[5D3429FF]혹시라도 도움이 더 필요하면 언제든지 [E17643FF]초보자 미션[-]의 [E17643FF]느낌표[-] 아이콘을 눌러봐. 그럼 내가 길을 알려줄게.[-]",
         "[5D3429FF]그럼 즐거운 시간 되길 바래~ 화이팅![-]",
-        "[5D3429FF]20스테이지까지 클리어해야돼. [E17643FF]퀘스트 레벨[-]을 올려서 [E17643FF]실버[-] 획득량을 올리고 획득한 [E17643FF]실버[-]로 [E17643FF]영웅 레벨[-]도 올리는게 좋을거야.[-]",
+        "[5D3429FF]{0}스테이지까지 클리어해야돼. [E17643FF]퀘스트 레벨[-]을 올려서 [E17643FF]실버[-] 획득량을 올리고 획득한 [E17643FF]실버[-]로 [E17643FF]영웅 레벨[-]도 올리는게 좋을거야.[-]",
         "[5D3429FF]그리고 새로운 장비를 획득하면 [E17643FF]인벤토리 메뉴[-]를 통해서 영웅들에게 새 장비를 장착해주는것도 중요해.[-]",
     ];
 
@@ -79,7 +79,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         Light();
         speech.Y = Array.Find(places, top => !new Rect(Left, top - FigureSize, Width, FigureSize + Height).Overlaps(light.Lit));
-        typeEffect.Begin(Locale.Text(texts[(int)step]));
+        typeEffect.Begin(Locale.Text(texts[(int)step], UserData.CAN_REBIRTH_STAGE));
     }
 
     public void SetHide()

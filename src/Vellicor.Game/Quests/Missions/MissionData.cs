@@ -31,7 +31,7 @@ public sealed class MissionData
         foreach (MissionInfo mission in missionList)
         {
             if (!mission.getReward)
-                Util.SendMail(mission.Source, mission.rewardList);
+                Util.SendMail(mission.MailTitle, mission.rewardList);
             mission.SetDone();
         }
     }
@@ -64,7 +64,7 @@ public sealed class MissionData
         new(RuneEquip,        "룬 장착하기",                        Item(Sword, C), Item(Essence, C, 50), Item(eItemID.Panel, C, 30)),
         new(ItemExtract,      "장비 아이템 분해하기",               Item(Metal, C, 20), Item(Fabric, C, 20), Item(Staff, C)),
         new(ItemReinforce,    "장비 아이템 강화하기",               Asset(Gold, 100), Asset(Speed3X, 24)),
-        new(StageClear,       "20 스테이지 클리어하기",             Asset(Gold, 100), Item(NecklaceDealer, B)),
+        new(StageClear,       "{0} 스테이지 클리어하기",            Asset(Gold, 100), Item(NecklaceDealer, B)),
         new(Rebirth,          "환생하기",                           Asset(Gold, 100), Item(TrinketDealer, B)),
         new(HeroReinforce,    "영웅 강화하기",                      Asset(Gold, 100)),
         new(HeroSkillLevelUp, "영웅 스킬 레벨업하기",               Asset(Gold, 2000), Item(Essence, S, 5), Item(DragonHeart, S, 2)),

@@ -4,9 +4,13 @@ namespace Vellicor.Game;
 public sealed class MissionInfo(eMissionID missionID, string title, params List<AssetInfoClass> rewardList) : MissionInfoClass
 {
     public eMissionID missionID { get; } = missionID;
-    public string title { get; } = Locale.Text(title);
-    /// <summary>Its title as the language table knows it.</summary>
-    internal string Source { get; } = title;
+    public string title { get; } = Locale.Text(title, UserData.CAN_REBIRTH_STAGE);
+
+    /// <summary>
+    /// The title of a mail with the rewards. The mail box translates a source text itself, also after the language has changed, but can't put a number into it.
+    /// </summary>
+    internal string MailTitle => title.Contains("{0}") ? this.title : title;
+
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
     public bool IsDone => completed && getReward;

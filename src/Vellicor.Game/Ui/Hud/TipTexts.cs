@@ -14,7 +14,7 @@ static class TipTexts
         ["퀘스트를 통해 실버를 얻고 영웅 레벨업을 시켜 보세요."],
         ["환생은 {0} 스테이지 이상에서 무료로 환생 할 수 있습니다."],
         ["스테이지에서 모든 영웅이 전멸하면 이전 스테이지로 돌아가고 모든 영웅이 부활합니다."],
-        ["스테이지에서 죽은 영웅은 다음 스테이지에서 체력 10%를 회복한 상태로 부활합니다.",
+        ["스테이지에서 죽은 영웅은 다음 스테이지에서 체력 {1}%를 회복한 상태로 부활합니다.",
             "부활 시 체력 회복량은 유물 아이템으로 증가시킬 수 있습니다."],
         ["환생 시 클리어한 스테이지 레벨에 따라 환생 포인트를 더 많이 얻을 수 있습니다."],
         ["아이템의 종류는 룬 아이템, 장비 아이템, 재료 아이템이 있습니다.",
@@ -34,18 +34,18 @@ static class TipTexts
     /// <summary>A second text of a row stands in brackets behind the first.</summary>
     static readonly string[][] islandHelp =
     [
-        ["참여하기 위해 최소 1명, 최대 9명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다."],
-        ["자원섬 점령전 시즌에 참여하기위해 기존의 팀 편성 UI의 자원섬 탭에서 배치한 최대 9명의 영웅들로 자원 섬을 점령하기 위한 공격 및 점령한 섬을 다른 유저의 공격으로부터 방어할 수 있습니다.(방어 시 시즌 참여시 선택된 영웅들로 자동 방어)"],
+        ["참여하기 위해 최소 1명, 최대 {0}명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다."],
+        ["자원섬 점령전 시즌에 참여하기위해 기존의 팀 편성 UI의 자원섬 탭에서 배치한 최대 {0}명의 영웅들로 자원 섬을 점령하기 위한 공격 및 점령한 섬을 다른 유저의 공격으로부터 방어할 수 있습니다.(방어 시 시즌 참여시 선택된 영웅들로 자동 방어)"],
         ["시즌 참여 시 선택한 영웅들은 시즌 중 장비 교체 혹은 팀 편성, 영웅의 승급, 강화 레벨등을 변경할 수 없습니다."],
         ["시즌 참여 중인 자원섬 영웅들의 팀편성을 변경하기 위해서는 자원섬 시즌 참여 취소를 해야하며, 취소 시 이미 점령중인 자원섬의 점령권은 해제됩니다. 그리고 자원섬으로 팀편성된 영웅들의 실버 레벨은 초기화 됩니다."],
-        ["시즌 참여 취소 티켓은 시즌 별로 1회가 기본 제공되며 추가 티켓은 상점등에서 구매할 수 있습니다."],
+        ["시즌 참여 취소 티켓은 시즌 별로 {1}회가 기본 제공되며 추가 티켓은 상점등에서 구매할 수 있습니다."],
         ["자원섬 점령전에 배치된 영웅들은 룬 효과를 받지 못합니다."],
         ["자원섬내 메뉴에서 다른 유저 정보 보기 시 자원섬에 배치된 영웅이 유저 정보에 표시됩니다."],
         ["섬마다 지정된 최대 인원수까지 점령 가능하며, 하나의 자원 섬이 최대 인원수에 도달전까지는 유저는 몬스터 혹은 점령한 다른 유저와 전투를 선택해 점령 가능하며, 최대 인원수에 도달하면 다른 유저와의 전투만을 통해 점령 가능합니다."],
-        ["자원 섬을 점령한 경우 공격자는 기본적으로 최대 12시간 다른 유저의 공격에 보호 됩니다.(다른 유저가 공격 불가)", "시즌 마다 첫 점령 성공 시에만 쉴드 무료 제공"],
+        ["자원 섬을 점령한 경우 공격자는 기본적으로 최대 {2}시간 다른 유저의 공격에 보호 됩니다.(다른 유저가 공격 불가)", "시즌 마다 첫 점령 성공 시에만 쉴드 무료 제공"],
         ["추가 쉴드 아이템은 상점등에서 구매할 수 있습니다."],
         ["자원섬 점령은 유저당 한 섬만 점령 가능하며 자원섬 티켓을 통해 자유롭게 다른 자원섬 점령전을 시도할 수 있습니다."],
-        ["자원섬 점령전이 가능한 자원섬 티켓은 매일 3개가 충전 됩니다."],
+        ["자원섬 점령전이 가능한 자원섬 티켓은 매일 {3}개가 충전 됩니다."],
         ["추가 자원섬 티켓은 상점등에서 구매할 수 있습니다."],
         ["내가 점령한 자원섬을 다른 유저의 공격으로 인해 뺏길 경우 퀘스트 알림 메시지 처럼 자원섬 전투 알림 메시지로 유저에게 표시됩니다."],
         ["자원섬의 몬스터 밸런싱 및 보상, 자원섬 마다 최대 수용 인원은 시즌 마다 추가 밸런싱을 통해 수정될 수 있습니다."],
@@ -54,19 +54,36 @@ static class TipTexts
         ["자원섬 임시 창고의 최대 보관량은 보석을 통해 확장 가능합니다."],
     ];
 
+    /// <summary>The numbers of rules in the tips, from {0} on.</summary>
+    static readonly object[] tipNumbers = [UserData.CAN_REBIRTH_STAGE, (int)MathF.Round(100f * UnitManager.RevivalRatio)];
+
+    /// <summary>The numbers of rules in the help for the islands, from {0} on.</summary>
+    static readonly object[] islandNumbers =
+    [
+        Formation.Places,
+        CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON,
+        CommonDefinition.ISLAND_FREE_SHIELD_HOUR,
+        CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY,
+    ];
+
     public static int TipCount => tips.Length;
 
     public static string GetShortTip(int index) => Translate(tips[index][0]);
 
     public static int Count(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
 
-    public static string Long(eTipType type, int index) => type == eTipType.IslandHelp
-        ? islandHelp[index] is [var text, var addition] ? Phrase.WithNote(Locale.Text(text), Locale.Text(addition)) : Locale.Text(islandHelp[index][0])
-        : string.Join("\r\n", tips[index].Select(Translate));
+    public static string Long(eTipType type, int index) =>
+        type == eTipType.IslandHelp ? GetIslandHelp(index) : string.Join("\r\n", tips[index].Select(Translate));
+
+    static string GetIslandHelp(int index)
+    {
+        string text = Locale.Text(islandHelp[index][0], islandNumbers);
+        return islandHelp[index] is [_, var addition] ? Phrase.WithNote(text, Locale.Text(addition)) : text;
+    }
 
     static string Translate(string source)
     {
-        string text = Locale.Text(source, UserData.CAN_REBIRTH_STAGE);
+        string text = Locale.Text(source, tipNumbers);
         return source == Util.RebirthPointUse ? Phrase.NameAndValue(Util.GetAssetString(eAssetType.RebirthPoint), text) : text;
     }
 }

@@ -34,7 +34,7 @@ public static class TextInputRules
         return line;
     }
 
-    public static bool Check(InputField input, bool isRight, string wrong) => isRight || Refuse(input, wrong);
+    public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values) => isRight || Refuse(input, wrong, values);
 
     /// <summary>Tells the player what is wrong, and lets the text be changed.</summary>
     /// <returns>Always false: the text isn't accepted.</returns>

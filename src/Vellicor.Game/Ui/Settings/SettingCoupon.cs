@@ -17,13 +17,15 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         [Ok]       = "아이템이 우편함으로 발송되었습니다.",
     };
 
+    const string Prompt = "{0}자리 쿠폰 번호를 입력해주세요.";
+
     InputField couponInput = null!;    // bound by Build
     KitButton button = null!;
 
     [Window(eMessageBoxType.SettingCoupon)]
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
     {
-        body.TranslatedLabel("6자리 쿠폰 번호를 입력해주세요.");
+        body.Label(Locale.Text(Prompt, CodeLength));
         Kit.Label(body.Object, body.TakeHeight(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
         window.couponInput.Submitted = window.OnClick_Ok;
@@ -63,7 +65,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!TextInputRules.TryAccept(couponInput, out string code) || !TextInputRules.Check(couponInput, code.Length == CodeLength, "6자리 쿠폰 번호를 입력해주세요."))
+        if (!TextInputRules.TryAccept(couponInput, out string code) || !TextInputRules.Check(couponInput, code.Length == CodeLength, Prompt, CodeLength))
             return;
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon,

@@ -3,8 +3,6 @@ namespace Vellicor.Game;
 /// <summary>A battle for an island that was won. The server decides whether the place is the player's.</summary>
 sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iMessageBox
 {
-    const int FreeShieldHours = 12;
-
     /// <summary>In which the battle began.</summary>
     readonly int season = user.islandData.GetCurrentSeason();
 
@@ -57,14 +55,14 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
     void TakeIsland(bool appliedFreeShield)
     {
         if (appliedFreeShield)
-            user.userSaveData.AddShieldTime(FreeShieldHours);
+            user.userSaveData.AddShieldTime(CommonDefinition.ISLAND_FREE_SHIELD_HOUR);
         // What an older island has yielded until now comes first.
         user.islandStorageData.CheckAddResource();
         user.userSaveData.islandLastGetItemTime = Util.Now();
         DataManager.Instance.SaveNow();
         End(Locale.Text(appliedFreeShield
-            ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 12시간이 적용 됩니다."
-            : "자원섬 {0} 레벨 점령에 성공했습니다.", level));
+            ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 {1}시간이 적용 됩니다."
+            : "자원섬 {0} 레벨 점령에 성공했습니다.", level, CommonDefinition.ISLAND_FREE_SHIELD_HOUR));
     }
 
     void GiveUp(string reason)

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 {
     internal const int MinesOfRegion = 3;
-    const int ParentLevelToOpen = 5;
+    internal const int ParentLevelToOpen = 5;
 
     /// <summary>By place in the region. The first main server finds crystals in the ice kingdom too.</summary>
     static readonly Func<MiningItemInfo[]>[]

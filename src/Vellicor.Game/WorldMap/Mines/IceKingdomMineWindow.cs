@@ -39,7 +39,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
-        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 5 레벨 이상일때 이용할 수 있습니다.", mine.GetCurrentMineLevel() - 1);
+        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", mine.GetCurrentMineLevel() - 1, IceKingdomMineInfo.ParentLevelToOpen);
         getButton.IsLocked = false;
         Util.DestroyChild(rock);
         miners = [.. new[] { -70f, 70f }.Select(x => IceKingdomMine.BuildMiner(rock, new Vector2(x, 0f), mine.mineLevel, size: 0.85f, looksLeft: x > 0f, () => { }))];

@@ -7,7 +7,7 @@ public sealed class WorldMapObjectItem : Component
 {
     const int MAX_STACK_COUNT = 4, SecondsOfWagon = 30;
     const float BoxSize = 1.4f;
-    const string OneOfFour = "네 묶음이 모이면 재료 하나가 됩니다.";
+    const string StacksPerMaterial = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
 
     /// <param name="Sprite">Without the number of stacks.</param>
     /// <param name="Find">Draws what is in a full box.</param>
@@ -112,7 +112,7 @@ public sealed class WorldMapObjectItem : Component
             WorldMap.Instance.Touch(() =>
             {
                 if (Row.Text is { } text)
-                    MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(text)}\r\n{Locale.Text(OneOfFour)}");
+                    MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(text)}\r\n{Locale.Text(StacksPerMaterial, MAX_STACK_COUNT)}");
             });
     }
 
