@@ -2,7 +2,9 @@ namespace Vellicor.Desktop;
 
 public class BattleBenchmarkTests
 {
-    /// <summary>A busy machine must not fail, a rule that got ten times slower must.</summary>
+    /// <summary>
+    /// The goal of the benchmark is higher. This one must also be reached on a busy computer, but not if a rule has become ten times slower.
+    /// </summary>
     [Fact, Trait("Length", "Long")]
     public void Battles_run_much_faster_than_real_time() => Assert.InRange(BattleBenchmark.MeasureSpeed(), 500.0, double.MaxValue);
 }

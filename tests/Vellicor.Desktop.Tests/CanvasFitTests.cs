@@ -5,28 +5,31 @@ namespace Vellicor.Desktop;
 public sealed class CanvasFitTests
 {
     [Theory]
-    // window        pixel       on the canvas
+    // window        pixel       position on the canvas
     [InlineData(720, 1280,   360, 640,   360f, 640f)]
     [InlineData(360, 640,     10, 20,     20f, 40f)]
-    [InlineData(1440, 1280,  360, 0,       0f, 0f)]       // bars at the sides
-    [InlineData(1440, 1280,    0, 0,    -360f, 0f)]
-    [InlineData(720, 1600,     0, 160,     0f, 0f)]       // bars above and below
-    public void The_pointer_falls_where_the_canvas_is_shown(int width, int height, int x, int y, float canvasX, float canvasY) =>
+    [InlineData(1440, 1280,  360, 0,       0f, 0f)]       // The window is too wide,
+    [InlineData(1440, 1280,    0, 0,    -360f, 0f)]       // so there are margins at both sides.
+    [InlineData(720, 1600,     0, 160,     0f, 0f)]       // The window is too high.
+    public void A_pixel_of_the_window_is_converted_to_a_position_on_the_canvas(int width, int height, int x, int y, float canvasX, float canvasY) =>
         Assert.Equal(new Vector2(canvasX, canvasY), new CanvasFit(width, height).ToCanvas(new Vector2(x, y)));
 
     [Fact]
-    public void Canvas_and_bars_fill_the_window()
+    public void The_margins_fill_the_window_beside_the_canvas()
     {
         Assert.Equal((new Rect(0f, 0f, 360f, 1280f), new Rect(1080f, 0f, 360f, 1280f)), new CanvasFit(1440, 1280).Margins);
         Assert.Equal((new Rect(0f, 0f, 720f, 160f), new Rect(0f, 1440f, 720f, 160f)), new CanvasFit(720, 1600).Margins);
-        Assert.True(new CanvasFit(720, 1280).Margins is { First.IsEmpty: true, Second.IsEmpty: true });
+
+        (Rect first, Rect second) = new CanvasFit(720, 1280).Margins;
+        Assert.True(first.IsEmpty && second.IsEmpty);
     }
 
     [Theory]
+    // screen          window
     [InlineData(1920, 1040, 540, 960)]
     [InlineData(2560, 1400, 720, 1280)]
     [InlineData(3840, 2100, 1080, 1920)]
     [InlineData(1366, 728, 360, 640)]
-    public void The_first_window_fits_the_screen(int roomWidth, int roomHeight, int width, int height) =>
-        Assert.Equal((width, height), CanvasFit.ChooseWindowSize(roomWidth, roomHeight));
+    public void The_first_window_fits_the_screen(int screenWidth, int screenHeight, int expectedWidth, int expectedHeight) =>
+        Assert.Equal((expectedWidth, expectedHeight), CanvasFit.ChooseWindowSize(screenWidth, screenHeight));
 }

@@ -5,78 +5,92 @@ using Vellicor.LocalServer;
 
 namespace Vellicor.Desktop;
 
-public sealed class LocalServerHostTests
+public sealed class LocalServerHostTests : IDisposable
 {
-    /// <summary>Variables and files of other web servers: they would open it to the network, or keep it from starting.</summary>
+    readonly string folder = Directory.CreateTempSubdirectory("home").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The settings of other web servers could open this one to the network, or keep it from starting.</summary>
     [Fact(DisableParallelization = true)]
-    public async Task The_server_obeys_no_settings_but_its_own()
+    public async Task The_server_ignores_settings_that_are_meant_for_other_servers()
     {
-        string folder = Directory.CreateTempSubdirectory("home").FullName, before = Environment.CurrentDirectory;
+        const string variable = "Kestrel__Endpoints__Open__Url";
+        string originalFolder = Environment.CurrentDirectory;
         File.WriteAllText(Path.Combine(folder, "appsettings.json"), "{ rubbish");
         try
         {
             Environment.CurrentDirectory = folder;
-            Environment.SetEnvironmentVariable("Kestrel__Endpoints__Open__Url", "http://0.0.0.0:0");
+            Environment.SetEnvironmentVariable(variable, "http://0.0.0.0:0");
             await using LocalGameServer server = await LocalGameServer.StartAsync(Path.Combine(folder, "World"));
             Assert.True(new Uri(server.Address).IsLoopback);
         }
         finally
         {
-            Environment.SetEnvironmentVariable("Kestrel__Endpoints__Open__Url", null);
-            Environment.CurrentDirectory = before;
-            Directory.Delete(folder, recursive: true);
+            Environment.SetEnvironmentVariable(variable, null);
+            Environment.CurrentDirectory = originalFolder;
         }
     }
 
-    /// <summary>The title waits for the server, and says what it can do when there is none.</summary>
+    /// <summary>The title screen waits for the server, and offers the player something else to do for each reason.</summary>
     [Fact]
-    public void Whatever_keeps_the_players_world_closed_is_told()
+    public void The_reason_is_reported_if_the_server_can_not_start()
     {
-        string folder = Directory.CreateTempSubdirectory("home").FullName, damaged = Path.Combine(folder, "damaged"), file = Path.Combine(folder, "file"), newer = Path.Combine(folder, "newer");
-        Directory.CreateDirectory(damaged);
-        File.WriteAllText(Path.Combine(damaged, "world.db"), "rubbish");
-        File.WriteAllText(file, "");
-        Directory.CreateDirectory(newer);
-        using (var later = new SqliteConnection($"Data Source={newer}/world.db;Pooling=False"))
-        {
-            later.Open();
-            using SqliteCommand version = later.CreateCommand();
-            version.CommandText = "PRAGMA user_version = 1000";
-            version.ExecuteNonQuery();
-        }
+        string damagedFolder = Path.Combine(folder, "damaged");
+        Directory.CreateDirectory(damagedFolder);
+        File.WriteAllText(Path.Combine(damagedFolder, "world.db"), "rubbish");
+
+        string fileInsteadOfFolder = Path.Combine(folder, "file");
+        File.WriteAllText(fileInsteadOfFolder, "");
+
+        string folderOfNewerVersion = Path.Combine(folder, "newer");
+        Directory.CreateDirectory(folderOfNewerVersion);
+        CreateNewerDatabase(Path.Combine(folderOfNewerVersion, "world.db"));
+
         using var world = new World();
         world.SetService<IMachine>(new Machine(new UserFolders(folder, folder)));
-        using (var running = new LocalServerHost(world, folder))
+        using (var runningServer = new LocalServerHost(world, folder))
         {
-            Assert.Equal(eServerTrouble.None, Start(running));
+            Assert.Equal(eServerTrouble.None, Start(runningServer));
             Assert.Equal(eServerTrouble.InUse, StartIn(folder));
-            Assert.Equal(eServerTrouble.Damaged, StartIn(damaged));
-            Assert.Equal(eServerTrouble.Closed, StartIn(file));
-            Assert.Equal(eServerTrouble.Newer, StartIn(newer));
+            Assert.Equal(eServerTrouble.Damaged, StartIn(damagedFolder));
+            Assert.Equal(eServerTrouble.Closed, StartIn(fileInsteadOfFolder));
+            Assert.Equal(eServerTrouble.Newer, StartIn(folderOfNewerVersion));
         }
-        // What a killed game has left can't be opened either on a disk that takes no writing.
-        using (var closed = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified))
-        {
-            closed.Bind(new UnixDomainSocketEndPoint(Path.Combine(damaged, "world.lock")));
-            Assert.Equal(eServerTrouble.Closed, StartIn(damaged));
-        }
-        Directory.Delete(folder, recursive: true);
 
-        eServerTrouble StartIn(string place)
+        // A lock file that can't be opened, as a killed game may leave it on a disk that has become read-only.
+        using (var lockFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified))
         {
-            using var server = new LocalServerHost(world, place);
+            lockFile.Bind(new UnixDomainSocketEndPoint(Path.Combine(damagedFolder, "world.lock")));
+            Assert.Equal(eServerTrouble.Closed, StartIn(damagedFolder));
+        }
+
+        eServerTrouble StartIn(string serverFolder)
+        {
+            using var server = new LocalServerHost(world, serverFolder);
             return Start(server);
         }
 
         eServerTrouble Start(LocalServerHost server)
         {
             ServerStart start = server.Start(beginAnew: false);
-            Assert.True(SpinWait.SpinUntil(() =>
+            bool hasEnded = SpinWait.SpinUntil(() =>
             {
                 world.Step(0.01f);
                 return start.IsDone;
-            }, TimeSpan.FromSeconds(30)));
+            }, TimeSpan.FromSeconds(30));
+            Assert.True(hasEnded);
             return start.Trouble;
         }
+    }
+
+    /// <summary>Creates a database with a version number that this version of the game doesn't know yet.</summary>
+    static void CreateNewerDatabase(string file)
+    {
+        using var database = new SqliteConnection($"Data Source={file};Pooling=False");
+        database.Open();
+        using SqliteCommand setVersion = database.CreateCommand();
+        setVersion.CommandText = "PRAGMA user_version = 1000";
+        setVersion.ExecuteNonQuery();
     }
 }

@@ -4,22 +4,23 @@ namespace Vellicor.Desktop;
 
 public sealed class LuckTests(Screen screen)
 {
-    /// <summary>The finds of every night were the same.</summary>
     [Fact]
-    public Task Each_start_finds_other_things() => screen.Show(window =>
+    public Task The_player_finds_other_items_after_each_start() => screen.Show(window =>
     {
+        const int itemCount = 30;
         string home = Directory.CreateTempSubdirectory("luck").FullName;
         var folders = new UserFolders(home, home);
-        string first = Start(), second = Start();
+        string itemsOfFirstStart = StartAndFindItems();
+        string itemsOfSecondStart = StartAndFindItems();
         window.CloseRequested = null;
         Directory.Delete(home, recursive: true);
-        Assert.NotEqual(first, second);
+        Assert.NotEqual(itemsOfFirstStart, itemsOfSecondStart);
 
-        string Start()
+        string StartAndFindItems()
         {
             using World world = GameStart.StartGame(window, folders);
             window.RunUntil(StartManager.Instance.CheckBackToMainServer);
-            return string.Join(' ', Enumerable.Range(0, 30).Select(_ => ItemData.Instance.GetRandomMine().itemID));
+            return string.Join(' ', Enumerable.Range(0, itemCount).Select(_ => ItemData.Instance.GetRandomMine().itemID));
         }
     });
 }

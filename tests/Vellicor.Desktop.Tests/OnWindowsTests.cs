@@ -3,50 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-/// <summary>What only Windows does to a window.</summary>
+/// <summary>Tests how the window handles what only the system Windows does.</summary>
 public sealed partial class OnWindowsTests(Screen screen)
 {
-    static nint Handle => Process.GetCurrentProcess().MainWindowHandle;
-
-    /// <summary>The system's menu moves a window as the title bar does, until Escape is pressed.</summary>
-    [Fact]
-    public Task The_world_lives_on_while_the_player_moves_the_window() => Show(window =>
-    {
-        const uint keyDown = 0x100, command = 0x112;
-        const nint escape = 0x1B, move = 0xF010;
-        using var world = new World();
-        window.Show(world);
-        window.Run(2);
-        Sdl.EnableEvents(SdlEventType.Window, isEnabled: true);
-        nint handle = Handle;
-        long lived = world.FrameCount;
-        PostMessage(handle, command, move, 0);
-        using var letGo = new Timer(_ => PostMessage(handle, keyDown, escape, 0), null, dueTime: 1000, period: 0);
-        window.Run(1);
-        Sdl.EnableEvents(SdlEventType.Window, isEnabled: false);
-        Assert.InRange(world.FrameCount - lived, 5, long.MaxValue);
-    });
-
-    [Fact]
-    public Task Keys_belong_to_the_input_help_only_while_a_text_is_typed_and_it_knows_where() => Show(window =>
-    {
-        const int asInNewWindow = 0x10;
-        using var world = new World();
-        window.Show(world);
-        window.Run(2);
-        _ = Associate(Handle, 0, asInNewWindow);
-        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusGained }));
-        window.Run(1);
-        Assert.Equal(0, GetInputHelp(Handle));
-
-        world.GetService<IWindow>().TextInputArea = new Rect(100f, 200f, 300f, 40f);
-        nint help = GetInputHelp(Handle);
-        Assert.Equal(1, GetListPlace(help, 0, out ListPlace place));
-        Rect field = window.CanvasFit.ToPixels(new Rect(100f, 200f, 300f, 40f));
-        Assert.Equal(((int)field.X, (int)field.Y, (int)field.Right, (int)field.Bottom), (place.Left, place.Top, place.Right, place.Bottom));
-        world.GetService<IWindow>().TextInputArea = null;
-        Assert.Equal(0, GetInputHelp(Handle));
-    });
+    static nint WindowHandle => Process.GetCurrentProcess().MainWindowHandle;
 
     Task Show(Action<ProgramWindow> test)
     {
@@ -54,21 +14,75 @@ public sealed partial class OnWindowsTests(Screen screen)
         return screen.Show(test);
     }
 
-    [StructLayout(LayoutKind.Sequential)]
-    struct ListPlace
+    /// <summary>The test moves the window by the command in its menu, which works like dragging the title bar. Escape ends it.</summary>
+    [Fact]
+    public Task The_game_keeps_running_while_the_player_moves_the_window() => Show(window =>
     {
-        public int Number, Style, X, Y, Left, Top, Right, Bottom;
+        const uint keyDownMessage = 0x100;
+        const uint menuCommandMessage = 0x112;
+        const nint escapeKey = 0x1B;
+        const nint moveCommand = 0xF010;
+        using var world = new World();
+        window.Show(world);
+        window.Run(frames: 2);
+        Sdl.EnableEvents(SdlEventType.Window, isEnabled: true);
+        nint handle = WindowHandle;
+        long framesBefore = world.FrameCount;
+        PostMessage(handle, menuCommandMessage, moveCommand, 0);
+        using var escapeTimer = new Timer(_ => PostMessage(handle, keyDownMessage, escapeKey, 0), state: null, dueTime: 1000, period: 0);
+        window.Run(frames: 1);
+        Sdl.EnableEvents(SdlEventType.Window, isEnabled: false);
+        Assert.InRange(world.FrameCount - framesBefore, 5, long.MaxValue);
+    });
+
+    [Fact]
+    public Task The_input_method_is_only_active_while_a_text_is_typed_and_appears_there() => Show(window =>
+    {
+        const int useDefaultInputMethod = 0x10;
+        using var world = new World();
+        window.Show(world);
+        window.Run(frames: 2);
+        _ = AssociateInputMethod(WindowHandle, 0, useDefaultInputMethod);
+        Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusGained }));
+        window.Run(frames: 1);
+        Assert.Equal(0, GetInputMethod(WindowHandle));
+
+        var textField = new Rect(100f, 200f, 300f, 40f);
+        world.GetService<IWindow>().TextInputArea = textField;
+        nint inputMethod = GetInputMethod(WindowHandle);
+        Assert.Equal(1, GetCandidateWindow(inputMethod, 0, out CandidateWindow list));
+        Rect pixels = window.CanvasFit.ToPixels(textField);
+        Assert.Equal(((int)pixels.X, (int)pixels.Y, (int)pixels.Right, (int)pixels.Bottom), (list.Left, list.Top, list.Right, list.Bottom));
+
+        world.GetService<IWindow>().TextInputArea = null;
+        Assert.Equal(0, GetInputMethod(WindowHandle));
+    });
+
+    /// <summary>Where the input method shows the list of characters from which the player chooses.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    struct CandidateWindow
+    {
+        public int Index;
+        public int Style;
+        public int X;
+        public int Y;
+
+        // The area that the list must not cover.
+        public int Left;
+        public int Top;
+        public int Right;
+        public int Bottom;
     }
 
     [LibraryImport("user32.dll", EntryPoint = "PostMessageW")]
-    private static partial int PostMessage(nint window, uint message, nint first, nint second);
+    private static partial int PostMessage(nint window, uint message, nint firstParameter, nint secondParameter);
 
     [LibraryImport("imm32.dll", EntryPoint = "ImmAssociateContextEx")]
-    private static partial int Associate(nint window, nint help, int how);
+    private static partial int AssociateInputMethod(nint window, nint inputMethod, int flags);
 
     [LibraryImport("imm32.dll", EntryPoint = "ImmGetContext")]
-    private static partial nint GetInputHelp(nint window);
+    private static partial nint GetInputMethod(nint window);
 
     [LibraryImport("imm32.dll", EntryPoint = "ImmGetCandidateWindow")]
-    private static partial int GetListPlace(nint help, int list, out ListPlace place);
+    private static partial int GetCandidateWindow(nint inputMethod, int index, out CandidateWindow candidateWindow);
 }

@@ -6,53 +6,65 @@ namespace Vellicor.Desktop;
 
 public sealed class PixelCacheTests : IDisposable
 {
-    readonly string root = Directory.CreateTempSubdirectory("pixels").FullName;
+    readonly string rootFolder = Directory.CreateTempSubdirectory("pixels").FullName;
 
-    public void Dispose() => Directory.Delete(root, recursive: true);
+    public void Dispose() => Directory.Delete(rootFolder, recursive: true);
 
-    static Raster PrintOf(string name, float size)
+    /// <summary>Creates the raster of a red square.</summary>
+    static Raster CreateRaster(string name, float size)
     {
-        var picture = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
-        return new Raster(new VectorImage(name, picture, () => picture) { Bounds = new Rect(0f, 0f, size, size) }, canvasScale: 1f, level: 0);
+        var drawing = new Picture(new SKRect(0f, 0f, size, size), canvas => canvas.Clear(SKColors.Red));
+        var image = new VectorImage(name, drawing, () => drawing) { Bounds = new Rect(0f, 0f, size, size) };
+        return new Raster(image, canvasScale: 1f, level: 0);
     }
 
+    /// <summary>Pixels are cached by the name of their image, so no two images may have the same one.</summary>
     [Fact]
-    public void Each_style_of_a_letter_has_pixels_of_its_own()
+    public void Each_style_of_a_letter_has_a_name_of_its_own()
     {
         var images = new ImageLibrary();
-        LetterStyle[] styles = [new(20f), new(20.5f), new(20f, Outline: 4f), new(20f, Outline: 4f, IsBold: true), new(20f, IsBold: true)];
-        string[] names = [.. styles.Select(style => ((VectorImage)images.GetLetter(new Rune('2'), style)).Name)];
-        Assert.Distinct(names);
+        LetterStyle[] styles =
+        [
+            new(Size: 20f),
+            new(Size: 20.5f),
+            new(Size: 20f, Outline: 4f),
+            new(Size: 20f, Outline: 4f, IsBold: true),
+            new(Size: 20f, IsBold: true),
+        ];
+        Assert.Distinct(styles.Select(style => ((VectorImage)images.GetLetter(new Rune('2'), style)).Name));
     }
 
     [Fact]
-    public void Pixels_come_back_unless_the_file_is_damaged()
+    public void Cached_pixels_are_read_unless_their_file_is_damaged()
     {
-        var store = new PixelCache(root, "build");
-        Raster print = PrintOf("a", 40f);
-        byte[] pixels = new byte[Rasterizer.GetByteCount(print)], read = new byte[pixels.Length];
-        Rasterizer.Rasterize(print, pixels);
-        store.Write(print, pixels);
-        Assert.True(store.TryRead(print, read));
-        Assert.Equal(pixels, read);
-        Assert.False(store.TryRead(PrintOf("a", 41f), new byte[100_000]));
-        Assert.False(store.TryRead(PrintOf("b", 40f), read));
+        var cache = new PixelCache(rootFolder, "build");
+        Raster raster = CreateRaster("a", 40f);
+        byte[] pixels = new byte[Rasterizer.GetByteCount(raster)];
+        byte[] cachedPixels = new byte[pixels.Length];
+        Rasterizer.Rasterize(raster, pixels);
+        cache.Write(raster, pixels);
+        Assert.True(cache.TryRead(raster, cachedPixels));
+        Assert.Equal(pixels, cachedPixels);
+        Assert.False(cache.TryRead(CreateRaster("a", 41f), new byte[100_000]));
+        Assert.False(cache.TryRead(CreateRaster("b", 40f), cachedPixels));
 
-        string file = Assert.Single(Directory.GetFiles(Path.Combine(root, "build")));
-        byte[] whole = File.ReadAllBytes(file);
-        for (int i = 0; i < whole.Length; i++)
+        // Neither a changed bit nor a missing end may lead to wrong pixels.
+        string file = Assert.Single(Directory.GetFiles(Path.Combine(rootFolder, "build")));
+        byte[] originalBytes = File.ReadAllBytes(file);
+        for (int i = 0; i < originalBytes.Length; i++)
         {
-            byte[] damaged = [.. whole];
-            damaged[i] ^= 0x10;
-            AssertHarmless(damaged);
-            AssertHarmless(whole[..i]);
+            byte[] changedBytes = [.. originalBytes];
+            changedBytes[i] ^= 0x10;
+            AssertNoWrongPixels(changedBytes);
+            AssertNoWrongPixels(originalBytes[..i]);
         }
 
-        void AssertHarmless(byte[] damaged)
+        void AssertNoWrongPixels(byte[] damagedBytes)
         {
-            File.WriteAllBytes(file, damaged);
-            Array.Clear(read);
-            Assert.True(!store.TryRead(print, read) || read.AsSpan().SequenceEqual(pixels), "wrong pixels were taken for right ones");
+            File.WriteAllBytes(file, damagedBytes);
+            Array.Clear(cachedPixels);
+            bool isRead = cache.TryRead(raster, cachedPixels);
+            Assert.True(!isRead || cachedPixels.AsSpan().SequenceEqual(pixels), "The cache has returned wrong pixels.");
         }
     }
 }

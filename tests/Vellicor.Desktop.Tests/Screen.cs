@@ -4,55 +4,63 @@ using System.Collections.Concurrent;
 
 namespace Vellicor.Desktop;
 
-/// <summary>The one window for all tests. Window and graphics belong to the thread that made them, so everything runs there.</summary>
+/// <summary>
+/// Provides all tests with the same window. A window can only be used by the thread that has created it, so the tests that need it run on that
+/// thread, one after the other.
+/// </summary>
 public sealed class Screen : IDisposable
 {
-    readonly BlockingCollection<Action<ProgramWindow>> work = [];
-    readonly Thread? thread;
+    readonly BlockingCollection<Action<ProgramWindow>> tests = [];
+
+    /// <summary>The thread of the window, or null if there is no screen.</summary>
+    readonly Thread? windowThread;
 
     public Screen()
     {
         if (!HasScreen)
             return;
-        thread = new Thread(Work);
-        thread.Start();
+        windowThread = new Thread(RunTests);
+        windowThread.Start();
     }
 
-    static bool HasScreen => OperatingSystem.IsWindows() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+    static bool HasScreen => OperatingSystem.IsWindows() || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"));
 
-    /// <summary>Runs a test with the window; without a screen it is skipped.</summary>
+    /// <summary>Runs a test with the window. Without a screen the test is skipped.</summary>
     public async Task Show(Action<ProgramWindow> test)
     {
         Assert.SkipUnless(HasScreen, "No screen: DISPLAY is not set. ./test brings a screen of its own.");
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        work.Add(window =>
+        var completion = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        tests.Add(window =>
         {
             try
             {
                 test(window);
-                done.SetResult();
+                completion.SetResult();
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                done.SetException(failure);
+                completion.SetException(exception);
             }
         });
-        await done.Task;
+        await completion.Task;
     }
 
-    void Work()
+    void RunTests()
     {
         using var window = new ProgramWindow();
-        window.Run(1);    // now it is seen, and has heard what comes with that
-        // Other programs on this screen come to the front when they like: only what a test says happens to the window.
+
+        // After its first frame the window is visible, and has got the events that belong to that.
+        window.Run(frames: 1);
+
+        // Other programs on this screen may take the focus at any time. From now on, only the tests themselves cause window events.
         Sdl.EnableEvents(SdlEventType.Window, isEnabled: false);
-        foreach (Action<ProgramWindow> test in work.GetConsumingEnumerable())
+        foreach (Action<ProgramWindow> test in tests.GetConsumingEnumerable())
             test(window);
     }
 
     public void Dispose()
     {
-        work.CompleteAdding();
-        thread?.Join();
+        tests.CompleteAdding();
+        windowThread?.Join();
     }
 }

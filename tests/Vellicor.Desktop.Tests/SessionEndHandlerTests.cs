@@ -6,82 +6,47 @@ namespace Vellicor.Desktop;
 
 public sealed partial class SessionEndHandlerTests(Screen screen)
 {
-    const int hangUp = 1, terminate = 15;
+    // Signals that a system sends when a session ends
+    const int HangUpSignal = 1;
+    const int TerminateSignal = 15;
 
-    /// <summary>The player logs out during a fight. A system may send both signals at once, or take the screen away before.</summary>
+    /// <summary>The player logs out during a fight. The system sends both signals, or ends the X server before the game.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public Task What_was_played_until_the_session_ended_is_there_again(bool losesScreen) => screen.Show(window =>
+    public Task The_game_is_saved_when_the_session_ends(bool losesScreen) => screen.Show(window =>
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows tells it in another way.");
-        const long found = 123_456_789;
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows reports it in another way.");
+        const long earnedGold = 123_456_789;
         string home = Directory.CreateTempSubdirectory("session").FullName;
         var folders = new UserFolders(home, home);
-        using (var session = new SessionEndHandler(() => { }, window.Close, () => { }))
+        using (new SessionEndHandler(save: () => { }, close: window.Close, quitWithoutScreen: () => { }))
         using (GameStart.StartGame(window, folders))
         {
             StartFighting(window);
-            DataManager.Instance.UpdateAsset(eAssetType.Gold, found);
+            DataManager.Instance.UpdateAsset(eAssetType.Gold, earnedGold);
             if (losesScreen)
             {
                 GameStart.QuitWithoutWindow();
                 Assert.True(Quitting.IsOver);
-                window.Run();    // closed already
+                window.Run();    // Returns at once, because the game has closed the window.
             }
             else
             {
-                Assert.Equal(0, Kill(Environment.ProcessId, terminate));
-                Assert.Equal(0, Kill(Environment.ProcessId, hangUp));
+                Assert.Equal(0, SendSignal(Environment.ProcessId, TerminateSignal));
+                Assert.Equal(0, SendSignal(Environment.ProcessId, HangUpSignal));
                 GameStart.RunUntilClosed(window);
             }
         }
+
         using (GameStart.StartGame(window, folders))
         {
             StartFighting(window);
-            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), found, long.MaxValue);
+            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), earnedGold, long.MaxValue);
         }
         window.CloseRequested = null;
         Directory.Delete(home, recursive: true);
     });
-
-    /// <summary>Windows asks all programs first, and tells them then whether one has said no.</summary>
-    [Fact]
-    public void A_session_that_goes_on_after_all_is_saved_and_not_closed()
-    {
-        const uint question = 0x11, answer = 0x16;
-        Assert.SkipUnless(OperatingSystem.IsWindows(), "Other systems don't ask.");
-        string told = "";
-        SessionEndHandler session = null!;
-        session = new SessionEndHandler(() => told += "save ", () =>
-        {
-            told += "close";
-            session.Dispose();
-        }, () => { });
-        Assert.Equal(1, Tell(question, 0));
-        Tell(answer, 0);
-        Assert.Equal("save ", told);
-        Tell(question, 0);
-        Tell(answer, 1);
-        Assert.Equal("save save close", told);
-    }
-
-    /// <summary>To the window in which .NET hears of the system.</summary>
-    static nint Tell(uint message, nint isEnding)
-    {
-        Span<char> kind = stackalloc char[100];
-        nint window = 0;
-        int owner;
-        do
-        {
-            window = FindWindow(0, window, null, null);
-            Assert.NotEqual(0, window);
-            _ = GetKind(window, ref kind[0], kind.Length);
-            _ = GetOwner(window, out owner);
-        }
-        while (owner != Environment.ProcessId || !kind.StartsWith(".NET-BroadcastEventWindow"));
-        return SendMessage(window, message, isEnding, 0);
-    }
 
     static void StartFighting(ProgramWindow window)
     {
@@ -90,18 +55,61 @@ public sealed partial class SessionEndHandlerTests(Screen screen)
         window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetEnemyList().Count > 0);
     }
 
+    /// <summary>Windows first asks all programs whether the session may end, and then tells them whether any of them has refused.</summary>
+    [Fact]
+    public void The_game_is_only_saved_if_another_program_prevents_the_end_of_the_session()
+    {
+        const uint mayEndMessage = 0x11;
+        const uint endsMessage = 0x16;
+        Assert.SkipUnless(OperatingSystem.IsWindows(), "Other systems don't ask.");
+        string calls = "";
+        SessionEndHandler handler = null!;
+        handler = new SessionEndHandler(save: () => calls += "save ", close: Close, quitWithoutScreen: () => { });
+
+        Assert.Equal(1, SendToEventWindow(mayEndMessage, 0));
+        SendToEventWindow(endsMessage, 0);
+        Assert.Equal("save ", calls);
+
+        SendToEventWindow(mayEndMessage, 0);
+        SendToEventWindow(endsMessage, 1);
+        Assert.Equal("save save close", calls);
+
+        void Close()
+        {
+            calls += "close";
+            handler.Dispose();
+        }
+    }
+
+    /// <summary>Sends a message to the invisible window by which .NET learns about the session.</summary>
+    static nint SendToEventWindow(uint message, nint isEnding)
+    {
+        Span<char> className = stackalloc char[100];
+        nint window = 0;
+        int processId;
+        do
+        {
+            window = FindNextWindow(0, window, null, null);
+            Assert.NotEqual(0, window);
+            _ = GetClassName(window, ref className[0], className.Length);
+            _ = GetProcessId(window, out processId);
+        }
+        while (processId != Environment.ProcessId || !className.StartsWith(".NET-BroadcastEventWindow"));
+        return SendMessage(window, message, isEnding, 0);
+    }
+
     [LibraryImport("libc", EntryPoint = "kill")]
-    private static partial int Kill(int process, int signal);
+    private static partial int SendSignal(int processId, int signal);
 
     [LibraryImport("user32.dll", EntryPoint = "FindWindowExW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial nint FindWindow(nint parent, nint previous, string? kind, string? title);
+    private static partial nint FindNextWindow(nint parent, nint previousWindow, string? className, string? title);
 
     [LibraryImport("user32.dll", EntryPoint = "GetClassNameW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int GetKind(nint window, ref char name, int room);
+    private static partial int GetClassName(nint window, ref char name, int maxLength);
 
     [LibraryImport("user32.dll", EntryPoint = "GetWindowThreadProcessId")]
-    private static partial int GetOwner(nint window, out int process);
+    private static partial int GetProcessId(nint window, out int processId);
 
     [LibraryImport("user32.dll", EntryPoint = "SendMessageW")]
-    private static partial nint SendMessage(nint window, uint message, nint first, nint second);
+    private static partial nint SendMessage(nint window, uint message, nint firstParameter, nint secondParameter);
 }

@@ -2,17 +2,21 @@ namespace Vellicor.Desktop;
 
 public sealed class WindowPlacementTests
 {
-    static readonly Sdl.Box screen = new(0, 0, 1920, 1080), ordinary = new(300, 40, 450, 800);
+    static readonly Sdl.Box screen = new(0, 0, 1920, 1080);
+    static readonly Sdl.Box normalArea = new(300, 40, 450, 800);
+    static readonly Sdl.Box maximisedArea = new(0, 0, 1920, 1043);
 
-    /// <summary>What SDL says of a window in these states.</summary>
-    static readonly Dictionary<string, (Sdl.Box Place, Sdl.WindowState State)> told = new()
+    readonly WindowPlacement placement = new(new Settings());
+
+    /// <summary>What SDL reports about a window in different states. In some of them it has forgotten that the window is maximised.</summary>
+    static readonly Dictionary<string, (Sdl.Box Area, Sdl.WindowState State)> reports = new()
     {
-        ["ordinary"] = (ordinary, default),
-        ["maximised"] = (new(0, 0, 1920, 1043), Sdl.WindowState.Maximised),
+        ["normal"] = (normalArea, default),
+        ["maximised"] = (maximisedArea, Sdl.WindowState.Maximised),
         ["full screen"] = (screen, default),
-        ["minimised"] = (ordinary, Sdl.WindowState.Minimised),
-        ["minimised from maximised"] = (new(0, 0, 1920, 1043), Sdl.WindowState.Minimised),
-        ["maximised again"] = (new(0, 0, 1920, 1043), default),
+        ["minimised"] = (normalArea, Sdl.WindowState.Minimised),
+        ["minimised from maximised"] = (maximisedArea, Sdl.WindowState.Minimised),
+        ["maximised again"] = (maximisedArea, default),
     };
 
     [Theory]
@@ -23,80 +27,97 @@ public sealed class WindowPlacementTests
     [InlineData(true, "maximised", "full screen")]
     [InlineData(true, "maximised", "minimised from maximised")]
     [InlineData(true, "maximised", "minimised from maximised", "maximised again")]
-    [InlineData(false, "maximised", "ordinary")]
-    public void However_it_is_closed_the_window_keeps_its_ordinary_place(bool isMaximised, params string[] states)
+    [InlineData(false, "maximised", "normal")]
+    public void The_normal_position_is_remembered_in_whatever_state_the_window_is_closed(bool expectedMaximised, params string[] states)
     {
-        var place = new WindowPlacement(new Settings());
-        foreach (string state in states.Prepend("ordinary"))
-            place.Remember(told[state].Place, told[state].State, screen);
-        Assert.Equal((ordinary, isMaximised), (place.ChooseArea(screen), place.IsMaximised));
+        foreach (string state in states.Prepend("normal"))
+            placement.Remember(reports[state].Area, reports[state].State, screen);
+        Assert.Equal(normalArea, placement.ChooseArea(screen));
+        Assert.Equal(expectedMaximised, placement.IsMaximised);
     }
 
+    /// <summary>The game may be killed, or the screen disconnected, at any time.</summary>
     [Fact]
-    public void A_screen_that_goes_without_a_word_takes_no_place_with_it()
+    public void The_position_is_saved_at_once()
     {
-        string folder = Directory.CreateTempSubdirectory("place").FullName, file = Path.Combine(folder, "window.json");
+        string folder = Directory.CreateTempSubdirectory("place").FullName;
+        string file = Path.Combine(folder, "window.json");
         var settings = new Settings(file);
-        new WindowPlacement(settings).Remember(ordinary, default, screen);
-        Assert.Equal(ordinary, new WindowPlacement(new Settings(file)).ChooseArea(screen));
+        new WindowPlacement(settings).Remember(normalArea, default, screen);
+        Assert.Equal(normalArea, new WindowPlacement(new Settings(file)).ChooseArea(screen));
         SpinWait.SpinUntil(() => !settings.IsWriting);
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The second screen lies to the right of the main one, and is smaller.</summary>
     [Theory]
-    // was at       size          opens at     size
-    [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // on the second screen
-    [InlineData(1800, 700,  450, 600,    1800, 700,  450, 600)]     // a part of it lies outside
-    [InlineData(4000, 30,   360, 640,     780, 190,  360, 640)]     // on one that has gone
-    [InlineData(2300, 30,   900, 1600,   2300, 20,   360, 640)]     // on one that was larger
-    [InlineData(300, 1000,  450, 800,     735, 110,  450, 800)]     // little more than the title bar would be seen
-    [InlineData(0, 0,       1920, 1043,     0, 0,    540, 960)]     // as large as a maximised one
-    public void The_window_opens_where_the_screens_have_room_for_it(int x, int y, int width, int height, int newX, int newY, int newWidth, int newHeight)
+    // remembered   size         opens at     size
+    [InlineData(2300, 30,   360, 640,    2300, 30,   360, 640)]     // The window was on the second screen.
+    [InlineData(1800, 700,  450, 600,    1800, 700,  450, 600)]     // The player has moved a part of it off the screen.
+    [InlineData(4000, 30,   360, 640,     780, 190,  360, 640)]     // Its screen no longer exists.
+    [InlineData(2300, 30,   900, 1600,   2300, 20,   360, 640)]     // Its screen was larger than it is now.
+    [InlineData(300, 1000,  450, 800,     735, 110,  450, 800)]     // Hardly more than its title bar would be visible.
+    [InlineData(0, 0,       1920, 1043,     0, 0,    540, 960)]     // It was as large as a maximised window.
+    public void The_window_opens_where_a_screen_has_room_for_it(
+        int x, int y, int width, int height, int expectedX, int expectedY, int expectedWidth, int expectedHeight)
     {
+        var secondScreen = new Sdl.Box(1920, 0, 1280, 720);
         var settings = new Settings();
-        foreach (var (key, value) in new[] { ("x", x), ("y", y), ("width", width), ("height", height) })
-            settings.SetInt(key, value);
-        Assert.Equal(new Sdl.Box(newX, newY, newWidth, newHeight), new WindowPlacement(settings).ChooseArea(screen, new Sdl.Box(1920, 0, 1280, 720)));
+        settings.SetInt("x", x);
+        settings.SetInt("y", y);
+        settings.SetInt("width", width);
+        settings.SetInt("height", height);
+        Sdl.Box area = new WindowPlacement(settings).ChooseArea(screen, secondScreen);
+        Assert.Equal(new Sdl.Box(expectedX, expectedY, expectedWidth, expectedHeight), area);
     }
 
     [Fact]
-    public void A_maximised_window_that_went_to_another_screen_comes_back_there()
+    public void A_window_that_was_maximised_on_another_screen_opens_there()
     {
-        var second = new Sdl.Box(1920, 0, 1280, 720);
-        var place = new WindowPlacement(new Settings());
-        place.Remember(ordinary, default, screen);
-        place.Remember(second, Sdl.WindowState.Maximised, second);
-        Assert.Equal(new Sdl.Box(2380, 10, 360, 640), place.ChooseArea(screen, second));
+        var secondScreen = new Sdl.Box(1920, 0, 1280, 720);
+        placement.Remember(normalArea, default, screen);
+        placement.Remember(secondScreen, Sdl.WindowState.Maximised, secondScreen);
+        Assert.Equal(new Sdl.Box(2380, 10, 360, 640), placement.ChooseArea(screen, secondScreen));
     }
 
-    /// <summary>A notebook at home on a large screen, on the way without one.</summary>
+    /// <summary>A notebook is connected to a large screen at home, but not on the way.</summary>
     [Theory]
-    [InlineData(0, 0,       720, 1280)]     // it never got a size of its own
+    [InlineData(0, 0,       720, 1280)]     // The player has never changed the size.
     [InlineData(600, 1100, 600, 1100)]
-    public void A_start_on_a_small_screen_leaves_the_size_for_a_large_one(int width, int height, int newWidth, int newHeight)
+    public void The_size_for_a_large_screen_is_kept_when_the_game_runs_on_a_small_one(int width, int height, int expectedWidth, int expectedHeight)
     {
-        Sdl.Box small = new(0, 0, 1366, 728), large = new(0, 0, 2560, 1400);
-        var place = new WindowPlacement(new Settings());
+        Sdl.Box smallScreen = new(0, 0, 1366, 728);
+        Sdl.Box largeScreen = new(0, 0, 2560, 1400);
         if (width > 0)
-            place.Remember(new Sdl.Box(900, 50, width, height), default, large);
-        place.Remember(place.ChooseArea(small) with { X = 20 }, default, small);
-        Assert.Equal((20, 360, 640), (place.ChooseArea(small).X, place.ChooseArea(small).Width, place.ChooseArea(small).Height));
-        Assert.Equal((newWidth, newHeight), (place.ChooseArea(large).Width, place.ChooseArea(large).Height));
+            placement.Remember(new Sdl.Box(900, 50, width, height), default, largeScreen);
+
+        Sdl.Box areaOnSmallScreen = placement.ChooseArea(smallScreen);
+        placement.Remember(areaOnSmallScreen with { X = 20 }, default, smallScreen);
+        areaOnSmallScreen = placement.ChooseArea(smallScreen);
+        Assert.Equal((20, 360, 640), (areaOnSmallScreen.X, areaOnSmallScreen.Width, areaOnSmallScreen.Height));
+
+        Sdl.Box areaOnLargeScreen = placement.ChooseArea(largeScreen);
+        Assert.Equal((expectedWidth, expectedHeight), (areaOnLargeScreen.Width, areaOnLargeScreen.Height));
     }
 
-    /// <summary>Windows cuts it to the height of the screen that is there when it comes back from maximised.</summary>
+    /// <summary>
+    /// When a maximised window becomes normal again on a smaller screen, Windows makes it lower. That isn't a size that the player has chosen.
+    /// </summary>
     [Fact]
-    public void What_a_smaller_screen_leaves_of_a_maximised_window_is_not_its_size()
+    public void A_size_that_the_system_has_reduced_is_not_remembered()
     {
-        Sdl.Box small = new(0, 0, 1280, 700), cut = ordinary with { Height = 685 };
-        var place = new WindowPlacement(new Settings());
-        place.Remember(ordinary, default, screen);
-        place.Remember(screen, Sdl.WindowState.Maximised, screen);
-        place.Remember(small, Sdl.WindowState.Maximised, small);
-        place.Remember(cut, default, small);
-        place.Remember(cut with { X = 20 }, default, small);
-        Assert.Equal(ordinary with { X = 20 }, place.ChooseArea(screen));
-        place.Remember(cut with { Height = 600 }, default, small);
-        Assert.Equal(cut with { Height = 600 }, place.ChooseArea(screen));
+        Sdl.Box smallScreen = new(0, 0, 1280, 700);
+        Sdl.Box reducedArea = normalArea with { Height = 685 };
+        placement.Remember(normalArea, default, screen);
+        placement.Remember(screen, Sdl.WindowState.Maximised, screen);
+        placement.Remember(smallScreen, Sdl.WindowState.Maximised, smallScreen);
+        placement.Remember(reducedArea, default, smallScreen);
+        placement.Remember(reducedArea with { X = 20 }, default, smallScreen);
+        Assert.Equal(normalArea with { X = 20 }, placement.ChooseArea(screen));
+
+        // As soon as the player changes the size himself, it counts.
+        Sdl.Box changedArea = reducedArea with { Height = 600 };
+        placement.Remember(changedArea, default, smallScreen);
+        Assert.Equal(changedArea, placement.ChooseArea(screen));
     }
 }
