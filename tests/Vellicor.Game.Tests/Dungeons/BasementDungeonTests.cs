@@ -67,6 +67,15 @@ public class BasementDungeonTests
         play.StepUntil(() => !IsPromised(), seconds: 3f);
     }
 
+    /// <summary>At least five heroes have to fight. "9/5" would read as if too many did.</summary>
+    [Fact]
+    public void The_window_shows_the_number_of_heroes_alone()
+    {
+        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
+        string[] texts = [.. Open().Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains($"* {Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), "9")}", texts);
+    }
+
     /// <summary>A run brings four boxes.</summary>
     [Theory]
     [InlineData(4, false)]

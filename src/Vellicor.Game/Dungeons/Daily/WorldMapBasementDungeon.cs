@@ -27,8 +27,8 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     {
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
         bool isEnough = heroes >= MinHeroes;
-        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), $"{heroes}/{MinHeroes}"));
-        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroes.ToString()));
+        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.Places) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 
@@ -51,7 +51,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        IEnumerable<string> lines = [.. rules.Select(rule => $"- {Locale.Text(rule)}"), .. forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}")];
+        IEnumerable<string> lines = [.. rules.Select(rule => $"- {Locale.Text(rule, UnitManager.BasementHeroes)}"), .. forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}")];
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", lines));
     }
 }

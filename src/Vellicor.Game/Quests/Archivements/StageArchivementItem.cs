@@ -37,7 +37,7 @@ public sealed class StageArchivementItem : Component
     {
         int cleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
         progress.Value = (float)cleared / archivement.stage;
-        count.Text = $"{cleared.ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
+        count.Text = $"{Math.Min(cleared, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
         flag.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = CanGetReward();
         claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
