@@ -59,6 +59,22 @@ public class GuideTests
         Assert.Equal(text, Markup.Strip(speech.Text));
     }
 
+    /// <summary>They would run across her face, and a touch on them would open a window over her.</summary>
+    [Fact]
+    public void Other_players_news_are_hidden_while_the_guide_speaks()
+    {
+        using var play = new ShellPlay();
+        Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
+        play.Step(0.5f);
+        Assert.True(Toast.Instance.IsShowEvent());
+        GuideManager.Instance.Show(eGuideStep.Welcome1);
+        play.Step(0.1f);
+        Assert.False(Toast.Instance.IsShowEvent());
+        GuideManager.Instance.SetHide();
+        play.Step(0.1f);
+        Assert.True(Toast.Instance.IsShowEvent());
+    }
+
     /// <summary>She stops the game, and with it the blinking of what she speaks about.</summary>
     [Fact]
     public void The_mark_of_a_mission_is_seen_while_the_guide_speaks()

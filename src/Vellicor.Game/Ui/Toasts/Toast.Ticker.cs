@@ -23,6 +23,12 @@ public sealed partial class Toast
 
     static bool HasWindowInPlace => MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || DungeonInfoUI.Instance.IsShow();
 
+    /// <summary>
+    /// Whether the line would cover the guide's face or a window's head, or take touches from the buttons of a page that lies over the battle.
+    /// </summary>
+    static bool IsInTheWay => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
+        || MessageBoxManager.Instance.GetCurrentWindow() is { HidesTicker: true };
+
     public bool IsShowEvent() => eventMessage.ActiveSelf;
 
     public void HideEvent() => eventMessage.SetActive(false);
@@ -91,8 +97,7 @@ public sealed partial class Toast
             PlaceTicker(placeBelowWindows, "tip bar");    // hides the captions of the tabs
         else
             PlaceTicker(usualPlace, "name plate");
-        // Where a page lies over the battle, it would take the touches of the buttons there.
-        eventMessage.SetActive((startedAnimatingUserMessage || userMessageQueue.Count > 0) && !MainMenu.HidesBattle
-            && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesTicker: true });
+        bool hasNews = startedAnimatingUserMessage || userMessageQueue.Count > 0;
+        eventMessage.SetActive(hasNews && !IsInTheWay);
     }
 }
