@@ -59,6 +59,19 @@ public class GuideTests
         Assert.Equal(text, Markup.Strip(speech.Text));
     }
 
+    [Theory]
+    [InlineData(eMainManu.Hero, true)]
+    [InlineData(eMainManu.Quest, false)]
+    public void The_guide_leads_to_the_quest_menu_only_from_elsewhere(eMainManu menu, bool leadsThere)
+    {
+        using var play = new ShellPlay();
+        MainMenu.Instance.ShowMenu(menu, reload: false);
+        GuideManager.Instance.Show(eGuideStep.QuestOpen2);
+        GuideManager.Instance.OnClick_Guide();    // shows the whole text
+        string text = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
+        Assert.Equal(leadsThere, text.Contains("화살표", StringComparison.Ordinal));
+    }
+
     /// <summary>They would run across her face, and a touch on them would open a window over her.</summary>
     [Fact]
     public void Other_players_news_are_hidden_while_the_guide_speaks()

@@ -38,6 +38,9 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         "[5D3429FF]그리고 새로운 장비를 획득하면 [E17643FF]인벤토리 메뉴[-]를 통해서 영웅들에게 새 장비를 장착해주는것도 중요해.[-]",
     ];
 
+    /// <summary>Takes the place of <see cref="QuestOpen2"/>, which leads to the quest menu.</summary>
+    const string TextInQuestMenu = "[5D3429FF]지금 퀘스트 메뉴에 있네. 여기서 첫 [E17643FF]퀘스트[-]를 오픈해볼래.[-]";
+
     readonly Pulse pulse = new(ANI_TIME);
     SceneObject main = null!, speech = null!;    // bound by Build
     Spotlight light = null!;
@@ -79,8 +82,12 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         Light();
         speech.Y = Array.Find(places, top => !new Rect(Left, top - FigureSize, Width, FigureSize + Height).Overlaps(light.Lit));
-        typeEffect.Begin(Locale.Text(texts[(int)step], UserData.CAN_REBIRTH_STAGE));
+        typeEffect.Begin(Locale.Text(GetText(step), UserData.CAN_REBIRTH_STAGE));
     }
+
+    /// <summary>Nobody is sent to the menu in which he is already.</summary>
+    static string GetText(eGuideStep step) =>
+        step == QuestOpen2 && MainMenu.Instance.GetCurrentMenu() == eMainManu.Quest ? TextInQuestMenu : texts[(int)step];
 
     public void SetHide()
     {
