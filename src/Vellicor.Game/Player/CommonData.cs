@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the server tells all players alike: the running season and its rewards.</summary>
+/// <summary>Data of the server that are the same for all players: the running seasons and their rewards.</summary>
 public sealed class CommonData
 {
     public PvPInfo pvpInfo = new();

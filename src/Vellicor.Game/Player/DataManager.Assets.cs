@@ -1,20 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>The record keeps amounts doubled; nobody outside these methods needs to know.</summary>
+/// <summary>The player's currencies and tickets. All changes go through UpdateAsset, which also updates the counters on the screen.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Counts the changes.</summary>
+    /// <summary>Increases with each change of an asset, so that others notice whether anything has changed.</summary>
     public int AssetVersion { get; private set; }
 
     public long GetAssetAmount(eAssetType assetType) => userData.GetAssetAmount(assetType);
 
     public bool IsEnoughAsset(eAssetType assetType, long amount) => GetAssetAmount(assetType) >= amount;
 
-    /// <summary>Adds an amount, or takes it when it is negative; never below 0.</summary>
+    /// <summary>Adds an amount, or subtracts it when it is negative. The result is never below 0.</summary>
     public void UpdateAsset(eAssetType assetType, long amount)
     {
         long before = GetAssetAmount(assetType);
-        userData.AddHalf(assetType, 2 * Math.Clamp(amount, -UserData.MaxAssetAmount, UserData.MaxAssetAmount));
+        long limitedAmount = Math.Clamp(amount, -UserData.MaxAssetAmount, UserData.MaxAssetAmount);
+        userData.AddStoredAmount(assetType, 2 * limitedAmount);
         AssetVersion++;
         AssetUI.Instance.UpdateAsset(assetType, before, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);

@@ -1,30 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>How the player sorts and sells items. Kept on this machine, for each account by itself.</summary>
+/// <summary>How the player sorts and sells items. These choices are stored on this machine, separately for each account.</summary>
 public sealed partial class DataManager
 {
     const int CURRENT_PREFAB_VERSION = 1;
+
+    /// <summary>The number of item kinds that are sold by separate rules: runes, socket jewels, weapons, armour, accessories and materials.</summary>
     const int SellKinds = 6;
+
     const string SortKey = "ItemSortOption", SellKey = "ItemSellOption", QualityKey = "itemSellQualityOption";
     const string SimpleQualityKey = "itemSellSimpleQualityOption", StorageSellKey = "StorageItemSellOption", ExcludeKey = "ExcludeItemList";
     const string SellModeKey = "ItemSellFilterSetting";
 
-    /// <summary>Items that are never sold by themselves.</summary>
+    /// <summary>Items that are never sold automatically.</summary>
     public List<ExcludeItemInfo> excludeItemList = [];
 
-    /// <summary>Descending, ascending; then by kind, quality, reinforce level or lock.</summary>
+    /// <summary>The chosen order of items as six switches: descending, ascending, by kind, by quality, by reinforcement, by lock.</summary>
     public static bool[] GetItemSortOption() => GetFlags(SortKey).ToItemSortOption([true, false, true, false, false, false]);
     public static void SaveItemSortOption(bool[] options) => SetFlags(SortKey, options.ToItemSortOption());
 
-    /// <summary>Rune, socket jewel, weapon, armour, accessory, material.</summary>
+    /// <summary>Which kinds of items are sold automatically: runes, socket jewels, weapons, armour, accessories, materials.</summary>
     public static bool[] GetItemSellOption() => GetFlags(SellKey).ToItemSellOption([false, false, true, true, false, false]);
     public static void SaveItemSellOption(bool[] options) => SetFlags(SellKey, options.ToItemSellOption());
 
-    /// <summary>0 while the same qualities count for every kind, 1 while each kind has its own.</summary>
+    /// <summary>0 when all kinds of items are sold by the same qualities, 1 when each kind has its own.</summary>
     public static int GetItemSellMode() => World.Current.Settings.GetInt(FlagsKey(SellModeKey));
     public static void SaveItemSellMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
-    /// <summary>For each of those kinds the qualities C, B, A and S.</summary>
+    /// <summary>For each kind of item, which of the qualities C, B, A and S are sold automatically.</summary>
     public static bool[][] GetItemSellQualityOption() =>
         [.. Enumerable.Range(0, SellKinds).Select(kind => GetFlags(QualityKey + kind).ToItemSellQualityOption([true, false, false, false]))];
 
@@ -34,18 +37,19 @@ public sealed partial class DataManager
             SetFlags(QualityKey + kind, options[kind].ToItemSellQualityOption());
     }
 
-    /// <summary>The qualities C, B, A and S for every kind alike.</summary>
+    /// <summary>Which of the qualities C, B, A and S are sold automatically, when all kinds have the same rule.</summary>
     public static bool[] GetItemSellSimpleQualityOption() => GetFlags(SimpleQualityKey).ToItemSellQualityOption([true, false, false, false]);
     public static void SaveItemSellSimpleQualityOption(bool[] options) => SetFlags(SimpleQualityKey, options.ToItemSellQualityOption());
 
-    /// <summary>Wood, flower, ore, potion; then the qualities C, B, A and S.</summary>
+    /// <summary>What the storage offers for sale: first the kinds wood, flower, ore and potion, then the qualities C, B, A and S.</summary>
     public static bool[] GetStorageItemSellOption() =>
         GetFlags(StorageSellKey).ToStorageItemSellOption([true, false, false, false, true, false, false, false]);
 
     public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
 
     /// <summary>
-    /// Settings of another layout are of no use any more, except for what the player wrote or paid for and what the title finds the account by.
+    /// Deletes the settings of an older version whose format is no longer read. Some are kept: what the player has written or paid for, and what the title
+    /// screen needs to find the account.
     /// </summary>
     public static void CheckPrefabVersion()
     {
@@ -53,12 +57,15 @@ public sealed partial class DataManager
         int version = settings.GetInt("SaveVersion");
         if (version == CURRENT_PREFAB_VERSION)
             return;
-        foreach (string key in settings.Keys.Where(key => version != 0 && !IsKept(key)).ToArray())
-            settings.Delete(key);
+
+        bool isFirstStart = version == 0;
+        if (!isFirstStart)
+            foreach (string key in settings.Keys.Where(key => !IsKept(key)).ToArray())
+                settings.Delete(key);
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
     }
 
-    /// <summary>Addresses, servers and nicknames by name; the account's server and slot end with the machine's id.</summary>
+    /// <summary>Whether a setting survives the change to another format. The keys of the account's server and slot end with the machine's id.</summary>
     static bool IsKept(string key) =>
         key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress" or SupportMail.Key
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
@@ -67,22 +74,26 @@ public sealed partial class DataManager
         || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftPost.PostKey, StringComparison.Ordinal)
         || key.EndsWith(World.Current.GetService<IMachine>().Id, StringComparison.Ordinal);
 
-    /// <summary>Once the account is chosen: its first settings.</summary>
+    /// <summary>Writes the first settings of an account. Called once the account is chosen.</summary>
     public void InitPrefabOption()
     {
         Settings settings = World.Current.Settings;
-        string server = Util.GetServerKey();
-        if (settings.GetInt(server + "SaveOption7") != CURRENT_PREFAB_VERSION)
+        string prefix = Util.GetServerKey();
+        string versionKey = prefix + "SaveOption7";
+        if (settings.GetInt(versionKey) != CURRENT_PREFAB_VERSION)
         {
-            foreach (string key in Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind).Concat([SellKey, SortKey, StorageSellKey]))
-                settings.Delete(server + key);
-            settings.SetInt(server + "SaveOption7", CURRENT_PREFAB_VERSION);
+            IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
+            foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
+                settings.Delete(prefix + key);
+            settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
         }
+
         if (settings.HasKey(FlagsKey(ExcludeKey)))
         {
             excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
             return;
         }
+
         excludeItemList =
         [
             new() { itemID = eItemID.DustOfSoul, itemQuality = eItemQuality.B },
@@ -97,6 +108,13 @@ public sealed partial class DataManager
     static string GetFlags(string key) => World.Current.Settings.GetText(FlagsKey(key));
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
-    /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
-    internal static string FlagsKey(string key) => World.Current.Settings.HasKey(Util.GetOwnKey(key)) ? Util.GetOwnKey(key) : Util.GetServerKey() + key;
+    /// <summary>
+    /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server, so the shared one counts until the
+    /// account has its own.
+    /// </summary>
+    internal static string FlagsKey(string key)
+    {
+        string ownKey = Util.GetOwnKey(key);
+        return World.Current.Settings.HasKey(ownKey) ? ownKey : Util.GetServerKey() + key;
+    }
 }

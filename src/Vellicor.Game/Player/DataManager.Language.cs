@@ -4,13 +4,15 @@ namespace Vellicor.Game;
 
 public sealed partial class DataManager : Singleton<DataManager>
 {
-    /// <summary>The language that the player chose, else that of the machine.</summary>
+    /// <summary>The language that the player has chosen, or that of the machine.</summary>
     public static eSupportLanguage GetSystemLanguage()
     {
         int choice = GameOption.GetOptionValue(eOptionType.GameLanguage);
-        return (choice >= 1 && choice <= Language.All.Length ? Language.All[choice - 1] : Language.OfMachine(World.Current.GetService<IMachine>().Language)).ID;
+        bool isChosen = choice >= 1 && choice <= Language.All.Length;
+        Language language = isChosen ? Language.All[choice - 1] : Language.OfMachine(World.Current.GetService<IMachine>().Language);
+        return language.ID;
     }
 
-    /// <summary>Korean, Japanese and Chinese have fonts and word orders of their own.</summary>
+    /// <summary>Whether the player's language is Korean, Japanese or Chinese.</summary>
     public static bool IsMultibyteLanguage() => GetSystemLanguage() is Korean or Japanese or ChineseSimplified;
 }

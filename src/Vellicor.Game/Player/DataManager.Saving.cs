@@ -1,23 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>When the player's record is saved: now and then by itself, and at once after what matters.</summary>
+/// <summary>Decides when the player's record is saved: regularly, and at once after important changes.</summary>
 public sealed partial class DataManager
 {
+    /// <summary>Seconds by which each regular save delays the next one, and the largest delay.</summary>
     const int DelayStep = 5, MaxDelay = 60;
 
-    /// <summary>How the last save ended, ERROR also when it was refused; NONE while one that someone waits for is on its way.</summary>
+    /// <summary>The result of the last save. NONE while a save that somebody waits for is running, ERROR also when the game couldn't be saved at all.</summary>
     public eServerResult savedDataResult;
 
     internal SaveReport SaveReport { get; } = new();
 
-    /// <summary>Seconds between two saves that nobody asked for.</summary>
+    /// <summary>Seconds between two regular saves, without the growing delay.</summary>
     float SAVE_TIME_DELAY = 30f;
 
+    /// <summary>Seconds since the last save.</summary>
     float sumTimeForSave;
 
-    /// <summary>Each save that nobody asked for puts the next one off a little more.</summary>
+    /// <summary>Seconds that are added to the time between two regular saves.</summary>
     int delayToSave;
 
+    /// <summary>Reads the time between two regular saves from the options.</summary>
     public void SetSaveDelayTime() => SAVE_TIME_DELAY = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
     {
         0 => 30f,
@@ -25,31 +28,39 @@ public sealed partial class DataManager
         _ => 180f,
     };
 
-    /// <param name="passCheckPause">Also while the game is paused or the player away. Without it nobody waits for the end, but somebody may for another save's.</param>
-    /// <param name="needToShowResult">The player waits for it and is told how it ended.</param>
+    /// <summary>Saves the player's record now.</summary>
+    /// <param name="passCheckPause">Whether to save even while the game is paused or the player is away.</param>
+    /// <param name="needToShowResult">Whether the player waits for the save and is told how it has ended.</param>
     public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
-        (sumTimeForSave, delayToSave) = (0f, 0);
-        if (userData is null || !passCheckPause && (GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway))
+        sumTimeForSave = 0f;
+        delayToSave = 0;
+        if (userData is null)
             return;
+        if (!passCheckPause && (GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway))
+            return;
+
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(true, userData);
-        if (userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer))
+        bool hasStarted = userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer);
+        if (hasStarted)
             return;
+
         savedDataResult = eServerResult.ERROR;
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(false, userData);
     }
 
-    /// <summary>What was paid for or given once is saved on the server at once, also while the game is paused.</summary>
+    /// <summary>Saves to the server at once, even while the game is paused. For purchases, and for gifts that are only given once.</summary>
     public void SaveNow() => ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
 
+    /// <summary>Starts a regular save when it is due.</summary>
     void CountToSave()
     {
         if (UnattendedTime.Instance.IsAway)
             return;
-        // The time counts from the end of the last one. With the next one right after it, whoever waits for an end would never see one.
+        // The time counts from the end of the last save. Otherwise saves could follow each other without a break, and IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;
         if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)
@@ -57,6 +68,7 @@ public sealed partial class DataManager
             sumTimeForSave += World.Current.DeltaTime;
             return;
         }
+
         sumTimeForSave = 0f;
         delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))

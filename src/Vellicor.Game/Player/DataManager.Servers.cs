@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Who the player is to the server, and where the servers are.</summary>
+/// <summary>The player's account on the server, and the addresses of the servers.</summary>
 public sealed partial class DataManager
 {
     const string SERVER = "Roveru77";
@@ -9,27 +9,31 @@ public sealed partial class DataManager
     sealed class Servers
     {
         public int server, slot, mainServer = -1;
+
+        /// <summary>Whether the address was set in this run of the game.</summary>
         public bool isSet;
-        public string? game;
+
+        /// <summary>The address of the game server, or null before it is known.</summary>
+        public string? gameServer;
     }
 
     static Servers servers => World.Current.GetSharedState<Servers>();
 
-    /// <summary>The current game server, without a stroke at the end.</summary>
-    public static string DEFAULT_SERVER_URL => servers.game ?? BASE_SERVER_URL;
+    /// <summary>The address of the present game server, without a slash at the end.</summary>
+    public static string DEFAULT_SERVER_URL => servers.gameServer ?? BASE_SERVER_URL;
 
-    /// <summary>The page that all requests to the game server go to.</summary>
-    public static string URL => servers.game is { } game ? $"{game}/{SERVER}.aspx" : GetLoadServerURL();
+    /// <summary>The address of the page that all requests to the game server are sent to.</summary>
+    public static string URL => servers.gameServer is { } address ? $"{address}/{SERVER}.aspx" : GetLoadServerURL();
 
     static string BASE_SERVER_URL => World.Current.GetService<ServerAddress>().BaseAddress;
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
 
-    /// <summary>The page with news and with what changed.</summary>
+    /// <summary>The address of the page with news and changes of the game.</summary>
     public static string GetPatchInfoURL() =>
         $"{BASE_SERVER_URL}/Patch/?lang={Locale.Instance.GetCurrentSupportLanguage()}&Mode=Notice&OS={Util.GetOS()}";
 
-    /// <summary>Names this installation. It is the player's only credential: never log or show it.</summary>
+    /// <summary>The id of this installation. It is the player's only credential, so it must never be logged or shown.</summary>
     public static string GetUserID() => World.Current.GetService<IMachine>().Id;
 
     public static int GetServer() => servers.server;
@@ -38,12 +42,13 @@ public sealed partial class DataManager
     public static int GetSlot() => servers.slot;
     public static void SetSlot(int slot) => servers.slot = slot;
 
-    /// <summary>−1 until it has been chosen in this run.</summary>
+    /// <summary>The number of the main server, or −1 before it is chosen. See "Main servers" in docs/code.md.</summary>
     public static int GetMainServer() => servers.mainServer;
 
-    /// <summary>Takes the main server that the player chose last.</summary>
+    /// <summary>Uses the main server that the player has chosen last.</summary>
     public static void SetMainServer() => servers.mainServer = World.Current.Settings.GetInt("MainServer");
 
+    /// <summary>The group of the main server, from 1 to 5. Many rules differ from group to group.</summary>
     public static int GetServerGroup() => GetMainServer() switch
     {
         < 6 => 1,
@@ -55,31 +60,44 @@ public sealed partial class DataManager
 
     public static bool IsOriginalVersion() => GetMainServer() < 99;
 
-    /// <summary>The edition of its own has other heroes and products.</summary>
+    /// <summary>Whether this is the Kestrine edition, which has other heroes and products.</summary>
     public static bool IsKestrineVersion() => Global.PACKAGE.EndsWith("kestrine", StringComparison.Ordinal);
 
+    /// <summary>Whether the main server has the ice kingdom and the other later regions.</summary>
     public static bool CanOpenNewContent() => GetMainServer() is 1 or 20;
 
-    /// <summary>Encryption, once there, is never given up.</summary>
-    public static bool CanMoveTo(string url) =>
-        ServerAddress.Parse(url) is { } next
-            && (next.Scheme == Uri.UriSchemeHttps || ServerAddress.Parse(DEFAULT_SERVER_URL)?.Scheme != Uri.UriSchemeHttps);
+    /// <summary>Whether the game may switch to this address. From an encrypted server it only switches to another encrypted one.</summary>
+    public static bool CanMoveTo(string url)
+    {
+        if (ServerAddress.Parse(url) is not { } newAddress)
+            return false;
 
-    /// <summary>Moves to another game server. Without force, only the first call of a run does.</summary>
-    /// <param name="changeByAuto">The watchdog moves; it looks again soon.</param>
+        bool isPresentEncrypted = ServerAddress.Parse(DEFAULT_SERVER_URL)?.Scheme == Uri.UriSchemeHttps;
+        return newAddress.Scheme == Uri.UriSchemeHttps || !isPresentEncrypted;
+    }
+
+    /// <summary>Switches to another game server.</summary>
+    /// <param name="forceChange">Whether to switch even if the address was already set in this run of the game.</param>
+    /// <param name="changeByAuto">Whether the game switches because the present server is down. Then the next check follows sooner.</param>
     public static void SetServerURL(string url, bool forceChange, bool changeByAuto)
     {
         if (!CanMoveTo(url))
         {
-            Log.Warning("The new address of the game server is none, or not encrypted as the old one is; the game stays where it is.");
+            Log.Warning("The new address of the game server is invalid, or not encrypted as the old one is. The game keeps its server.");
             return;
         }
-        if (forceChange)
-            WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? 30f : 180f);
-        else if (servers.isSet)
-            return;
-        else
+
+        if (!forceChange)
+        {
+            if (servers.isSet)
+                return;
             servers.isSet = true;
-        servers.game = url;
+        }
+        else
+        {
+            const float delayAfterFailure = 30f, usualDelay = 180f;
+            WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? delayAfterFailure : usualDelay);
+        }
+        servers.gameServer = url;
     }
 }

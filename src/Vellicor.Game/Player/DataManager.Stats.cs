@@ -2,16 +2,16 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>How far stats reach in battle.</summary>
+/// <summary>Limits of the stats in battle.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Seconds between two steps of a unit's recovery.</summary>
+    /// <summary>Seconds between two steps of a unit's health regeneration.</summary>
     public static float GetDefaultRegenTime() => 5f;
 
-    /// <summary>Seconds from one attack to the next, before any haste.</summary>
+    /// <summary>For haste, the seconds between two attacks of a unit without haste. 0 for all other stats.</summary>
     public static float GetDefaultValue(eStatType stat) => stat == Haste ? 3f : 0f;
 
-    /// <summary>What a stat can shorten its time to, in seconds.</summary>
+    /// <summary>The shortest time in seconds to which a stat can reduce a wait.</summary>
     public static float GetLimitValue(eStatType stat) => stat switch
     {
         Haste => 0.15f,
@@ -19,7 +19,7 @@ public sealed partial class DataManager
         _ => 0f,
     };
 
-    /// <summary>The highest share that counts of a rate.</summary>
+    /// <summary>The highest rate of a stat that counts in battle, where 1 is 100 %.</summary>
     public static float GetLimitSkillValue(eStatType stat) => stat switch
     {
         Resist or Cooltime or DamageReduce or MagicDamageReduce => 0.8f,

@@ -1,18 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>Holds all player state, saves it from time to time, and is the only way to an asset.</summary>
+/// <summary>The player's record: loads it, saves it, and changes the player's currencies.</summary>
 public sealed partial class DataManager : Singleton<DataManager>
 {
-    /// <summary>The player's own record; not there until <see cref="Init"/>.</summary>
+    /// <summary>The player's own record. Null before <see cref="Init"/>.</summary>
     public UserData userData = null!;
 
-    /// <summary>The player who was looked at or fought last.</summary>
+    /// <summary>The record of the player who is or was the opponent in the latest battle.</summary>
     public UserData? otherUserData;
 
-    /// <summary>Comes with the record.</summary>
+    /// <summary>Data that are the same for all players. Null before <see cref="Init"/>.</summary>
     public CommonData commonData = null!;
 
-    /// <summary>Once the account is chosen: some of the record's tables depend on the server.</summary>
+    /// <summary>Creates and loads the record. Called once the account is chosen, because some tables depend on the main server.</summary>
     public void Init()
     {
         userData = new UserData();
@@ -21,7 +21,7 @@ public sealed partial class DataManager : Singleton<DataManager>
         SetSaveDelayTime();
     }
 
-    /// <summary>On each fixed step while the game isn't paused.</summary>
+    /// <summary>Called in each fixed step while the game isn't paused.</summary>
     public void BattleUpdate()
     {
         if (userData is null)
@@ -31,20 +31,21 @@ public sealed partial class DataManager : Singleton<DataManager>
         commonData?.Update();
     }
 
-    /// <summary>On each fixed step, paused or not.</summary>
+    /// <summary>Called in each fixed step, also while the game is paused.</summary>
     public void ForceUpdate()
     {
         if (userData is null)
             return;
-        // Heroes are raised and gear is forged in a pause, too. A battle that is being entered or left is saved afterwards.
-        if (GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode))
+        // The player can change heroes and gear during a pause, so regular saves go on. Only while a battle is entered or left, they wait.
+        bool isPausedByPlayer = GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode);
+        if (isPausedByPlayer)
             CountToSave();
         userData.ForceUpdate();
     }
 
     public void SetOtherUserData(SaveDataClass saveData) => otherUserData = new UserData(saveData);
 
-    /// <summary>0 until the player's record is there.</summary>
+    /// <summary>The number by which the server knows the player, or 0 before the record is loaded.</summary>
     public static int GetUserNo() => Instance.userData?.GetUserNo() ?? 0;
 
     public void IncreaseArchivementCount(eArchivementID archivement, long increseCount) =>

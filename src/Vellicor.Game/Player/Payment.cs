@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What every button with a price does: the price goes and the goods come in one step, so that no save can part them.</summary>
+/// <summary>Purchases in the game. Price and goods change hands in the same step, so that no save can contain only one of them.</summary>
 public static class Payment
 {
-    /// <summary>Takes the price. When it is short, a window tells so and nothing is taken. The goods have to follow at once.</summary>
-    /// <param name="showPlusIcon">That window has a way to where the asset comes from.</param>
+    /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
+    /// <param name="showPlusIcon">Whether this window leads to the place where the player gets more of the asset.</param>
     public static bool TryTakePrice(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (!CheckAffordable(caller, asset, price, showPlusIcon))
@@ -13,7 +13,8 @@ public static class Payment
         return true;
     }
 
-    /// <summary>Takes the price, gives what it is for, and saves both.</summary>
+    /// <summary>Subtracts a price, hands out the goods and saves. If the player can't pay, a window says so, and nothing happens.</summary>
+    /// <param name="give">Hands out the goods.</param>
     public static bool TryBuy(iMessageBox? caller, eAssetType asset, long price, Action give, bool showPlusIcon = true)
     {
         if (!TryTakePrice(caller, asset, price, showPlusIcon))
@@ -23,14 +24,15 @@ public static class Payment
         return true;
     }
 
-    /// <summary>Asks before it buys. The texts are source texts.</summary>
-    /// <param name="caller">Hears whether it was bought; by then the goods are there.</param>
-    /// <param name="paysLater">The goods are still to come: whoever brings them takes the price.</param>
-    /// <param name="value">Put into the message.</param>
+    /// <summary>Asks the player whether to buy something, and then buys it. All texts are Korean source texts.</summary>
+    /// <param name="caller">Is told whether it was bought. By then the player has the goods.</param>
+    /// <param name="paysLater">Whether the goods come later. Then the price is subtracted together with them.</param>
+    /// <param name="value">The value for {0} in the message.</param>
     public static void AskToBuy(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? value = null) =>
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, value), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
+    /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
     public static bool CheckAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
@@ -39,11 +41,11 @@ public static class Payment
         return false;
     }
 
-    /// <summary>All of a price in materials is there.</summary>
+    /// <summary>Whether the player has all materials of a price.</summary>
     public static bool CanPay(params (ItemInfo Item, int Count)[] price) =>
         Array.TrueForAll(price, need => iItemContainer.GetContainer(need.Item).IsEnoughItem(need.Item, need.Count));
 
-    /// <summary>The same; a window tells what is short.</summary>
+    /// <summary>Whether the player has all materials of a price. If not, a window names the first one that is short.</summary>
     public static bool CheckAffordable(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
         foreach (var (item, count) in price)
@@ -55,7 +57,7 @@ public static class Payment
         return true;
     }
 
-    /// <summary>Takes a price in materials: all of it, or nothing when something is short.</summary>
+    /// <summary>Removes the materials of a price. If one is short, a window says so, and nothing is removed.</summary>
     public static bool TryTakePrice(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
         if (!CheckAffordable(caller, price))
@@ -65,9 +67,9 @@ public static class Payment
         return true;
     }
 
-    /// <summary>Shows a price. The button is green only while it can be paid; otherwise a touch still tells what is missing.</summary>
-    /// <param name="isOffered">False when there is nothing to buy, whatever the player has.</param>
-    /// <param name="isReady">Whether everything is there that the deed takes beside its price.</param>
+    /// <summary>Shows a price on a button. The button is green while the player can pay; otherwise a touch says what is missing.</summary>
+    /// <param name="isOffered">Whether there is something to buy at all. Otherwise the button takes no touch.</param>
+    /// <param name="isReady">Whether all other conditions of the purchase are met.</param>
     public static void ShowPrice(this PriceButton button, eAssetType asset, long price, bool isOffered = true, Func<bool>? isReady = null)
     {
         if (button.Price != price || button.Asset != asset)
@@ -75,16 +77,16 @@ public static class Payment
         ShowPrice(button, isOffered, isReady);
     }
 
-    /// <summary>The same with a material as the price.</summary>
+    /// <summary>Shows a price in materials on a button.</summary>
     public static void ShowPrice(this PriceButton button, ItemInfo material, long count, bool isOffered = true, Func<bool>? isReady = null)
     {
         button.SetPrice(material, count);
         ShowPrice(button, isOffered, isReady);
     }
 
-    /// <summary>Call it once the next level is offered: where there is none, the button says so and names no price.</summary>
-    /// <param name="caption">For the levels before, translated.</param>
-    /// <param name="last">Source text.</param>
+    /// <summary>Shows on a button that the last level is reached, in place of a price. Call it after ShowPrice.</summary>
+    /// <param name="caption">The translated caption while there are more levels.</param>
+    /// <param name="last">The Korean source text of the caption at the last level.</param>
     public static void ShowLimitReached(this PriceButton button, bool isLast, string caption, string last = "최대")
     {
         button.Button.Caption!.Text = isLast ? Locale.Text(last) : caption;
@@ -101,11 +103,14 @@ public static class Payment
             button.IsPayable = false;
     }
 
-    /// <summary>Raises a skill for gold. False when it can't rise so far, or when the gold is short.</summary>
+    /// <summary>Raises a skill for gold. Returns false when the skill can't rise by so many levels or the player can't pay.</summary>
     public static bool TryBuyLevels(this SkillData skill, iMessageBox? caller, int levels)
     {
-        if (!skill.CanLevelUp(levels) || !TryTakePrice(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
+        if (!skill.CanLevelUp(levels))
             return false;
+        if (!TryTakePrice(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
+            return false;
+
         skill.DoIncreaseLevel(levels);
         MissionManager.Instance.TryComplete(eMissionID.HeroSkillLevelUp);
         return true;

@@ -2,13 +2,13 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>The save envelope: every part of the player's state as its own text.</summary>
+/// <summary>A save as it is sent to the server. Each part of the player's record is a JSON text of its own.</summary>
 public sealed class SaveData : SaveDataClass
 {
-    /// <summary>The highest numbers of tickets that fill up by themselves.</summary>
+    /// <summary>The highest number up to which dungeon and PvP tickets can refill by themselves.</summary>
     const int MaxTickets = 7;
 
-    /// <summary>Writes the player's own state.</summary>
+    /// <summary>Writes the player's record into this save, and returns the save as JSON.</summary>
     public string ToJson()
     {
         UserData player = DataManager.Instance.userData;
@@ -37,10 +37,10 @@ public sealed class SaveData : SaveDataClass
         return Json.Write<SaveDataClass>(this);
     }
 
-    /// <summary>Reads the player's own state. When any of it can't be read, none of it may ever be saved again.</summary>
+    /// <summary>Reads the player's own save. Returns false when a part is missing or damaged. Then the record must never be saved, since it is incomplete.</summary>
     public static bool TryRead(UserData player, SaveDataClass save)
     {
-        if (IsTorn(save))
+        if (IsIncomplete(save))
         {
             Log.Warning("The save lacks the player record or the heroes beside its other parts. It isn't loaded, and the server keeps it.");
             return false;
@@ -50,7 +50,7 @@ public sealed class SaveData : SaveDataClass
             JsonToData(player, save, getFullData: true);
             return true;
         }
-        // Whatever goes wrong in a damaged save, the one answer is not to load it.
+        // A damaged save can cause any kind of exception.
         catch (Exception damage)
         {
             Log.Warning($"The save can't be read. It isn't loaded, and the server keeps it. {damage.GetType().Name}: {damage.Message}");
@@ -94,6 +94,7 @@ public sealed class SaveData : SaveDataClass
         record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MaxTickets);
     }
 
+    /// <summary>Reads a part of another player's save. If the part is damaged, that player's record keeps its defaults.</summary>
     static void ReadLeniently(string? part, Action<string?> read)
     {
         try
@@ -106,11 +107,13 @@ public sealed class SaveData : SaveDataClass
         }
     }
 
-    /// <summary>A new account has its record alone; whatever has more has heroes as well.</summary>
-    static bool IsTorn(SaveDataClass save)
+    /// <summary>Whether a save lacks the player's own record or the heroes, though it has other parts. Only a new account has nothing but its own record.</summary>
+    static bool IsIncomplete(SaveDataClass save)
     {
-        bool hasRecord = !string.IsNullOrEmpty(save._userSaveData), hasHeroes = !string.IsNullOrEmpty(save._userCharacterData);
-        int parts = typeof(SaveDataClass).GetFields().Count(part => part.GetValue(save) is string { Length: > 0 });
-        return parts > (hasRecord ? 1 : 0) && !(hasRecord && hasHeroes);
+        bool hasRecord = !string.IsNullOrEmpty(save._userSaveData);
+        bool hasHeroes = !string.IsNullOrEmpty(save._userCharacterData);
+        int partCount = typeof(SaveDataClass).GetFields().Count(part => part.GetValue(save) is string { Length: > 0 });
+        bool hasOtherParts = partCount > (hasRecord ? 1 : 0);
+        return hasOtherParts && !(hasRecord && hasHeroes);
     }
 }

@@ -1,41 +1,45 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// What a save tells the server once: the purchases and claims whose goods it holds, and the stages cleared since the last one. Each save tells it
-/// until one is confirmed; what has come since that one left goes with the next.
+/// Reports that go to the server together with a save: the purchases and claims whose goods the save contains, and the number of newly cleared stages.
+/// They are repeated with each save until the server has confirmed one that contained them.
 /// </summary>
 sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    // What the save on its way carries.
+    // The reports in the save that is being sent.
     RestorePurchaseInfo[] sentPurchases = [];
     string[] sentClaims = [];
     UserSaveData? sender;
     int sentStages;
 
+    /// <summary>Reports that the next save contains the goods of a purchase.</summary>
     public void Add(int billingNo, string productID) => goods.restorePurchaseList =
         [.. goods.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
-    /// <summary>The save's part: of which purchases and claims it holds the goods, and what it can't know of.</summary>
+    /// <summary>The reports as JSON, together with the keys of deeds whose results the save can't contain.</summary>
     public string ToJson()
     {
-        (goods.claims, goods.doubts) = (WWWManager.Instance.Claims.GrantedKeys, WWWManager.Instance.UnansweredKeys);
+        goods.claims = WWWManager.Instance.Claims.GrantedKeys;
+        goods.doubts = WWWManager.Instance.UnansweredKeys;
         return goods.ToJson();
     }
 
-    /// <summary>A save goes to the server with what is here now.</summary>
+    /// <summary>Notes which reports the save contains that is being sent now.</summary>
     public void CountAsSent(UserSaveData player)
     {
-        (sentPurchases, sentClaims) = (goods.restorePurchaseList ?? [], WWWManager.Instance.Claims.GrantedKeys ?? []);
-        (sender, sentStages) = (player, player.newStageClearCount);
+        sentPurchases = goods.restorePurchaseList ?? [];
+        sentClaims = WWWManager.Instance.Claims.GrantedKeys ?? [];
+        sentStages = player.newStageClearCount;
+        sender = player;
     }
 
-    /// <summary>The server has confirmed it.</summary>
+    /// <summary>Removes the sent reports. Called when the server has confirmed the save.</summary>
     public void Confirm()
     {
-        RestorePurchaseInfo[] left = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
-        goods.restorePurchaseList = left.Length == 0 ? null : left;
+        RestorePurchaseInfo[] newPurchases = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
+        goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
         IAPManager.Instance.Forget(sentPurchases.Select(purchase => purchase.billingNo));
         WWWManager.Instance.Claims.Remove(sentClaims);
         sender?.newStageClearCount -= sentStages;

@@ -1,44 +1,47 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A run with a wrong clock leaves times behind that lie ahead, and all that waits for them would stand still until then. So every
-/// stored start that lies in the future counts as now, and no stored wait is longer than its rule.
+/// Corrects stored times that lie in the future because the clock was wrong when they were written. Otherwise everything that waits for them would stand
+/// still for too long.
 /// </summary>
 static class StoredTimes
 {
+    /// <summary>The longest waits in days.</summary>
     const int Day = 1, Month = 30;
 
-    /// <summary>After the record was loaded, and whenever the clock was set. Times that were bought are left alone.</summary>
+    /// <summary>
+    /// Corrects all stored times of a player but those that were bought. Called after the record was loaded, and whenever the clock was set.
+    /// </summary>
     public static void ClampToNow(UserData user)
     {
         UserSaveData save = user.userSaveData;
-        Start(ref save.dungeonTicketCrateTime);
-        Start(ref save.pvpTicketCrateTime);
-        Start(ref save.respectTime);
-        Start(ref save.lastSaveTime);
-        Start(ref save.islandLastGetItemTime);
+        LimitStart(ref save.dungeonTicketCrateTime);
+        LimitStart(ref save.pvpTicketCrateTime);
+        LimitStart(ref save.respectTime);
+        LimitStart(ref save.lastSaveTime);
+        LimitStart(ref save.islandLastGetItemTime);
         LimitWait(ref save.dailyInfinityDungeonDate, Day);
         LimitWait(ref save.dailyMaterialDungeonDate, Day);
         LimitWait(ref save.dailyBasementDungeonDate, Day);
         foreach (WorldMapDungeonInfo dungeon in user.worldMapDungeonData.dungeonList)
         {
-            Start(ref dungeon.lastClearedTime);
+            LimitStart(ref dungeon.lastClearedTime);
             LimitWait(ref dungeon.canConvertTime, Month);
         }
         foreach (IceKingdomMineInfo mine in user.iceKingdomMineData.mines)
-            Start(ref mine.lastGetDate);
+            LimitStart(ref mine.lastGetDate);
         foreach (StoreInfo offer in user.storeData.itemList)
-            Start(ref offer.useTime);
+            LimitStart(ref offer.useTime);
     }
 
-    /// <summary>A start that lies ahead counts as now.</summary>
-    public static void Start(ref string time)
+    /// <summary>Replaces a start time that lies in the future by the present time.</summary>
+    public static void LimitStart(ref string time)
     {
         if (time.Length > 0 && Util.GetDiffSec(time, Util.Now()) > 0)
             time = Util.Now();
     }
 
-    /// <summary>The end of a wait that lasts so many days at most.</summary>
+    /// <summary>Moves the end of a wait forward if it is more days away than the wait can last.</summary>
     public static void LimitWait(ref string end, int days)
     {
         string latest = Util.GetAddDayTime(days);

@@ -2,53 +2,57 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the player holds. The record keeps twice each amount: only these methods and the data manager's know.</summary>
+/// <summary>The player's currencies and tickets. The record stores twice each amount; only the methods here and in DataManager.Assets.cs know this.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The highest amount that can be doubled.</summary>
+    /// <summary>The highest amount of a currency.</summary>
     public const long MaxAssetAmount = long.MaxValue / 2;
 
-    /// <summary>Doubled, as the record keeps it.</summary>
-    const long MaxTickets = 100;
+    /// <summary>Twice the highest number of tickets that the player can own, since the record stores doubled amounts.</summary>
+    const long MaxStoredTickets = 100;
 
-    const int MaxTicketsThatGrow = 7, MaxIslandTickets = 999;
+    /// <summary>The highest number up to which tickets can refill by themselves.</summary>
+    const int MaxRefilledTickets = 7;
+    const int MaxIslandTickets = 999;
 
-    /// <summary>0 for what isn't held as an amount, such as an item.</summary>
+    /// <summary>How much the player has of a currency or ticket. 0 for other kinds of assets, such as items.</summary>
     public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
 
-    /// <summary>Only for <see cref="DataManager.UpdateAsset"/>.</summary>
-    /// <param name="amount">Twice what is added.</param>
-    internal void AddHalf(eAssetType assetType, long amount)
+    /// <summary>Adds an amount to a currency. Only <see cref="DataManager.UpdateAsset"/> may call this.</summary>
+    /// <param name="doubledAmount">Twice the amount to add, as the record stores it.</param>
+    internal void AddStoredAmount(eAssetType assetType, long doubledAmount)
     {
         if (!IsStoredAsset(assetType))
             return;
-        ref long held = ref userSaveData.asset[(int)assetType];
-        long most = IsTicket(assetType) ? MaxTickets : long.MaxValue;
-        held = Math.Clamp(SaturatingMath.Add(held, amount), 0, most);
+        ref long storedAmount = ref userSaveData.asset[(int)assetType];
+        long max = IsTicket(assetType) ? MaxStoredTickets : long.MaxValue;
+        storedAmount = Math.Clamp(SaturatingMath.Add(storedAmount, doubledAmount), 0, max);
     }
 
+    /// <summary>Whether the player's record stores an amount of this asset.</summary>
     public static bool IsStoredAsset(eAssetType assetType) => (uint)assetType < (uint)Max;
 
-    /// <summary>Of these only so many can be held.</summary>
+    /// <summary>Whether the player can only own a limited number of this asset.</summary>
     internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
 
-    /// <summary>So many more tickets can be held.</summary>
-    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxTickets / 2 - GetAssetAmount(ticket));
+    /// <summary>How many more tickets of this kind the player can own.</summary>
+    internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxStoredTickets / 2 - GetAssetAmount(ticket));
 
-    public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MaxTicketsThatGrow);
-    public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MaxTicketsThatGrow);
+    public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);
+    public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);
 
     public int GetTotalIslandTicketCount(eIslandTicketType ticketType) =>
         IslandTickets(ticketType, purchased: false) + IslandTickets(ticketType, purchased: true);
 
     public bool IsEnoughIslandTicket(eIslandTicketType ticketType) => GetTotalIslandTicketCount(ticketType) != 0;
 
-    /// <param name="purchasedTicket">Of battle tickets, whether a bought one goes. Of the others the free ones always go first.</param>
+    /// <summary>Uses up an island ticket.</summary>
+    /// <param name="purchasedTicket">Whether to use a bought one. This only counts for battle tickets; of the others, free ones are always used first.</param>
     public void ConsumeIslandTicket(eIslandTicketType ticketType, bool purchasedTicket)
     {
         bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;
-        ref int held = ref IslandTickets(ticketType, purchased);
-        held = Math.Clamp(held - 1, 0, MaxIslandTickets);
+        ref int count = ref IslandTickets(ticketType, purchased);
+        count = Math.Clamp(count - 1, 0, MaxIslandTickets);
         WorldMapIsland.Instance.UpdateTicketLabel();
     }
 
@@ -66,6 +70,7 @@ public sealed partial class UserData
     public bool IsParticipantIslandNow() => userSaveData.participateIsland;
     public bool IsDominationIslanddNow() => islandData.HasMyIsland();
 
+    /// <summary>The field that stores the number of these tickets.</summary>
     ref int IslandTickets(eIslandTicketType ticketType, bool purchased)
     {
         if (ticketType == eIslandTicketType.Battle)

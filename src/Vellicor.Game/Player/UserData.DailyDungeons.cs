@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Three dungeons can be entered once a day. The record keeps when each opens again.</summary>
+/// <summary>The three dungeons that can be entered once a day. The record stores the time at which each of them opens again.</summary>
 public sealed partial class UserData
 {
     public bool CanEnterInfinityDungeon() => HasPassed(userSaveData.dailyInfinityDungeonDate);
@@ -21,6 +21,7 @@ public sealed partial class UserData
 
     static long SecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
 
+    /// <summary>Clears a time that has passed.</summary>
     static void CheckReset(ref string date)
     {
         if (HasPassed(date))
@@ -29,14 +30,16 @@ public sealed partial class UserData
 
     static bool HasPassed(string date) => date.Length == 0 || SecondsUntil(date) <= 0;
 
+    /// <summary>The elapsed part of the day until this time, from 0 to 1.</summary>
     static float GetWaitedRatio(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 
-    /// <summary>Two units from an hour on, else one.</summary>
+    /// <summary>The remaining time with two units from an hour on, and one below: "2일 3시간", "45분".</summary>
     static string GetWaitText(string date) =>
-        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : NoWait;
+        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
 
+    /// <summary>The remaining time with its largest unit alone.</summary>
     static string GetShortWaitText(string date) =>
-        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : NoWait;
+        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
 
-    static string NoWait => Locale.Text("{0}초", 0);
+    static string ZeroSeconds => Locale.Text("{0}초", 0);
 }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>How often battles leave something behind.</summary>
+/// <summary>The chances with which battles leave items.</summary>
 public sealed partial class UserData
 {
+    /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
     public float GetItemDropRate() => GetClearedRealMaxStageLevel(PlayedMode) < 100 ? 0.25f : 0.05f;
 
-    /// <summary>Of the items that drop, how many are materials.</summary>
+    /// <summary>The chance from 0 to 1 that a found item is a material.</summary>
     public float GetMaterialDropRate()
     {
         int stage = GetCurrentStageLevel(PlayedMode);
@@ -17,20 +18,21 @@ public sealed partial class UserData
         };
     }
 
+    /// <summary>The chance from 0 to 1 that a found item has at least this quality.</summary>
     public float GetItemDropQualityRate(eItemQuality quality)
     {
-        float height = MathF.Log2(GetCurrentStageLevel(PlayedMode));
+        float logOfStage = MathF.Log2(GetCurrentStageLevel(PlayedMode));
         return quality switch
         {
-            eItemQuality.S => Math.Clamp(height * 0.001f * 0.01f, 0f, 0.01f),
-            eItemQuality.A => Math.Clamp(height * 0.01f * 0.01f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeB), 0f, 0.1f),
-            eItemQuality.B => Math.Clamp(height * 0.01f - 0.03f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeA), 0f, 0.3f),
+            eItemQuality.S => Math.Clamp(logOfStage * 0.001f * 0.01f, 0f, 0.01f),
+            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * 0.01f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeB), 0f, 0.1f),
+            eItemQuality.B => Math.Clamp(logOfStage * 0.01f - 0.03f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeA), 0f, 0.3f),
             _ => 1f,
         };
     }
 
     public float GetItemDropQualityPercentage(eItemQuality quality) => GetItemDropQualityRate(quality) * 100f;
 
-    /// <summary>Respect from others brings luck in the dungeons of the world map, in percentage points.</summary>
+    /// <summary>Percentage points that the respect of other players adds to the chances in the dungeons of the world map.</summary>
     public float GetAddWorldDungeonDropRate() => Math.Clamp(userSaveData.respectCount / 3000f, 0f, 3f);
 }

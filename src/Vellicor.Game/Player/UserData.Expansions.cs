@@ -1,12 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>Room that was bought, and what the next piece of it costs.</summary>
+/// <summary>The rows and slots that the player has bought for his bag and storages, and the prices of the next ones.</summary>
 public sealed partial class UserData
 {
+    /// <summary>The number of boxes that one bought row of a temporary storage adds.</summary>
     internal const int BoxesInRow = 6;
+
+    /// <summary>The number of boxes and slots before the first purchase.</summary>
     const int FirstBoxes = 18, FirstArtifactSlots = 6;
 
-    // Jewels, or whatever the window asks for, by how many pieces were bought before. The last price stays.
+    // Prices by the number of earlier purchases. The last price holds for all further ones.
     static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];
     static readonly int[] storagePrices = [400, 600, 800, 1000];
     static readonly int[] runePrices = [200, 400, 600, 800, 1000];
@@ -39,5 +42,6 @@ public sealed partial class UserData
     public int GetAmountForExpandMaterialStorageSlot() => GetNextPrice(materialPrices, userSaveData.expandedMaterialStorageRow);
     public int GetMaterialStorageMaxRowCount() => FirstBoxes + BoxesInRow * userSaveData.expandedMaterialStorageRow;
 
-    static int GetNextPrice(int[] prices, int bought) => prices[Math.Clamp(bought, 0, prices.Length - 1)];
+    /// <param name="boughtCount">The number of earlier purchases.</param>
+    static int GetNextPrice(int[] prices, int boughtCount) => prices[Math.Clamp(boughtCount, 0, prices.Length - 1)];
 }

@@ -1,10 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>What others see of the player.</summary>
+/// <summary>The player's name, portrait, badge and other things that other players see.</summary>
 public sealed partial class UserData
 {
+    /// <summary>A day in minutes.</summary>
     const int MaxMinutesAway = 1440;
 
+    /// <summary>Jewels for each day of attendance, on older and on newer main servers.</summary>
     static readonly int[] attendanceRewards = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300];
     static readonly int[] newServersAttendanceRewards = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 
@@ -19,27 +21,31 @@ public sealed partial class UserData
 
     public string GetTotalBattleRecord() => Util.GetBattleRecord(userSaveData.myPvPInfo.totalBattleWin, userSaveData.myPvPInfo.totalBattleLose);
 
-    /// <summary>The hero that stands for the player, or the first one that has a place.</summary>
+    /// <summary>The hero that represents the player, or the first hero in the party if there is none.</summary>
     public eUnitID GetHeadHeroID() => GetPlacedHeadHero()?.unitID ?? eUnitID.GrandKnight;
 
     public UserCharacterInfo GetHeadHero()
     {
         List<UserCharacterInfo> heroes = userCharacterData.GetCharacterList();
-        return heroes.Find(hero => hero.purchased && IsHeadPlace(hero)) ?? userCharacterData.GetHero(eUnitID.GrandKnight) ?? heroes[0];
+        return heroes.Find(hero => hero.purchased && IsRepresentative(hero)) ?? userCharacterData.GetHero(eUnitID.GrandKnight) ?? heroes[0];
     }
 
     UserCharacterInfo? GetPlacedHeadHero()
     {
         List<UserCharacterInfo> placed = userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        return placed.Find(IsHeadPlace) ?? placed.FirstOrDefault();
+        return placed.Find(IsRepresentative) ?? placed.FirstOrDefault();
     }
 
-    bool IsHeadPlace(UserCharacterInfo hero) =>
-        hero.GetUnitPosition(Formation.InUse) is not eUnitPosition.None and var place && (int)place == userSaveData.representationHeroIndex;
+    /// <summary>Whether the hero stands at the position of the hero that represents the player.</summary>
+    bool IsRepresentative(UserCharacterInfo hero)
+    {
+        eUnitPosition position = hero.GetUnitPosition(Formation.InUse);
+        return position != eUnitPosition.None && (int)position == userSaveData.representationHeroIndex;
+    }
 
     public int GetAllocatedHeroCount() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count;
 
-    /// <summary>Minutes since the last save, a day at most.</summary>
+    /// <summary>Minutes since the last save, at most a day.</summary>
     public int GetDiffMinRelogin() => Math.Clamp(Util.GetDiffMin(Util.Now(), userSaveData.lastSaveTime), 0, MaxMinutesAway);
 
     public void SetLastSaveTime() => userSaveData.lastSaveTime = Util.Now();
@@ -48,17 +54,18 @@ public sealed partial class UserData
     public int GetActiveRuneSlot() => userSaveData.activeRuneSlot;
     public void SetActiveRuneSlot(int slot) => userSaveData.activeRuneSlot = slot;
 
-    /// <summary>Everybody counts as having seen the prologue, unless it is wanted.</summary>
+    /// <summary>Whether the prologue is skipped. It is only shown on request.</summary>
     public bool IsFinishedShowPrologue() => !IsPrologueWanted;
 
-    /// <summary>Shows the prologue to this player; it ends with the prologue.</summary>
+    /// <summary>Whether the prologue was requested. The end of the prologue sets this to false.</summary>
     public bool IsPrologueWanted { get; set; }
 
     public void SetFinishedShowPrologue() => userSaveData.showPrologue = true;
 
     public bool CanGetAttendanceReward() => userSaveData.canGetTodayAttendanceReward;
 
-    /// <param name="attendanceCount">The day, from 1 on.</param>
+    /// <summary>The jewels for a day of attendance.</summary>
+    /// <param name="attendanceCount">The number of the day, from 1 on.</param>
     public int GetAmountForAttendanceReward(int attendanceCount)
     {
         int[] rewards = DataManager.GetServerGroup() == 5 ? newServersAttendanceRewards : attendanceRewards;

@@ -2,12 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Game;
 
+/// <summary>Loads the player's record from the server.</summary>
 public sealed partial class UserData
 {
-    /// <summary>Loading for a record that nobody loads, such as another player's.</summary>
+    /// <summary>The state of loading. The records of other players aren't loaded this way and stay at Loading.</summary>
     public eLoadingDataResult initLoadUserDataResult;
 
-    // As they were when the record was loaded: what happened offline is worked out from them.
+    // The times in the record when it was loaded. The rewards for the time offline are calculated from them.
     string before2XSpeedTime = "", before3XSpeedTime = "", beforeGoldTime = "", beforeLastSaveTime = "";
 
     public string GetBefore2XTime() => before2XSpeedTime;
@@ -15,7 +16,7 @@ public sealed partial class UserData
     public string GetBefore2XGoldTime() => beforeGoldTime;
     public string GetBeforeLastSaveTime() => beforeLastSaveTime;
 
-    /// <summary>Asks the server for the player's state.</summary>
+    /// <summary>Requests the player's record from the server.</summary>
     public void LoadData()
     {
         var request = new RequestUserDataClass
@@ -47,23 +48,28 @@ public sealed partial class UserData
         }
     }
 
-    void FinishLoading(bool isWhole)
+    /// <param name="isComplete">Whether all parts of the record could be read.</param>
+    void FinishLoading(bool isComplete)
     {
-        if (!isWhole)
+        if (!isComplete)
         {
-            initLoadUserDataResult = eLoadingDataResult.Error;    // the title tells of it
+            initLoadUserDataResult = eLoadingDataResult.Error;    // the title screen shows an error
             return;
         }
-        // The server only knows when a save came.
-        if (userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0)
+
+        // The server sets the time of the last save to its arrival. The time offline begins earlier if nobody was playing by then.
+        bool wasUnattended = userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0;
+        if (wasUnattended)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;
         StoredTimes.ClampToNow(this);
         userGuildData.RequestGuildInfo(needToForceUpdate: true);
         islandData.UpdateIslandInfo();
+
         before2XSpeedTime = userSaveData.finishSpeedTime;
         before3XSpeedTime = userSaveData.finish3xSpeedTime;
         beforeGoldTime = userSaveData.finishGoldBuffTime;
         beforeLastSaveTime = userSaveData.lastSaveTime;
+
         if (this == DataManager.Instance.userData)
         {
             Util.SaveAccountNickname(userSaveData.nickName);

@@ -1,20 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>Rebirth, and services that are bought by the hour.</summary>
+/// <summary>The rules of a rebirth, and the prices of services that are bought by the hour.</summary>
 public sealed partial class UserData
 {
+    /// <summary>The first stage after which a rebirth is possible.</summary>
     public const int CAN_REBIRTH_STAGE = 20;
 
+    /// <summary>The most hours for which a service can be bought.</summary>
     const int MaxHours = 4;
 
+    /// <summary>The stage ladder that is being played.</summary>
     static eStageMode PlayedMode => GameManager.Instance.GetCurrentStageMode();
 
     public bool CanRebirth() => GetClearedMaxStageLevel(PlayedMode) >= CAN_REBIRTH_STAGE;
 
-    /// <summary>The party gets no further, and a rebirth pays as much strength as it takes with the levels: clearly more, once they are back.</summary>
-    public bool IsRebirthDue => GameManager.Instance.IsStuck && CanRebirth() && userCharacterData.GetAllocatedCharacterList(Formation.InUse) is var party
-        && GetRebirthPoints(factor: 1) >= SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()))
-        && party.Average(hero => hero.GetStrengthGain(hero.GetReinforcementsForLevels(), addedPower: 0)) >= 1f / Advisor.ClearGainDivisor;
+    /// <summary>
+    /// Whether a rebirth helps now: the party is stuck, and the points pay for reinforcements that are worth as much strength as the lost levels, which
+    /// will soon come back.
+    /// </summary>
+    public bool IsRebirthDue
+    {
+        get
+        {
+            if (!GameManager.Instance.IsStuck || !CanRebirth())
+                return false;
+
+            List<UserCharacterInfo> party = userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            long neededPoints = SaturatingMath.Sum(party, hero => hero.GetAmountHonorForReinforce(hero.GetReinforcementsForLevels()));
+            if (GetRebirthPoints(factor: 1) < neededPoints)
+                return false;
+
+            float averageGain = party.Average(hero => hero.GetStrengthGain(hero.GetReinforcementsForLevels(), addedPower: 0));
+            return averageGain >= 1f / Advisor.ClearGainDivisor;
+        }
+    }
 
     /// <summary>The rebirth points that a rebirth would bring now, with all bonuses.</summary>
     /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
@@ -37,6 +56,7 @@ public sealed partial class UserData
         return GetAmountRebirthPoint(GetClearedMaxStageLevel(PlayedMode)) * factorOfLadder;
     }
 
+    /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetAmountRebirthPoint(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
     /// <summary>A second factor of the played ladder, by which a rebirth's points are multiplied once more.</summary>
@@ -47,13 +67,14 @@ public sealed partial class UserData
         _ => 1f,
     };
 
+    /// <summary>The price in jewels of a rebirth with doubled points.</summary>
     public int GetAmountJewelForDoubleRebirthPoint()
     {
         int stage = GetClearedMaxStageLevel(PlayedMode);
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;
     }
 
-    /// <summary>The power that all heroes' levels and reinforcements share.</summary>
+    /// <summary>How often the player has raised the power by which levels and reinforcements strengthen all heroes.</summary>
     public int GetLevelUpPower() => userSaveData.levelUpPower;
     public void IncreaseLevelUpPower() => userSaveData.levelUpPower++;
 

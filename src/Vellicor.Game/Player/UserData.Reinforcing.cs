@@ -1,34 +1,44 @@
 namespace Vellicor.Game;
 
-/// <summary>How far items can be reinforced, and how strong the player's heroes are together.</summary>
+/// <summary>The limit up to which items can be reinforced, and the total strength of a team.</summary>
 public sealed partial class UserData
 {
-    const int LevelsForStep = 3, MinLimit = 5, LevelsToRaiseLimit = 20;
+    /// <summary>The levels by which each step raises the limit, and the limit before the first step.</summary>
+    const int LevelsForStep = 3, MinLimit = 5;
 
-    /// <summary>On the first main server there are no steps.</summary>
+    /// <summary>The next step needs so many times the present limit as the sum of all worn items' levels.</summary>
+    const int LevelsToRaiseLimit = 20;
+
+    /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
     static bool HasNoSteps => DataManager.GetMainServer() == 1;
 
-    /// <summary>The step that reaches the highest limit.</summary>
+    /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
 
+    /// <summary>The highest level of items after so many steps.</summary>
     internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
 
-    /// <summary>The limit so many steps from here.</summary>
+    /// <summary>The limit after so many more steps.</summary>
     public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
 
-    /// <summary>What all worn items must have together for the next step.</summary>
+    /// <summary>The sum of the levels of all worn items that the next step needs.</summary>
     public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
 
-    /// <summary>The next step is earned, and costs nothing.</summary>
+    /// <summary>Whether the player can raise the limit now. This costs nothing.</summary>
     public bool IsReinforceLimitDue => !IsMaxSystemReinforceLevel() && GetTotalReinforceLevel() >= GetReinforceLevelForUpgradeLimitLevel();
 
+    /// <summary>The sum of the levels of all items of quality S that the party wears.</summary>
     public int GetTotalReinforceLevel() => userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(GetWornReinforceLevels);
 
-    /// <summary>0 for a hero without a place.</summary>
-    public int GetReinforceLevel(UserCharacterInfo hero) => hero.GetUnitPosition(Formation.InUse) == eUnitPosition.None ? 0 : GetWornReinforceLevels(hero);
+    /// <summary>The sum of the levels of a hero's items of quality S, or 0 when the hero isn't in the party.</summary>
+    public int GetReinforceLevel(UserCharacterInfo hero)
+    {
+        bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        return isInParty ? GetWornReinforceLevels(hero) : 0;
+    }
 
     public void IncreaseLimitReinforceLevel()
     {
@@ -39,7 +49,7 @@ public sealed partial class UserData
     public long GetTotalBattlePower(eUserInfoType userInfoType, int teamFormationIndex) =>
         SaturatingMath.Sum(userCharacterData.GetAllocatedCharacterList(teamFormationIndex), hero => hero.GetTotalBattlePower(userInfoType));
 
-    /// <summary>Only items of the best quality count.</summary>
+    /// <summary>The sum of the levels of a hero's items of quality S. Items of other qualities don't count.</summary>
     static int GetWornReinforceLevels(UserCharacterInfo hero) =>
         hero.GetCharacterItemList().OfType<ItemInfo>().Where(item => item.itemQuality == eItemQuality.S).Sum(item => item.reinforceLevel);
 }

@@ -1,55 +1,65 @@
 namespace Vellicor.Game;
 
-/// <summary>A save first looks whether the server is there, then sends the whole state.</summary>
+/// <summary>Saves the player's record: first checks whether the server answers, then uploads the whole record.</summary>
 public sealed partial class UserData
 {
-    /// <summary>How often a save has looked for the server, and the last of those looks that is over.</summary>
-    int checks, endedCheck;
+    /// <summary>The number of the latest check whether the server answers, and of the latest one that is over.</summary>
+    int latestCheck, finishedCheck;
     bool isUploading;
     bool needToShowResult;
 
-    /// <summary>No save is on its way: the last one arrived, failed or was refused.</summary>
+    /// <summary>Whether no save is running.</summary>
     public bool IsFinishedSave() => !IsChecking && !isUploading;
 
-    bool IsChecking => endedCheck < checks;
+    bool IsChecking => finishedCheck < latestCheck;
 
-    /// <returns>False when the record can't be saved now: not loaded, not started, paused, or behind a system popup.</returns>
+    /// <summary>Starts a save.</summary>
+    /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
     public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
-        if (initLoadUserDataResult != eLoadingDataResult.Done || !GameManager.inited || GameManager.Instance.OwesTimeAway || SystemPopupManager.IsShow()
-            || !passCheckPause && GameManager.Instance.IsPause())
+        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.OwesTimeAway;
+        if (!isReady || SystemPopupManager.IsShow())
             return false;
-        // Whoever waits for a result gets it, also when a later save takes the place of theirs.
+        if (!passCheckPause && GameManager.Instance.IsPause())
+            return false;
+
+        // Not only assigned: an earlier save whose result the player waits for may be replaced by this one.
         this.needToShowResult |= needToShowResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Locale.Instance.GetCurrentSupportLanguage().ToString();
         userSaveData.useDeviceModel = DeviceModel;
         userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
         SetRepresentationHero();
-        WWWManager.Instance.CallServerAPI(new Check(this, ++checks), eServerAPIType.JustCheckConnect);
+
+        latestCheck++;
+        WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, latestCheck), eServerAPIType.JustCheckConnect);
         return true;
     }
 
-    /// <summary>Without a placed hero the one before stays.</summary>
+    /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
     void SetRepresentationHero()
     {
         if (GetPlacedHeadHero() is not { } hero)
             return;
         userSaveData.representationHeroID = (int)hero.unitID;
         userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(Formation.InUse);
-        if (userGuildData.guildInfo.guildNo != 0 && userGuildData.guildInfo.GetMemberInfo(userSaveData.no) is { } member)
-            member.representationHeroID = hero.unitID;
+
+        GuildUserInfo? guildMember = userGuildData.guildInfo.guildNo == 0 ? null : userGuildData.guildInfo.GetMemberInfo(userSaveData.no);
+        if (guildMember is not null)
+            guildMember.representationHeroID = hero.unitID;
     }
 
-    /// <summary>What is sent now is also what older looks were for. Their answers may be lost.</summary>
+    /// <summary>Uploads the record after a check has ended. This also completes all older saves, so their checks are ignored.</summary>
     void Upload(int check)
     {
-        if (check <= endedCheck)
+        if (check <= finishedCheck)
             return;
-        endedCheck = check;
-        // The envelope is always that of the current record. When that is a new one, it isn't this one's to send.
+        finishedCheck = check;
+
+        // SaveData always writes the present record. If that isn't this one any more, there is nothing to save.
         if (this != DataManager.Instance.userData)
             return;
+
         isUploading = true;
         UnattendedTime.Instance.WriteTo(userSaveData);
         mailData.ProcessTempRemoveMail();
@@ -63,22 +73,29 @@ public sealed partial class UserData
         bool isSaved = result == eServerResult.OK;
         if (isSaved)
             DataManager.Instance.SaveReport.Confirm();
-        // The next save has begun already; its end is what everyone waits for.
-        DataManager.Instance.savedDataResult = IsChecking ? eServerResult.NONE : isSaved ? eServerResult.OK : eServerResult.ERROR;
+
+        // If the next save has already started, everybody waits for its end instead.
         if (IsChecking)
+        {
+            DataManager.Instance.savedDataResult = eServerResult.NONE;
             return;
+        }
+        DataManager.Instance.savedDataResult = isSaved ? eServerResult.OK : eServerResult.ERROR;
+
         if (!isSaved)
             Toast.Show(ServerAddress.IsSetByPlayer
                 ? "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요."
                 : "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.");
         else if (needToShowResult)
             Toast.Show("게임을 저장 했습니다.");
+
         if (needToShowResult)
             LoadingManager.Instance.SetShowIndicator(false, this);
         needToShowResult = false;
     }
 
-    sealed class Check(UserData player, int number) : iWWWResult
+    /// <summary>A check whether the server answers. The record is uploaded in any case: the check only delays a save while the connection is bad.</summary>
+    sealed class ConnectionCheckOfSave(UserData player, int number) : iWWWResult
     {
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => player.Upload(number);
     }

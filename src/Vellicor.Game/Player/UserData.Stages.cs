@@ -2,12 +2,17 @@ using static Vellicor.Protocol.eStageMode;
 
 namespace Vellicor.Game;
 
-/// <summary>The three stage ladders: where the player stands, how far since the last rebirth, and how far ever.</summary>
+/// <summary>The player's progress on the three stage ladders: the present stage, the highest one since the last rebirth, and the highest one ever.</summary>
 public sealed partial class UserData
 {
-    const int MaxScore = 999_999, StagesForEvent = 20;
+    /// <summary>The highest stage that is reported to the leader board.</summary>
+    const int MaxScore = 999_999;
 
-    static readonly (int Stage, eArchivementType Archivement)[] praisedStages =
+    /// <summary>Other players hear of every twentieth stage that is cleared for the first time.</summary>
+    const int StagesForEvent = 20;
+
+    /// <summary>The achievements of the game service for cleared stages.</summary>
+    static readonly (int Stage, eArchivementType Archivement)[] stageAchievements =
     [
         (10, eArchivementType.STAGE_CLEAR_10),
         (50, eArchivementType.STAGE_CLEAR_50),
@@ -16,15 +21,15 @@ public sealed partial class UserData
         (500, eArchivementType.STAGE_CLEAR_500),
     ];
 
-    /// <summary>The further a ladder has been climbed, the rarer its chests: one in so many stages.</summary>
+    /// <summary>How many newly cleared stages come for each treasure chest on average. Chests get rarer with the highest stage ever.</summary>
     static readonly (int BelowStage, int OneIn)[] chestChances = [(200, 3), (500, 5), (3000, 7), (int.MaxValue, 10)];
 
     public int GetCurrentStageLevel(eStageMode mode) =>
-        StageOf(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
+        GetStage(mode, userSaveData.currentStageLevel, userSaveData.iceCurrentStageLevel, userSaveData.hellCurrentStageLevel);
     public int GetClearedMaxStageLevel(eStageMode mode) =>
-        StageOf(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
+        GetStage(mode, userSaveData.maxStageLevel, userSaveData.iceMaxStageLevel, userSaveData.hellMaxStageLevel);
     public int GetClearedRealMaxStageLevel(eStageMode mode) =>
-        StageOf(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
+        GetStage(mode, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
     public void SetClearedCurrentStageLevel(eStageMode mode, int stage) =>
         SetStage(mode, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
@@ -38,19 +43,21 @@ public sealed partial class UserData
     public eStageMode GetStageMode() => userSaveData.currentStageMode;
     public void SetStageMode(eStageMode mode) => userSaveData.currentStageMode = mode;
 
-    /// <summary>A rebirth starts every ladder anew.</summary>
+    /// <summary>Resets all ladders to their first stage. Called by a rebirth.</summary>
     public void ResetMaxStageLevel() => userSaveData.maxStageLevel = userSaveData.iceMaxStageLevel = userSaveData.hellMaxStageLevel = 1;
 
-    /// <summary>A stage of the ladder that is being played was won.</summary>
+    /// <summary>Notes a cleared stage of the played ladder.</summary>
     public void SetClearedStageLevel(int stageLevel)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        foreach (var (stage, archivement) in praisedStages)
+        foreach (var (stage, archivement) in stageAchievements)
             if (stage == stageLevel)
                 GameServiceManager.Instance.ReportArchivement(archivement);
+
         SetClearedCurrentStageLevel(mode, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
             MissionManager.Instance.TryComplete(eMissionID.StageClear);
+
         if (stageLevel > GetClearedMaxStageLevel(mode))
         {
             SetClearedMaxStageLevel(mode, stageLevel);
@@ -61,20 +68,23 @@ public sealed partial class UserData
         CountBosses(mode, stageLevel);
     }
 
+    /// <summary>Shows a treasure chest on the battlefield, by chance.</summary>
     void OfferChest(eStageMode mode)
     {
-        int climbed = GetClearedRealMaxStageLevel(mode);
-        int oneIn = Array.Find(chestChances, chance => climbed < chance.BelowStage).OneIn;
+        int highestStage = GetClearedRealMaxStageLevel(mode);
+        int oneIn = Array.Find(chestChances, chance => highestStage < chance.BelowStage).OneIn;
         if (GameManager.inited && World.Current.Random.Range(0, oneIn) == 0)
             GameManager.Instance.stageTreasureBox?.Show();
     }
 
+    /// <summary>Notes a stage that was cleared for the first time ever.</summary>
     void SetRecord(eStageMode mode, int stage)
     {
         SetClearedRealMaxStageLevel(mode, stage);
         archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
         if (mode != Forest)
             return;
+
         if (stage <= MaxScore)
             GameServiceManager.Instance.ReportScore(eLeaderBoardType.STAGE_CLEAR_RANKING, stage);
         if (stage % StagesForEvent == 0)
@@ -84,22 +94,26 @@ public sealed partial class UserData
         }
     }
 
-    /// <summary>The achievement counts what was claimed already as its level.</summary>
+    /// <summary>Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.</summary>
     void CountBosses(eStageMode mode, int stage)
     {
-        eArchivementID? bosses = mode switch
+        eArchivementID? achievement = mode switch
         {
             Forest => eArchivementID.ClearBossStage,
             IceKingdom => eArchivementID.IceKingdomClearBossStage,
             Hellfire => eArchivementID.HellClearBossStage,
             _ => null,
         };
-        int passed = (stage + UnitManager.StagesForBoss - 1) / UnitManager.StagesForBoss;
-        if (bosses is { } id && archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id) < passed)
+        if (achievement is not { } id)
+            return;
+
+        int defeatedBosses = (stage + UnitManager.StagesForBoss - 1) / UnitManager.StagesForBoss;
+        long countedBosses = archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id);
+        if (countedBosses < defeatedBosses)
             archivementData.IncreaseCount(id, 1);
     }
 
-    static int StageOf(eStageMode mode, int forest, int ice, int hell) =>
+    static int GetStage(eStageMode mode, int forest, int ice, int hell) =>
         Math.Max(1, mode switch { Forest => forest, IceKingdom => ice, Hellfire => hell, _ => 1 });
 
     static void SetStage(eStageMode mode, int stage, ref int forest, ref int ice, ref int hell)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>All that one player is and has. Each part belongs to an object of its own.</summary>
+/// <summary>The record of a player. Each part, such as heroes, items or quests, is an object of its own.</summary>
 public sealed partial class UserData : iWWWResult
 {
     public UserSaveData userSaveData = new();
@@ -21,7 +21,7 @@ public sealed partial class UserData : iWWWResult
     public SpecialMarketData specialMarketData = new();
     public WorldMapMinerData worldMapMinerData = new();
     public DailyQuestData dailyQuestData = new();
-    /// <summary>The running island season; the server keeps it.</summary>
+    /// <summary>The running island season. The server stores it, so it isn't part of the save.</summary>
     public IslandData islandData = new();
     public IslandStorageData islandStorageData = new();
     public UserMaterialStorageData materialStorageData = new();
@@ -29,19 +29,19 @@ public sealed partial class UserData : iWWWResult
 
     readonly SaveData saveData = new();
 
-    /// <summary>A new player. The main server must have been chosen: some tables depend on it.</summary>
+    /// <summary>Creates the record of a new player. The main server must be chosen before, because some tables depend on it.</summary>
     public UserData()
     {
         userCharacterData = new UserCharacterData(this);
         userRuneInventoryData = new UserRuneInventoryData(this);
     }
 
-    /// <summary>Another player, of whom only the record, the heroes and the runes are known.</summary>
+    /// <summary>Reads the record of another player, which only contains his own data, heroes and runes.</summary>
     public UserData(SaveDataClass saveDataClass) : this() => Game.SaveData.JsonToData(this, saveDataClass, getFullData: false);
 
     public SaveData GetSaveData() => saveData;
 
-    /// <summary>On each fixed step while the game isn't paused.</summary>
+    /// <summary>Called in each fixed step while the game isn't paused.</summary>
     public void Update()
     {
         userSaveData.Update();
@@ -51,29 +51,32 @@ public sealed partial class UserData : iWWWResult
         islandStorageData.Update();
     }
 
-    /// <summary>On each fixed step, paused or not.</summary>
+    /// <summary>Called in each fixed step, also while the game is paused.</summary>
     public void ForceUpdate()
     {
         worldMapMinerData.Update();
         dailyQuestData.Update();
-        if (!World.Current.EveryFrames(60))
+        const int framesBetweenTicketUpdates = 60;
+
+        if (!World.Current.EveryFrames(framesBetweenTicketUpdates))
             return;
         userSaveData.UpdateTicket(eAssetType.DungeonTicket);
         userSaveData.UpdateTicket(eAssetType.PvPTicket);
     }
 
-    /// <summary>Without the mails that are about to be removed, the newest first.</summary>
+    /// <summary>All mails but those that are about to be removed, with the newest first.</summary>
     public List<MailInfo> GetMailList() => mailData.GetSortedMailList();
 
     public void DeleteMail(MailInfo mail) => mailData.RemoveTempMail(mail);
 
-    /// <summary>Takes in what the mail brings, as far as there is room; an empty one leaves the list.</summary>
-    /// <returns>False when something is left in it.</returns>
+    /// <summary>Hands out the contents of a mail as far as there is room for them, and removes the mail when it is empty.</summary>
+    /// <returns>False when something is left in the mail.</returns>
     public bool TakeMail(MailInfo mail)
     {
         for (int i = mail.assetList.Count - 1; i >= 0; i--)
             if (Util.AddItem(mail.assetList[i]))
                 mail.assetList.RemoveAt(i);
+
         if (mail.assetList.Count > 0)
             return false;
         DeleteMail(mail);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Jewels every day for as long as a package runs, and the respect that a player may show once a day.</summary>
+/// <summary>Packages that bring jewels every day for a month, and the respect that the player may show to another one once a day.</summary>
 public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
@@ -11,7 +11,7 @@ public sealed partial class UserSaveData
     public long GetRemainSecForLiteDailyJewel() => SecondsUntil(liteDailyJewelPackageFinishTime);
     public string GetRemainTimeForLiteDailyJewel() => GetDaysText(ref liteDailyJewelPackageFinishTime);
 
-    // Both packages pay at midnight.
+    // Both packages bring their jewels at midnight.
     public long GetRemainSecForGetDailyJewel() => Math.Max(0, SecondsUntil(Util.NowOnTime(1)));
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
@@ -22,23 +22,26 @@ public sealed partial class UserSaveData
 
     public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
 
-    /// <summary>Seconds since the last respect.</summary>
+    /// <summary>Seconds since the player last showed respect. Despite the name, this isn't the remaining time.</summary>
     public long GetRemainSecForRespect() => SecondsSince(respectTime);
     public float GetRemainProgressForRespect() => GetRatioOfDay(GetRemainSecForRespect());
 
-    /// <summary>The older servers left times in the future.</summary>
+    /// <summary>Clears a time in the future, which the older main servers have left in some saves.</summary>
     public void UpdateRespectTime()
     {
         if (DataManager.GetServerGroup() <= 2 && GetRemainSecForRespect() < 0)
             respectTime = "";
     }
 
-    /// <summary>Whole days; the last one counts as one.</summary>
+    /// <summary>The remaining days of a package. An incomplete last day counts as one. Clears an end that has passed.</summary>
     static string GetDaysText(ref string end)
     {
         long seconds = SecondsUntil(end);
         if (seconds < 0)
+        {
             end = "";
-        return Locale.Text("{0}일", seconds < 0 ? 0 : Math.Max(1, seconds / Util.DaySeconds));
+            return Locale.Text("{0}일", 0L);
+        }
+        return Locale.Text("{0}일", Math.Max(1, seconds / Util.DaySeconds));
     }
 }

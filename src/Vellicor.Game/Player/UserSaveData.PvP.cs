@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's standing against others, as the server counts it.</summary>
+/// <summary>The player's ranks, ratings and grades in battles against other players. The server calculates them.</summary>
 public sealed partial class UserSaveData : iWWWResult
 {
     public eRankGrade GetRankGrade(ePvPType pvpType) => myPvPInfo.grade[(int)pvpType];
@@ -10,10 +10,10 @@ public sealed partial class UserSaveData : iWWWResult
     public void SetRanking(ePvPType pvpType, int ranking) => myPvPInfo.ranking[(int)pvpType] = ranking;
     public void SetRating(ePvPType pvpType, int rating) => myPvPInfo.rating[(int)pvpType] = rating;
 
-    /// <summary>In whole percent.</summary>
+    /// <summary>The part of won battles in whole percent.</summary>
     public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
-    /// <summary>Not during a match: until its end is reported the server counts it as lost.</summary>
+    /// <summary>Whether the standing can be requested. Not during a match, because the server counts it as lost until its end is reported.</summary>
     public static bool CanAskForStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
 
     public void UpdateMyPvPInfo()
@@ -22,15 +22,19 @@ public sealed partial class UserSaveData : iWWWResult
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
     }
 
-    /// <summary>What the player has reached in the seasons before is no standing in these.</summary>
+    /// <summary>Clears the player's standing in kinds of matches whose new season has begun.</summary>
     internal void BeginSeasons(ePvPType[] kinds)
     {
         foreach (int kind in kinds)
-            (myPvPInfo.rating[kind], myPvPInfo.ranking[kind], myPvPInfo.grade[kind]) = (0, 0, default);
+        {
+            myPvPInfo.rating[kind] = 0;
+            myPvPInfo.ranking[kind] = 0;
+            myPvPInfo.grade[kind] = default;
+        }
         UpdateMyPvPInfo();
     }
 
-    /// <summary>The badge is that of the best season, be it the running one.</summary>
+    /// <summary>Adopts the standing that the server has sent. The player's badge shows the best grade of all seasons.</summary>
     public void SetMyPvPInfo(MyPvPInfoClass standing)
     {
         myPvPInfo = standing;
@@ -45,7 +49,7 @@ public sealed partial class UserSaveData : iWWWResult
             SetMyPvPInfo((MyPvPInfoClass)data);
     }
 
-    /// <summary>Every kind of match has its place, also when the sender knows fewer.</summary>
+    /// <summary>Makes the lists of a standing long enough for all kinds of matches. An older server or save may know fewer.</summary>
     static void FillMissingKinds(MyPvPInfoClass standing)
     {
         int kinds = new MyPvPInfoClass().rating.Length;

@@ -1,44 +1,48 @@
 namespace Vellicor.Game;
 
-/// <summary>Dungeon and PvP tickets come back one by one until their maximum is held.</summary>
+/// <summary>Dungeon and PvP tickets. They refill one by one until the player has their maximum.</summary>
 public sealed partial class UserSaveData
 {
+    /// <summary>Seconds until the next ticket comes, without bonuses.</summary>
     const int TIME_TO_CREATE_TICKET = 1800;
 
     static DataManager data => DataManager.Instance;
 
-    /// <summary>Adds the tickets that have become due. After a long absence up to a whole maximum comes on top of what is held.</summary>
+    /// <summary>Adds the tickets that have come since the last call. After a long absence, this can be as many as the maximum on top of the present ones.</summary>
     public void UpdateTicket(eAssetType ticket)
     {
-        // The guild may let the player hold more; the server tells it late.
-        if (!GameManager.inited || guildNo != 0 && !data.userData.userGuildData.IsResearchKnown)
+        // The guild's research may raise the maximum. It is loaded after the player's record.
+        bool isMaxKnown = guildNo == 0 || data.userData.userGuildData.IsResearchKnown;
+        if (!GameManager.inited || !isMaxKnown)
             return;
         if (IsTicketFull(ticket))
         {
             ResetTicketCreateTime(ticket);
             return;
         }
-        long elapsed = SecondsSince(GetTicketCreateTime(ticket));
-        int interval = GetTimeToCreateTicketTime();
-        long added = Math.Min(Math.Max(elapsed / interval, 0), GetMaxTicketCount(ticket));
-        if (added < 1)
+
+        long elapsedSeconds = SecondsSince(GetTicketCreateTime(ticket));
+        int secondsPerTicket = GetTimeToCreateTicketTime();
+        long newTickets = Math.Min(Math.Max(elapsedSeconds / secondsPerTicket, 0), GetMaxTicketCount(ticket));
+        if (newTickets < 1)
             return;
-        CreateTime(ticket) = Util.GetAddTime(added * interval - elapsed);
-        data.UpdateAsset(ticket, added);
+        CreateTime(ticket) = Util.GetAddTime(newTickets * secondsPerTicket - elapsedSeconds);
+        data.UpdateAsset(ticket, newTickets);
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
 
+    /// <summary>The number of tickets up to which they refill by themselves, with the bonus of the guild.</summary>
     public int GetMaxTicketCount(eAssetType ticket)
     {
-        (int own, eMasterResearchType research) = ticket == eAssetType.PvPTicket
-            ? (maxPvPTicketCount, eMasterResearchType.PvPTicketMaxHoldIncrease)
-            : (maxDungeonTicketCount, eMasterResearchType.DungeonTicketMaxHoldIncrease);
-        return own + (int)data.userData.userGuildData.GetMasterEffectValue(research);
+        bool isPvP = ticket == eAssetType.PvPTicket;
+        int ownMax = isPvP ? maxPvPTicketCount : maxDungeonTicketCount;
+        eMasterResearchType research = isPvP ? eMasterResearchType.PvPTicketMaxHoldIncrease : eMasterResearchType.DungeonTicketMaxHoldIncrease;
+        return ownMax + (int)data.userData.userGuildData.GetMasterEffectValue(research);
     }
 
     public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
 
-    /// <summary>When the ticket on its way was begun. The first question begins it.</summary>
+    /// <summary>The time since which the next ticket is refilling. The first call starts this time.</summary>
     public string GetTicketCreateTime(eAssetType ticket)
     {
         ref string time = ref CreateTime(ticket);
@@ -49,29 +53,32 @@ public sealed partial class UserSaveData
 
     public void ResetTicketCreateTime(eAssetType ticket) => CreateTime(ticket) = "";
 
-    /// <summary>Seconds for one ticket.</summary>
+    /// <summary>Seconds that a ticket takes to refill, with the bonus of the guild.</summary>
     public int GetTimeToCreateTicketTime() =>
         TIME_TO_CREATE_TICKET - (int)Util.ToLong(TIME_TO_CREATE_TICKET * data.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
 
+    /// <summary>The progress of the next ticket from 0 to 1.</summary>
     public float GetProgressToCreateTicket(eAssetType ticket) =>
         IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
 
-    /// <summary>"Max", "28m" or "45s".</summary>
+    /// <summary>The remaining time until the next ticket: "Max", "28m" or "45s".</summary>
     public string GetRemainTimeToCreateTicket(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
         minutes > 0 ? Locale.Text("{0}m", minutes) : Locale.Text("{0}s", seconds));
 
-    /// <summary>"Max" or "28m 5s".</summary>
+    /// <summary>The remaining time until the next ticket: "Max" or "28m 5s".</summary>
     public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
         $"{Locale.Text("{0}m", minutes)} {Locale.Text("{0}s", seconds)}");
 
-    string GetRemainTimeText(eAssetType ticket, Func<long, long, string> text)
+    /// <param name="toText">Writes the minutes and seconds.</param>
+    string GetRemainTimeText(eAssetType ticket, Func<long, long, string> toText)
     {
         if (IsTicketFull(ticket))
             return Locale.Text("Max");
-        long left = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
-        return left < 0 ? Locale.Text("{0}s", 0) : text(left / 60, left % 60);
+        long seconds = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
+        return seconds < 0 ? Locale.Text("{0}s", 0) : toText(seconds / Util.MinuteSeconds, seconds % Util.MinuteSeconds);
     }
 
+    /// <summary>The field that stores since when the next ticket is refilling. Empty while the player has the maximum.</summary>
     ref string CreateTime(eAssetType ticket)
     {
         if (ticket == eAssetType.PvPTicket)

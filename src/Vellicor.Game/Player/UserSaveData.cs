@@ -2,25 +2,29 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's own numbers and times. Times are texts by the server's clock; an empty one means none.</summary>
+/// <summary>The player's own data: currencies, progress and times. Times are texts by the server's clock. An empty text means that there is none.</summary>
 public sealed partial class UserSaveData : UserSaveDataClass
 {
-    /// <summary>All times of the record are named so.</summary>
+    /// <summary>All fields of the record that contain times. They are recognised by the end of their names.</summary>
     static readonly FieldInfo[] times = [.. typeof(UserSaveDataOrgClass).GetFields()
         .Where(field => field.FieldType == typeof(string) && (field.Name.EndsWith("Time") || field.Name.EndsWith("Date")))];
 
-    /// <summary>On each fixed step while the game isn't paused.</summary>
+    /// <summary>Called in each fixed step while the game isn't paused.</summary>
     public void Update()
     {
-        if (World.Current.EveryFrames(180))
+        const int framesBetweenUpdates = 180;
+
+        if (World.Current.EveryFrames(framesBetweenUpdates))
             UpdateRespectTime();
     }
 
+    /// <summary>Reads the stored record. Invalid amounts and times are replaced by their defaults.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
+
         SetData(Json.Read<UserSaveDataOrgClass>(data));
         FillMissingKinds(myPvPInfo);
         for (int i = 0; i < asset.Length; i++)
@@ -32,5 +36,6 @@ public sealed partial class UserSaveData : UserSaveDataClass
     static long SecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
     static long SecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
 
+    /// <summary>The part of a day that so many seconds are, from 0 to 1.</summary>
     static float GetRatioOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);
 }

@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>How far the player's record has come from the server.</summary>
+/// <summary>The state of loading the player's record or the server's time.</summary>
 public enum eLoadingDataResult
 {
     Loading = 0,
     Done = 1,
-    /// <summary>What the game holds isn't the player's state: it must never be saved.</summary>
+    /// <summary>Loading has failed. The record in memory isn't the player's, so it must never be saved.</summary>
     Error = 2,
 }

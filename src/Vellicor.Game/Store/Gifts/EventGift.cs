@@ -57,8 +57,8 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
         else if (apiType == eServerAPIType.RequestLastGetGiftDate && result == eServerResult.OK)
         {
             giftInfo = (LastGetGiftDate)data;
-            StoredTimes.Start(ref giftInfo.lastGetDate);
-            StoredTimes.Start(ref giftInfo.lastPurchaseDate);
+            StoredTimes.LimitStart(ref giftInfo.lastGetDate);
+            StoredTimes.LimitStart(ref giftInfo.lastPurchaseDate);
             UpdateProgress();
         }
         else if (apiType == eServerAPIType.RequestLastGetGiftDate)

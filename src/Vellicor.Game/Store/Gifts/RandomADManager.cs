@@ -64,7 +64,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
                 break;
             case eServerAPIType.GetADLastRequestDate:
                 lastRequestDate = ((RandomADInfoClass)data).date;
-                StoredTimes.Start(ref lastRequestDate);
+                StoredTimes.LimitStart(ref lastRequestDate);
                 // Whoever never had one gets it soon.
                 if (lastRequestDate.Length == 0)
                     lastRequestDate = Util.GetAddTime(FirstWait - AD_DELAY);
