@@ -71,7 +71,7 @@ public sealed partial class GameManager
         MissionManager.Instance.TryComplete(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.InMailbox);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
     List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level) =>

@@ -86,7 +86,7 @@ public sealed partial class GameManager : iMessageBox
             DoRewardGold();
             DoRewardItem();
             if (hasScreen)
-                StageResultBanner.TellVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
+                StageResultBanner.ShowVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
             stepsBack = StepsBack;
             CallAfter(TimeToNextStage / gameSpeed, SetNextStage);
             return;
@@ -95,7 +95,7 @@ public sealed partial class GameManager : iMessageBox
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
-            StageResultBanner.TellDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
+            StageResultBanner.ShowDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
         CallAfter(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 

@@ -107,7 +107,7 @@ public sealed partial class UserData
         if (achievement is not { } id)
             return;
 
-        int defeatedBosses = (stage + UnitManager.StagesForBoss - 1) / UnitManager.StagesForBoss;
+        int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
         long countedBosses = archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id);
         if (countedBosses < defeatedBosses)
             archivementData.IncreaseCount(id, 1);

@@ -57,7 +57,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = DrawRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.InMailbox);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>Jewels and souls always, a piece of equipment now and then.</summary>

@@ -150,7 +150,7 @@ public sealed class HastyHandTests : IDisposable
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
             SceneObject cross = Top.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
-            unit.SetCurPos(FieldPerspective.ToField(UIManager.Instance.GetMainCamera().ToField(cross.GetCanvasBounds().Centre)));
+            unit.SetCurPos(FieldPerspective.Unproject(UIManager.Instance.GetMainCamera().ToField(cross.GetCanvasBounds().Centre)));
             return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>

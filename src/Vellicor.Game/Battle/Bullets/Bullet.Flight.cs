@@ -8,7 +8,7 @@ public sealed partial class Bullet
     const float Reached = 0.1f, MaxDistanceOfEffect = 20f;
 
     /// <summary>Its place, and where it was one step earlier: it is shown between the two.</summary>
-    Vector2 curPos, placeBefore;
+    Vector2 curPos, previousPos;
 
     Vector2 firedPos, goalPos, flyDirection;
 
@@ -16,7 +16,7 @@ public sealed partial class Bullet
     public Vector2 GetCurPos() => bi.parentTransform is not null && bi.target is { } bearer ? bearer.GetCurPos() : curPos;
 
     /// <summary>At the start of a step.</summary>
-    public void RememberPosition() => placeBefore = curPos;
+    public void RememberPosition() => previousPos = curPos;
 
     void StartFlight()
     {
@@ -125,9 +125,9 @@ public sealed partial class Bullet
 
     float DistanceFromLastStep(Vector2 place)
     {
-        Vector2 step = curPos - placeBefore;
-        float share = step == default ? 0f : Math.Clamp(Vector2.Dot(place - placeBefore, step) / step.LengthSquared(), 0f, 1f);
-        return Vector2.Distance(place, placeBefore + step * share);
+        Vector2 step = curPos - previousPos;
+        float share = step == default ? 0f : Math.Clamp(Vector2.Dot(place - previousPos, step) / step.LengthSquared(), 0f, 1f);
+        return Vector2.Distance(place, previousPos + step * share);
     }
 
     void MoveTo(Vector2 next)

@@ -81,7 +81,7 @@ public sealed partial class Bullet(BulletManager manager)
     void StartFire()
     {
         fired = true;
-        firedAt = manager.Clock;
+        firedAt = manager.ElapsedTime;
         if (bi.target is not { } target)
             return;
         switch (bi.skillEffectType)

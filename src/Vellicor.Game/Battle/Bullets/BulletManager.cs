@@ -13,7 +13,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     bool hasStepped;
 
     /// <summary>Battle seconds that have passed, those between two battles included: effects go on then.</summary>
-    public float Clock { get; private set; }
+    public float ElapsedTime { get; private set; }
 
     public IReadOnlyList<Bullet> GetBulletList() => bulletList;
 
@@ -85,7 +85,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 
     protected override void OnFixedStep()
     {
-        Clock += game.GetDeltaTime(applyGameSpeed: true);
+        ElapsedTime += game.GetDeltaTime(applyGameSpeed: true);
         if (!hasStepped)
             foreach (Bullet bullet in bulletList)
                 bullet.RememberPosition();

@@ -10,7 +10,7 @@ public abstract partial class Unit
     const float MaxIgnoredArmor = 0.8f, MaxEvasion = 0.8f;
 
     /// <summary>The share of a hero's armour that counts, and that of the damage which always comes through.</summary>
-    internal const float HeroArmor = 1f - MaxIgnoredArmor, MinShare = 0.05f;
+    internal const float HeroArmorRatio = 1f - MaxIgnoredArmor, MinDamageRatio = 0.05f;
 
     /// <summary>One hit on this unit, or one heal, with nothing special about it.</summary>
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
@@ -26,14 +26,14 @@ public abstract partial class Unit
         if (attacker is not { curHP: > 0 })
             return;
         if (damageType == Heal)
-            TakeHeal(attacker, damage);
+            ReceiveHeal(attacker, damage);
         else if (damageType == eDamageType.None)
-            ShowText(attacker, eCombatTextType.NormalDamage, damageType, damage);
+            ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
         else if (!IsInvincible(damageType))
-            TakeHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoreArmorRate, fixedDamageRate);
+            ReceiveHit(attacker, damageType, damage, skillEffectType, skillEffectValue, ignoreArmorRate, fixedDamageRate);
     }
 
-    void TakeHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType,
+    void ReceiveHit(Unit attacker, eDamageType damageType, long damage, eSkillEffectType skillEffectType,
         float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
         if (IsRaid() && target is null && attacker.IsEnemy())
@@ -41,10 +41,10 @@ public abstract partial class Unit
         long escalated = Escalate(attacker, damage);
         if (Evades(attacker))
         {
-            ShowText(attacker, eCombatTextType.Evade, damageType, escalated);
+            ShowCombatText(attacker, eCombatTextType.Evade, damageType, escalated);
             return;
         }
-        long hit = attacker.WithArtifact(Math.Max(escalated, 1));
+        long hit = attacker.AddArtifactBonus(Math.Max(escalated, 1));
         hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
         hit = Reduce(attacker, damageType, hit);
         bool isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
@@ -58,7 +58,7 @@ public abstract partial class Unit
         if (hit <= 0)
             return;
         // Of the damage as it was dealt, before battles that drag on made it worse.
-        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * MinShare)), most);
+        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * MinDamageRatio)), most);
         long total = SaturatingMath.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
         LoseHealth(total);
         RecoverAfterHit(attacker);
@@ -68,10 +68,10 @@ public abstract partial class Unit
             return;
         if (skillEffectType == HPSteel)
             attacker.HealSelf(Util.ToLong(total * skillEffectValue));
-        Report(attacker, damageType, total);
+        CountInDamageMeter(attacker, damageType, total);
         ShowHit();
         figure.PlayHitReaction(attacker, isCritical);
-        ShowText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
+        ShowCombatText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
     }
 
     bool IsInvincible(eDamageType damageType) => bulletList.Count > 0
@@ -88,7 +88,7 @@ public abstract partial class Unit
     }
 
     /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>
-    long WithArtifact(long damage)
+    long AddArtifactBonus(long damage)
     {
         if (!IsAlly() || !game.Kind.Has(eBattleTrait.Ladderlike))
             return damage;
@@ -105,15 +105,15 @@ public abstract partial class Unit
     {
         float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
-            factor *= HeroArmor;
-        factor *= 1f - Math.Clamp(attacker.record?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
+            factor *= HeroArmorRatio;
+        factor *= 1f - Math.Clamp(attacker.statCache?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
         hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
         if (damageType == MagicDamage && hit > 0)
-            hit = WithElectricity(hit);
+            hit = AddElectricityBonus(hit);
         return Math.Max(hit, 1);
     }
 
-    long WithElectricity(long hit) =>
+    long AddElectricityBonus(long hit) =>
         GetEffectValue(MagicDamageRateIncrease) is not 0f and var more ? SaturatingMath.Add(hit, Util.ToLong(hit * more * 0.01f)) : hit;
 
     long Reduce(Unit attacker, eDamageType damageType, long hit)
@@ -126,7 +126,7 @@ public abstract partial class Unit
     float GetCriticalRate(Unit struck) =>
         Math.Clamp(GetStatFloatValue(Critical) - struck.GetStatFloatValue(Tough), 0f, DataManager.GetLimitSkillValue(Critical));
 
-    void Report(Unit attacker, eDamageType damageType, long total)
+    void CountInDamageMeter(Unit attacker, eDamageType damageType, long total)
     {
         bool counts = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
         if (counts && attacker.characterInfo is { } hero)
@@ -141,7 +141,7 @@ public abstract partial class Unit
     }
 
     /// <summary>In the great battles of the world map the numbers of the allies' heroes would hide the player's own.</summary>
-    void ShowText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
+    void ShowCombatText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
     {
         if (attacker.IsAlly() && game.GetCurrentGameType() == eGameType.WorldMapDungeon && !attacker.IsMine())
             return;

@@ -12,7 +12,7 @@ public abstract partial class Unit
         {
             if (kind.EscalationStart > 0f)
                 damage = WithLosses(damage, time > kind.EscalationStart ? time / kind.EscalationStart * kind.EscalationFactor : 1f);
-            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesForBoss == 0)
+            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0)
                 damage = Times(damage, time / 30f);
         }
         // The threshold is 40 seconds, on the ladder 300, and the divisor 30: damage jumps when the escalation starts.
@@ -24,7 +24,7 @@ public abstract partial class Unit
     long WithLosses(long damage, float anger)
     {
         int members = game.GetTotalMemberCount();
-        int lost = Math.Clamp(members - manager.GetAliveUnitCount(eUnitTeam.Ally), 1, members);
+        int lost = Math.Clamp(members - unitManager.GetAliveUnitCount(eUnitTeam.Ally), 1, members);
         return SaturatingMath.AddRatio(Times(damage, anger), lost * 0.1f);
     }
 

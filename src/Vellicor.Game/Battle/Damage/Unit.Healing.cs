@@ -9,7 +9,7 @@ public abstract partial class Unit
     /// <summary>The ratio of the damage that heals an attacker with the Rage of Blood.</summary>
     internal const float RageHealRatio = 0.1f;
 
-    void TakeHeal(Unit healer, long amount)
+    void ReceiveHeal(Unit healer, long amount)
     {
         if (unitState is eUnitState.DIE or eUnitState.DEAD)
             return;
@@ -19,7 +19,7 @@ public abstract partial class Unit
         curHP = Math.Clamp(SaturatingMath.Add(curHP, amount), 0, maxHP);
         hpBar.UpdateHPBar();
         hpBar.ShowHPBar(true);
-        ShowText(healer, eCombatTextType.Heal, Heal, amount);
+        ShowCombatText(healer, eCombatTextType.Heal, Heal, amount);
     }
 
     void HealSelf(long amount) => SetDamage(this, Heal, amount);
@@ -27,9 +27,9 @@ public abstract partial class Unit
     /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
     void RecoverAfterHit(Unit attacker)
     {
-        if (record?.RecoveryWhenHit is > 0f and var whenHit && World.Random.Value < whenHit)
+        if (statCache?.RecoveryWhenHit is > 0f and var whenHit && World.Random.Value < whenHit)
             HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
-        if (attacker.record?.RecoveryWhenHitting is > 0f and var whenHitting && World.Random.Value < whenHitting)
+        if (attacker.statCache?.RecoveryWhenHitting is > 0f and var whenHitting && World.Random.Value < whenHitting)
             attacker.HealSelf(attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 

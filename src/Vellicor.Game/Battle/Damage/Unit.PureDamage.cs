@@ -17,7 +17,7 @@ public abstract partial class Unit
             if (damageType == PhysicsDamage)
                 damage = Math.Max(damage - GetStatLongValue(Defence), 0);
             else if (damageType == MagicDamage)
-                damage = WithElectricity(Math.Max(damage - GetStatLongValue(MagicDefence), 0));
+                damage = AddElectricityBonus(Math.Max(damage - GetStatLongValue(MagicDefence), 0));
         }
         SetPureDamage2(attacker, damageType, damage);
     }
@@ -39,6 +39,6 @@ public abstract partial class Unit
                 ShowHit();
             }
         }
-        ShowText(attacker, eCombatTextType.NormalDamage, damageType, damage);
+        ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
     }
 }

@@ -20,7 +20,7 @@ sealed class BulletView : Graphic
         float age = bullet.GetAge();
         bool flies = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal && !bullet.IsFinishing;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
-        bool loops = flies || look.Loops;
+        bool loops = flies || look.IsLooping;
         float share = bullet.IsFinishing ? age / Bullet.FinishClipTime : loops ? age / LoopTime % 1f : age / BurstTime;
         if (share >= 1f)
             return false;
@@ -29,11 +29,11 @@ sealed class BulletView : Graphic
         size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
         hasTrail = flies && bi.showTrail;
 
-        Vector2 truePlace = bullet.GetDrawnPosition(out Vector2 heading), place = FieldPerspective.ToScreen(truePlace);
-        heading = FieldPerspective.ToScreen(truePlace + heading * 0.01f) - place;
+        Vector2 truePlace = bullet.GetDrawnPosition(out Vector2 heading), place = FieldPerspective.Project(truePlace);
+        heading = FieldPerspective.Project(truePlace + heading * 0.01f) - place;
         bool stands = bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
         isMirrored = stands && heading.X < 0f;
-        Object.LocalPosition = new Vector3(place.X, place.Y + look.Place * UIManager.Instance.GetMainCamera().PictureScale, 0f);
+        Object.LocalPosition = new Vector3(place.X, place.Y + look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale, 0f);
         // Pictures of what flies point up.
         Object.LocalRotation = new Vector3(0f, 0f, flies && !stands ? Util.GetAngle(default, heading) - 90f : 0f);
         return true;

@@ -176,8 +176,8 @@ sealed class CombatTextsView : Graphic
     Vector2 HeadOf(CombatText text)
     {
         if (text.GetTarget() is not { } target || !target.Exists())
-            return Camera.ToCanvas(FieldPerspective.ToScreen(text.GetTargetPos()));
-        Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(target.GetDrawnPosition()));
-        return place with { Y = Math.Max(place.Y - target.poi.go.GetRequiredComponent<UnitView>().HeadAbovePlace * Camera.PictureScale * Camera.Zoom, HPBarsView.Highest + HeadRoom) };
+            return Camera.ToCanvas(FieldPerspective.Project(text.GetTargetPos()));
+        Vector2 place = Camera.ToCanvas(FieldPerspective.Project(target.GetDrawnPosition()));
+        return place with { Y = Math.Max(place.Y - target.poi.go.GetRequiredComponent<UnitView>().HeadHeight * Camera.PictureScale * Camera.Zoom, HPBarsView.MinY + HeadRoom) };
     }
 }

@@ -3,9 +3,9 @@ using static Vellicor.Game.eEffectType;
 namespace Vellicor.Game;
 
 /// <summary>How the pictures of an effect are used. What isn't listed bursts once, in the middle of the unit or place.</summary>
-/// <param name="Loops">It goes on until the effect ends.</param>
-/// <param name="Place">Where its middle lies, in units of pictures above the unit's own place.</param>
-readonly record struct EffectLook(bool Loops, float Place)
+/// <param name="IsLooping">It goes on until the effect ends.</param>
+/// <param name="CentreHeight">Where its middle lies, in units of pictures above the unit's own place.</param>
+readonly record struct EffectLook(bool IsLooping, float CentreHeight)
 {
     const float OverHead = 50f, OnGround = -46f, Rising = 0f;
 

@@ -10,7 +10,7 @@ namespace Vellicor.Game;
 public sealed class FieldPerspective
 {
     /// <summary>The rules' field. Between the two front columns nobody stands, and the steps fade.</summary>
-    const float MiddleRow = UnitManager.MiddleRow, RowDistance = UnitManager.RowDistance, FrontColumn = UnitManager.FrontColumn;
+    const float MiddleRow = UnitManager.MiddleRowY, RowDistance = UnitManager.RowDistance, FrontColumn = UnitManager.FrontColumnX;
 
     /// <summary>In units of the canvas.</summary>
     const float RowsApart = 60f, MiddleRowLower = -10f, StepForward = 34f, ToFrontColumn = 82f, ColumnScale = 73f;
@@ -34,7 +34,7 @@ public sealed class FieldPerspective
     static bool IsUsual => UIManager.Instance.GetMainCamera().OrthographicSize < WideView && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
     /// <summary>From a place of the rules' field to the one where it is seen.</summary>
-    public static Vector2 ToScreen(Vector2 place)
+    public static Vector2 Project(Vector2 place)
     {
         if (!IsUsual)
             return place;
@@ -46,11 +46,11 @@ public sealed class FieldPerspective
     }
 
     /// <summary>The place of the rules' field that is seen here.</summary>
-    public static Vector2 ToField(Vector2 seen)
+    public static Vector2 Unproject(Vector2 seen)
     {
         Vector2 place = seen;
         for (int i = 0; i < 8; i++)
-            place += seen - ToScreen(place);
+            place += seen - Project(place);
         return place;
     }
 

@@ -42,7 +42,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     public static void Show(Vector2 place, eAssetType asset)
     {
         if (GameManager.Instance.hasScreen)
-            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(place)), asset);
+            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(place)), asset);
     }
 
     /// <summary>The same from a place on the screen.</summary>

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 sealed class HPBarsView : Graphic
 {
     /// <summary>Above it hang the cards of the main screen.</summary>
-    public const float Highest = 202f;
+    public const float MinY = 202f;
 
     const float AboveHat = 9f;
 
@@ -24,7 +24,7 @@ sealed class HPBarsView : Graphic
     /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
     Vector2 GetPlace(Unit unit, float size)
     {
-        Vector2 place = Camera.ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition()));
-        return place with { Y = Math.Max(place.Y - (unit.poi.go.GetRequiredComponent<UnitView>().HeadAbovePlace + AboveHat) * size, Highest) };
+        Vector2 place = Camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
+        return place with { Y = Math.Max(place.Y - (unit.poi.go.GetRequiredComponent<UnitView>().HeadHeight + AboveHat) * size, MinY) };
     }
 }

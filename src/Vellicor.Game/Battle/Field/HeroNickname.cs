@@ -27,7 +27,7 @@ public sealed class HeroNickname : Component
             return;
         }
         Camera camera = UIManager.Instance.GetMainCamera();
-        Vector2 feet = camera.ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition()));
-        Object.LocalPosition = new Vector3(feet.X - Width / 2f, feet.Y + UnitView.FeetBelowPlace * camera.PictureScale * camera.Zoom, 0f);
+        Vector2 feet = camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
+        Object.LocalPosition = new Vector3(feet.X - Width / 2f, feet.Y + UnitView.FeetOffset * camera.PictureScale * camera.Zoom, 0f);
     }
 }

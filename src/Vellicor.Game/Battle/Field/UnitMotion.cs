@@ -46,7 +46,7 @@ sealed class UnitMotion
     public Vector2 RunStartPosition { get; private set; }
 
     /// <summary>Another unit gets the figure.</summary>
-    public void Begin(Unit unit)
+    public void Reset(Unit unit)
     {
         // Golden steps spread any number of units evenly.
         phase = unit.GetUnitHashCode() * 0.618034f % 1f;
@@ -56,21 +56,21 @@ sealed class UnitMotion
 
     /// <summary>A blow lands; heavy ones stop time for a moment.</summary>
     /// <param name="way">1 pushes to the right, −1 to the left.</param>
-    public void GiveWay(double time, float way, bool isHeavy)
+    public void StartRecoil(double time, float way, bool isHeavy)
     {
         (struckAt, blow) = (time, isHeavy ? 1.7f * way : way);
         if (isHeavy)
-            Stop(time);
+            Freeze(time);
     }
 
-    public void Stop(double time)
+    public void Freeze(double time)
     {
         if (time - heldUntil > MinBetweenStops)
             heldUntil = time + StopTime;
     }
 
     /// <param name="to">Where the unit is seen now.</param>
-    public void Follow(Unit unit, Vector2 to, double time)
+    public void Update(Unit unit, Vector2 to, double time)
     {
         float passed = isFirstFrame ? 0f : (float)(time - latestTime);
         latestTime = time;
@@ -92,7 +92,7 @@ sealed class UnitMotion
     }
 
     /// <summary>Every other time that the idle clip comes round; each figure at its own time.</summary>
-    public int IdleFrame(int frame)
+    public int GetIdleFrame(int frame)
     {
         frame = (frame + (int)(phase * UnitClip.FrameCount)) % UnitClip.FrameCount;
         if (frame == 0 && clipFrame != 0)

@@ -15,7 +15,7 @@ public sealed class UnitView : Component
     public Unit? unit;
 
     /// <summary>A unit's place is the middle of its body; its feet stand so much lower, in units of pictures.</summary>
-    public const float FeetBelowPlace = 52f;
+    public const float FeetOffset = 52f;
 
     /// <summary>Size of a figure whose unit has the usual scale.</summary>
     const float UsualSize = 0.74f, UsualScale = 1.2f;
@@ -44,7 +44,7 @@ public sealed class UnitView : Component
     static TimeSpan LongAgo => TimeSpan.FromSeconds(-SmokeTime);
 
     /// <summary>From the unit's place up to the top of its hat, in units of pictures.</summary>
-    public float HeadAbovePlace { get; private set; } = FeetBelowPlace;
+    public float HeadHeight { get; private set; } = FeetOffset;
 
     [Template(eGamePrefabType.Unit, "Unit")]
     static SceneObject Build()
@@ -60,10 +60,10 @@ public sealed class UnitView : Component
     public void PlayHitReaction(Unit attacker, bool isCritical)
     {
         double time = World.ElapsedTime.TotalSeconds;
-        motion.GiveWay(time, attacker.IsFlip() ? -1f : 1f, isCritical);
+        motion.StartRecoil(time, attacker.IsFlip() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
-        attacker.poi.go.GetRequiredComponent<UnitView>().motion.Stop(time);
+        attacker.poi.go.GetRequiredComponent<UnitView>().motion.Freeze(time);
         FieldPerspective.StartShake();
     }
 
@@ -76,11 +76,11 @@ public sealed class UnitView : Component
             SetUnit(unit);
         Color color = unit.GetColor();
         float size = GetSize(unit);
-        motion.Follow(unit, place, World.ElapsedTime.TotalSeconds);
+        motion.Update(unit, place, World.ElapsedTime.TotalSeconds);
         place = motion.Position;
-        Vector2 feet = place with { Y = place.Y + FeetBelowPlace };
+        Vector2 feet = place with { Y = place.Y + FeetOffset };
         stature ??= World.GetService<IImageSource>().GetPicture($"Stature/{unit.unitID}");
-        HeadAbovePlace = -stature.Bounds.Y * size - FeetBelowPlace;
+        HeadHeight = -stature.Bounds.Y * size - FeetOffset;
         if (color.A > 0f)
         {
             IImageSource images = World.GetService<IImageSource>();
@@ -106,7 +106,7 @@ public sealed class UnitView : Component
         if (isFriend != unit.IsAlly())
             Array.Clear(frames);
         isFriend = unit.IsAlly();
-        motion.Begin(unit);
+        motion.Reset(unit);
     }
 
     /// <summary>Bosses are as large as the effects on them.</summary>
@@ -140,7 +140,7 @@ public sealed class UnitView : Component
         if (clip == 0 && motion.IsCheering)
             return GetFrame(CheerFrame);
         if (clip == 0)
-            frame = motion.IdleFrame(frame);
+            frame = motion.GetIdleFrame(frame);
         return GetFrame(clip == 0 && motion.IsBlinking ? BlinkFrame : clip * UnitClip.FrameCount + frame);
     }
 
@@ -173,7 +173,7 @@ public sealed class UnitView : Component
     {
         float age = (float)(World.ElapsedTime.TotalSeconds - motion.RunStartTime);
         if (age is >= 0f and < DustTime)
-            DrawFrame(context, "Dust", motion.RunStartPosition with { Y = motion.RunStartPosition.Y + FeetBelowPlace - 10f * size }, size * DustSize, age / DustTime);
+            DrawFrame(context, "Dust", motion.RunStartPosition with { Y = motion.RunStartPosition.Y + FeetOffset - 10f * size }, size * DustSize, age / DustTime);
     }
 
     /// <summary>The puff that announces the unit clears after it has appeared.</summary>

@@ -20,7 +20,7 @@ sealed class UnitsView : Graphic
         float waveShift = shift < 0f ? (1f + shift) * BackgroundView.PictureWidth : 0f;
         foreach (Unit unit in units)
         {
-            Vector2 place = FieldPerspective.ToScreen(unit.GetDrawnPosition()) * scale;
+            Vector2 place = FieldPerspective.Project(unit.GetDrawnPosition()) * scale;
             place.X += shaken;
             if (unit.IsEnemy())
                 place.X += waveShift;

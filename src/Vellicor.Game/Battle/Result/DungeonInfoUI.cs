@@ -13,7 +13,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     const int MaxRewards = 12, Columns = 6;
 
     /// <summary>Says where gains lie.</summary>
-    internal const string InMailbox = "아이템이 우편함으로 발송되었습니다.";
+    internal const string SentByMailNote = "아이템이 우편함으로 발송되었습니다.";
 
     /// <summary>Seconds that it stays after a touch, or behind a window or the chat. Perhaps the player has left, and nobody climbs the ladder.</summary>
     const float LongestWait = 600f;
@@ -87,7 +87,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     public void Hide() => Object.SetActive(false);
 
     /// <summary>The list of levels is closed, or another battle begins: a raid leaves the list open behind it.</summary>
-    public void HideSweep()
+    public void HideSweepResult()
     {
         if (justShow)
             Hide();

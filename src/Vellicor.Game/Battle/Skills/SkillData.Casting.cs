@@ -23,49 +23,49 @@ public sealed partial class SkillData
         new(eSkillID.Smoke,              Smoke,             "",                SpreadSmoke),
         new(eSkillID.GroundRockHit,      GroundRockHit,     "",                StrikeGround),
         new(eSkillID.ThundClap,          GroundRockHit,     "",                StrikeGround),
-        new(eSkillID.FireHorse,          FireHorseMassive,  "",                SendThrough),
-        new(eSkillID.WaterHorse,         WaterHorseMassive, "",                SendThrough),
+        new(eSkillID.FireHorse,          FireHorseMassive,  "",                ShootThroughEnemies),
+        new(eSkillID.WaterHorse,         WaterHorseMassive, "",                ShootThroughEnemies),
         new(eSkillID.PoisonCloud,        PoisonCloud,       "",                StrikeGround),
         new(eSkillID.Slaughter,          Gore,              "",                StrikeGround),
         new(eSkillID.LastHit,            BloodEffect1Flash, "",                Strike),
         new(eSkillID.SpikyAura,          SpikyAuraCharacter, "",               StrengthenSelf),
         new(eSkillID.Meteo,              Meteo,             "",                CallMeteor),
-        new(eSkillID.BigFireBall,        BigFireBall,       "",                SendMissile),
-        new(eSkillID.SkullMissile,       SkullMissile,      "",                SendMissile),
+        new(eSkillID.BigFireBall,        BigFireBall,       "",                ShootMissile),
+        new(eSkillID.SkullMissile,       SkullMissile,      "",                ShootMissile),
         new(eSkillID.RageOfBlood,        RageOfBlood,       "",                StrengthenSelf),
         new(eSkillID.RapidShot,          None,              "bow-puny-miss",   ShootRapidly),
         new(eSkillID.MultiShot,          None,              "bow-puny-miss",   ShootAtMany),
         new(eSkillID.ArrowRain,          FireRain,          "crossbow-fire",   StrikeGround),
         new(eSkillID.AttackSpeedBuff,    VisionBuff,        "",                StrengthenSelf),
-        new(eSkillID.MagicArrow,         MagicArrow,        "",                SendThrough),
-        new(eSkillID.PhysicsShield,      RedSparkleShield,  "magic-holy-3",    HelpWeakest),
-        new(eSkillID.MagicShield,        BlueSparkleShield, "magic-holy-3",    HelpWeakest),
-        new(eSkillID.GodShield,          GodShield,         "magic-holy-3",    HelpWeakest),
-        new(eSkillID.MinorHeal,          HealEffect1,       "magic-holy-2",    HelpWeakest),
-        new(eSkillID.IceExplosion,       IceExplosion,      "frozen",          StrikeAnybody),
-        new(eSkillID.ElectricExplosion,  ElectricExplosion, "electric shock",  Burst),
-        new(eSkillID.LightningBolt,      LightningBolt,     "lightning",       StrikeAnybody),
-        new(eSkillID.DarkExplosion,      DarkExplosion,     "",                Burst),
-        new(eSkillID.BlackHole,          BlackHole,         "",                Burst),
-        new(eSkillID.DeathExplosion,     DeathExplosion,    "explosion",       Burst),
+        new(eSkillID.MagicArrow,         MagicArrow,        "",                ShootThroughEnemies),
+        new(eSkillID.PhysicsShield,      RedSparkleShield,  "magic-holy-3",    HelpWeakestAllies),
+        new(eSkillID.MagicShield,        BlueSparkleShield, "magic-holy-3",    HelpWeakestAllies),
+        new(eSkillID.GodShield,          GodShield,         "magic-holy-3",    HelpWeakestAllies),
+        new(eSkillID.MinorHeal,          HealEffect1,       "magic-holy-2",    HelpWeakestAllies),
+        new(eSkillID.IceExplosion,       IceExplosion,      "frozen",          StrikeRandomEnemy),
+        new(eSkillID.ElectricExplosion,  ElectricExplosion, "electric shock",  BurstOnTarget),
+        new(eSkillID.LightningBolt,      LightningBolt,     "lightning",       StrikeRandomEnemy),
+        new(eSkillID.DarkExplosion,      DarkExplosion,     "",                BurstOnTarget),
+        new(eSkillID.BlackHole,          BlackHole,         "",                BurstOnTarget),
+        new(eSkillID.DeathExplosion,     DeathExplosion,    "explosion",       BurstOnTarget),
         new(eSkillID.Blind,              Blind,             "",                WeakenEnemies),
-        new(eSkillID.DarknessArrow,      DarknessArrow,     "",                SendMissile),
+        new(eSkillID.DarknessArrow,      DarknessArrow,     "",                ShootMissile),
         new(eSkillID.LightExplosion,     MegaFire,          "",                StrikeGround),
-        new(eSkillID.Sleep,              SleepyEffect,      "poison",          LullEnemies),
-        new(eSkillID.HolyDefense,        HolyDefense,       "magic-holy-1",    HelpWeakest),
-        new(eSkillID.Clean,              HitCritical,       "",                HelpFirst),
-        new(eSkillID.BloodLust,          BloodLust,         "",                HelpFirst),
-        new(eSkillID.DotHeal,            DotHeal,           "",                HelpWeakest),
-        new(eSkillID.Blessing,           Blessing,          "",                HelpWeakest),
-        new(eSkillID.MindControl,        HitCritical,       "",                HelpFirst),
+        new(eSkillID.Sleep,              SleepyEffect,      "poison",          PutEnemiesToSleep),
+        new(eSkillID.HolyDefense,        HolyDefense,       "magic-holy-1",    HelpWeakestAllies),
+        new(eSkillID.Clean,              HitCritical,       "",                HelpFirstAllies),
+        new(eSkillID.BloodLust,          BloodLust,         "",                HelpFirstAllies),
+        new(eSkillID.DotHeal,            DotHeal,           "",                HelpWeakestAllies),
+        new(eSkillID.Blessing,           Blessing,          "",                HelpWeakestAllies),
+        new(eSkillID.MindControl,        HitCritical,       "",                HelpFirstAllies),
         new(eSkillID.SunderArmor,        HitEffect1,        "",                Strike),
         new(eSkillID.Extermination,      GroundRockHit,     "",                StrikeGround),
-        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                SendMissiles),
+        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                ShootMissiles),
         new(eSkillID.CryOfFear,          FearEffect,        "",                WeakenEnemies),
-        new(eSkillID.ShoutOfBattleField, StarEffect,        "",                HelpFirst),
+        new(eSkillID.ShoutOfBattleField, StarEffect,        "",                HelpFirstAllies),
         new(eSkillID.BoomInstall,        BombExplosion2,    "",                StrikeGround),
-        new(eSkillID.HellGate,           HellGate,          "",                StrikeAnybody),
-        new(eSkillID.BloodArea,          BloodArea,         "",                StrikeAnybody),
+        new(eSkillID.HellGate,           HellGate,          "",                StrikeRandomEnemy),
+        new(eSkillID.BloodArea,          BloodArea,         "",                StrikeRandomEnemy),
     ];
 
     /// <summary>Casts the skill, which then cools down. Without anybody to fight, the caster keeps it for later.</summary>
@@ -78,7 +78,7 @@ public sealed partial class SkillData
         }
         Define();
         CastRow row = casts[(int)skillID];
-        row.Cast(this, caster, Prepare(caster, row.Effect));
+        row.Cast(this, caster, CreateBulletInfo(caster, row.Effect));
         SetUseSkill();
         caster.SetUseSkill();
         if (row.Sound.Length > 0)
@@ -97,7 +97,7 @@ public sealed partial class SkillData
     };
 
     /// <summary>What all that the skill fires has in common.</summary>
-    BulletInfo Prepare(Unit caster, eEffectType effect)
+    BulletInfo CreateBulletInfo(Unit caster, eEffectType effect)
     {
         BulletInfo bi = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
         bi.attacker = caster;
@@ -126,9 +126,9 @@ public sealed partial class SkillData
     }
 
     /// <summary>Whoever bears it is under the skill's effect.</summary>
-    void Carry(BulletInfo bi) => (bi.skillEffectType, bi.skillEffectValue) = (skillEffectType, GetSkillEffectValue());
+    void SetSkillEffect(BulletInfo bi) => (bi.skillEffectType, bi.skillEffectValue) = (skillEffectType, GetSkillEffectValue());
 
-    static AfterDamageEffectInfo LeaveBehind(eEffectType seen, eSkillEffectType effect, float value, float seconds) => new()
+    static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType seen, eSkillEffectType effect, float value, float seconds) => new()
     {
         effectType = seen,
         skillType = eSkillType.Debuff,
@@ -138,7 +138,7 @@ public sealed partial class SkillData
     };
 
     /// <summary>Stars round the head of a unit that can do nothing.</summary>
-    static BulletInfo MakeStun(Unit target, float seconds)
+    static BulletInfo CreateStun(Unit target, float seconds)
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
         stun.justEffect = true;

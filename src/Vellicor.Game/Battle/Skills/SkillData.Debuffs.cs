@@ -8,7 +8,7 @@ public sealed partial class SkillData
         bi.justEffect = true;
         // Cries of several casters lie on each other; blindness takes the place of an older one.
         bi.buffType = skill.skillID == eSkillID.Blind ? eBuffType.Debuff : eBuffType.None;
-        skill.Carry(bi);
+        skill.SetSkillEffect(bi);
         (bi.skillEffectType2, bi.skillEffectValue2) = (skill.skillEffectType2, skill.skillEffectValue2);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
         {
@@ -19,7 +19,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Buffers don't fall asleep.</summary>
-    static void LullEnemies(SkillData skill, Unit caster, BulletInfo bi)
+    static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo bi)
     {
         bi.damage = 0;
         bi.finishTime = skill.GetSkillEffectValue(eSkillEffectType.Stun);
@@ -28,7 +28,7 @@ public sealed partial class SkillData
             if (enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun())
                 continue;
             AttachTo(bi, enemy);
-            bi.multiBulletInfo = MakeStun(enemy, bi.finishTime);
+            bi.multiBulletInfo = CreateStun(enemy, bi.finishTime);
             Fire(bi);
         }
     }

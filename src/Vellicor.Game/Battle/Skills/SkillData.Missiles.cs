@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class SkillData
 {
     /// <summary>One missile at the caster's target.</summary>
-    static void SendMissile(SkillData skill, Unit caster, BulletInfo bi)
+    static void ShootMissile(SkillData skill, Unit caster, BulletInfo bi)
     {
         if (caster.GetTarget() is not { } target)
             return;
@@ -22,9 +22,9 @@ public sealed partial class SkillData
                 break;
             case eSkillID.SkullMissile:
                 float weaker = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
-                bi.afterDamageEffect = LeaveBehind(HitReduce, eSkillEffectType.HealEffectRateReduce, weaker, 30f);
+                bi.afterDamageEffect = CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, weaker, 30f);
                 bi.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
-                skill.Carry(bi);
+                skill.SetSkillEffect(bi);
                 break;
             default:
                 bi.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
@@ -34,7 +34,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>One missile at each of the nearest enemies.</summary>
-    static void SendMissiles(SkillData skill, Unit caster, BulletInfo bi)
+    static void ShootMissiles(SkillData skill, Unit caster, BulletInfo bi)
     {
         bi.initPos = caster.GetFirePos();
         bi.velocity = 10f;
@@ -58,7 +58,7 @@ public sealed partial class SkillData
         bi.hitSound = "explosion";
         bi.finishEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
-            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun), skill.skillEffectValue);
+            bi.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun), skill.skillEffectValue);
         Fire(bi);
 
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
@@ -70,7 +70,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Flies on through all who stand in the way to the caster's target.</summary>
-    static void SendThrough(SkillData skill, Unit caster, BulletInfo bi)
+    static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo bi)
     {
         if (caster.GetTarget() is not { } target)
             return;
@@ -81,7 +81,7 @@ public sealed partial class SkillData
         bi.showTrail = skill.skillID == eSkillID.MagicArrow;
         bi.velocity = bi.showTrail ? 6f : 4f;
         if (skill.skillID == eSkillID.FireHorse && target.CanStun())
-            bi.afterDamageEffect = LeaveBehind(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
+            bi.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
         Fire(bi);
     }
 
@@ -90,7 +90,7 @@ public sealed partial class SkillData
     {
         if (caster.GetTarget() is not { } target)
             return;
-        MakeArrow(bi, caster, "MissileN");
+        MakeIntoArrow(bi, caster, "MissileN");
         bi.bulletType = eBulletType.CurveToGoal;
         bi.bulletCount = skill.bulletCount;
         bi.delayPerBullet = 0.07f;
@@ -103,7 +103,7 @@ public sealed partial class SkillData
     /// <summary>One arrow at each of the nearest enemies.</summary>
     static void ShootAtMany(SkillData skill, Unit caster, BulletInfo bi)
     {
-        MakeArrow(bi, caster, "MissileFireN");
+        MakeIntoArrow(bi, caster, "MissileFireN");
         bi.velocity = 10f;
         if (caster.CanFirePiercing())
         {
@@ -119,7 +119,7 @@ public sealed partial class SkillData
         }
     }
 
-    static void MakeArrow(BulletInfo bi, Unit caster, string ani)
+    static void MakeIntoArrow(BulletInfo bi, Unit caster, string ani)
     {
         bi.ani = ani;
         bi.showTrail = true;

@@ -14,7 +14,7 @@ public sealed partial class SkillData
         bi.target = target;
         bi.finishTime = 2f;
         if (skill.skillID is HPSteel or LastHit)
-            skill.Carry(bi);
+            skill.SetSkillEffect(bi);
         else if (skill.skillID == SunderArmor)
             bi.ignoreArmorRate = skill.skillEffectValue;
         else if (skill.skillID == ShieldHit)
@@ -22,7 +22,7 @@ public sealed partial class SkillData
             bi.initPos = target.GetCurPos();
             if (target.CanStun())
             {
-                bi.multiBulletInfo = MakeStun(target, skill.skillEffectValue);
+                bi.multiBulletInfo = CreateStun(target, skill.skillEffectValue);
                 bi.multiBulletInfo.buffType = eBuffType.Debuff;
             }
         }
@@ -59,7 +59,7 @@ public sealed partial class SkillData
             case eSkillID.PoisonCloud:
                 bi.justEffect = true;
                 bi.tickTimeToDamage = 1f;
-                skill.Carry(bi);
+                skill.SetSkillEffect(bi);
                 break;
             case ArrowRain:
                 bi.finishTime = 5f;
@@ -76,14 +76,14 @@ public sealed partial class SkillData
     }
 
     /// <summary>Something bursts on the caster's target.</summary>
-    static void Burst(SkillData skill, Unit caster, BulletInfo bi)
+    static void BurstOnTarget(SkillData skill, Unit caster, BulletInfo bi)
     {
         if (caster.GetTarget() is not { } target)
             return;
         AttachTo(bi, target);
         bi.finishTime = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
-            caster.Freeze(bi);
+            caster.AddChillingSplash(bi);
         else if (skill.skillID == eSkillID.BlackHole)
         {
             bi.destroyAfterEffect = true;
@@ -97,7 +97,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Any enemy is struck, or the ground under it opens.</summary>
-    static void StrikeAnybody(SkillData skill, Unit caster, BulletInfo bi)
+    static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo bi)
     {
         if (caster.GetRandomTarget() is not { } target)
             return;
@@ -109,11 +109,11 @@ public sealed partial class SkillData
                 AttachTo(bi, target);
                 bi.finishTime = chilled;
                 (bi.skillEffectType, bi.skillEffectValue) = (eSkillEffectType.Chilling, skill.skillEffectValue);
-                bi.afterDamageEffect = LeaveBehind(eEffectType.IceExplosion, eSkillEffectType.Chilling, skill.skillEffectValue, chilled);
+                bi.afterDamageEffect = CreateAfterDamageEffect(eEffectType.IceExplosion, eSkillEffectType.Chilling, skill.skillEffectValue, chilled);
                 break;
             case eSkillID.LightningBolt:
                 bi.finishTime = 2f;
-                bi.afterDamageEffect = LeaveBehind(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue,
+                bi.afterDamageEffect = CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue,
                     skill.GetSkillEffectValue(eSkillEffectType.MagicDamageRateIncrease));
                 break;
             default:
@@ -122,7 +122,7 @@ public sealed partial class SkillData
                 bi.tickTimeToDamage = 1f;
                 bi.damage = caster.GetAttack();
                 bi.addLayerOrder = false;
-                skill.Carry(bi);
+                skill.SetSkillEffect(bi);
                 break;
         }
         Fire(bi);

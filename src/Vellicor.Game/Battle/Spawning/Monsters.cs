@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 static class Monsters
 {
     /// <summary>How often each kind comes on the ladder, in tenths, and its groups. Each group comes equally often, however few are in it.</summary>
-    public static readonly (int Tenths, eUnitID[][] Groups)[] OfLadder =
+    public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
         (4, [Blocks((Ancientdragon, Dyoungeyestalk))]),
         (1, [Blocks((Custodian, Dxcommander)), Blocks((Grimknight, Dsteerer)), Blocks((Rogue, Dnightstalker))]),
@@ -24,17 +24,17 @@ static class Monsters
         Deathlord, Grimknight, Blackknight, Dgoliath, Dlordofthedeep, Dmystic, Dxfireshaman, Dfireshaman3,
     ];
 
-    public static readonly eUnitID[] OfDungeonsMelee =
+    public static readonly eUnitID[] MeleeDungeonMonsters =
         Blocks((Dabaddon, Dwyvern), (Dcamelmaster, Dsquire), (Dkiller, Dironwheel), (Dgiantporcupine, Dveteran));
 
-    public static readonly eUnitID[] OfDungeonsRange =
+    public static readonly eUnitID[] RangedDungeonMonsters =
     [
         .. Blocks((Dbloodmanipulator, Drichnew), (Desoteric, Dmystic), (Dhighlord, Dincarnation)),
         Dsatyrarcher, Baroncrossbow, Hummingbird, Banebow, Xoverlordbow,
     ];
 
     /// <summary>Whoever stands in two of the lists comes twice as often.</summary>
-    public static readonly eUnitID[] OfMaterialDungeon = [.. DungeonBosses, .. OfDungeonsMelee, .. OfDungeonsRange];
+    public static readonly eUnitID[] MaterialDungeonMonsters = [.. DungeonBosses, .. MeleeDungeonMonsters, .. RangedDungeonMonsters];
 
     /// <summary>Too great, or too strange, for an ordinary wave.</summary>
     static readonly HashSet<eUnitID> special =

@@ -19,14 +19,14 @@ public sealed partial class UnitManager
     static readonly eUnitPosition[] basementPlaces = [B, D, F, E, H], materialPlaces = [A, B, C, G, H, I], firstIslandPlaces = [A, B, C];
 
     static readonly Func<RandomSource, eUnitID>
-        drawDungeonBoss = chance => DrawFrom(chance, Monsters.DungeonBosses),
-        drawMaterialMonster = chance => DrawFrom(chance, Monsters.OfMaterialDungeon),
+        drawDungeonBoss = chance => DrawElement(chance, Monsters.DungeonBosses),
+        drawMaterialMonster = chance => DrawElement(chance, Monsters.MaterialDungeonMonsters),
         drawDungeonMonster = chance =>
         {
-            eUnitID[] monsters = chance.Range(0, 2) == 1 ? Monsters.OfDungeonsRange : Monsters.OfDungeonsMelee;
+            eUnitID[] monsters = chance.Range(0, 2) == 1 ? Monsters.RangedDungeonMonsters : Monsters.MeleeDungeonMonsters;
             eUnitID drawn;
             do
-                drawn = DrawFrom(chance, monsters);
+                drawn = DrawElement(chance, monsters);
             while (Monsters.IsDungeonBoss(drawn));
             return drawn;
         };
@@ -76,10 +76,10 @@ public sealed partial class UnitManager
     /// <summary>Eight elite monsters round a boss.</summary>
     public void CreateInfinityDungeonMonster()
     {
-        foreach (eUnitPosition place in allPlaces)
+        foreach (eUnitPosition place in allSlots)
         {
             bool isBoss = place == E;
-            CreateUnit(eUnitTeam.Enemy, DrawNew(isBoss ? drawDungeonBoss : drawDungeonMonster), place, null, isBoss ? InfinityDungeonBoss : Elite, NoGroup);
+            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(isBoss ? drawDungeonBoss : drawDungeonMonster), place, null, isBoss ? InfinityDungeonBoss : Elite, NoGroup);
         }
     }
 
@@ -93,13 +93,13 @@ public sealed partial class UnitManager
             return;
         }
         foreach (eUnitPosition place in firstIslandPlaces)
-            CreateUnit(eUnitTeam.Enemy, DrawNew(drawDungeonMonster), place, null, Elite, NoGroup);
+            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawDungeonMonster), place, null, Elite, NoGroup);
     }
 
     public void CreateMaterialDungeonMonster()
     {
         foreach (eUnitPosition place in materialPlaces)
-            CreateUnit(eUnitTeam.Enemy, DrawNew(drawMaterialMonster), place, null, MaterialEnemy, NoGroup);
+            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawMaterialMonster), place, null, MaterialEnemy, NoGroup);
     }
 
     /// <returns>False when the opponent has nobody to send: there is no battle then.</returns>

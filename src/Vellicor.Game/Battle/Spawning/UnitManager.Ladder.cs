@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 /// <summary>The enemies of the stage ladder: nine at the most, no two alike, and a dragon alone on every 500th stage.</summary>
 public sealed partial class UnitManager
 {
-    internal const int StagesForBoss = 500;
-    const int StagesForElite = 50;
+    internal const int StagesPerBoss = 500;
+    const int StagesPerElite = 50;
 
-    static readonly eUnitPosition[] allPlaces = [A, B, C, D, E, F, G, H, I];
+    static readonly eUnitPosition[] allSlots = [A, B, C, D, E, F, G, H, I];
 
     /// <summary>In the forest, teams grow with the stages.</summary>
     static readonly (int BelowStage, eUnitPosition[] Places)[] waves =
@@ -19,31 +19,31 @@ public sealed partial class UnitManager
         (70,           [A, B, C, D, E, F]),
         (150,          [A, B, C, D, E, F, H]),
         (200,          [A, B, C, D, E, F, H, I]),
-        (int.MaxValue, allPlaces),
+        (int.MaxValue, allSlots),
     ];
 
     /// <summary>The boss of a stage; 0 stands for the current one.</summary>
     public eUnitID GetStageBoss(int stage) =>
-        (stage == 0 ? game.GetCurrentStage() : stage) / StagesForBoss % 2 == 1 ? eUnitID.Ancientdragon : eUnitID.Golddragon;
+        (stage == 0 ? game.GetCurrentStage() : stage) / StagesPerBoss % 2 == 1 ? eUnitID.Ancientdragon : eUnitID.Golddragon;
 
     void CreateWave()
     {
         int stage = game.GetCurrentStage();
-        if (stage >= StagesForBoss && stage % StagesForBoss == 0)
+        if (stage >= StagesPerBoss && stage % StagesPerBoss == 0)
         {
             CreateUnit(eUnitTeam.Enemy, GetStageBoss(stage), E, null, eUnitLevelType.StageBoss, NoGroup).SetEffectScale(2f);
             return;
         }
-        eUnitLevelType level = stage % StagesForElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
+        eUnitLevelType level = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
         foreach (eUnitPosition place in GetWavePlaces(stage))
-            CreateUnit(eUnitTeam.Enemy, DrawNew(drawLadderMonster), place, null, level, NoGroup);
+            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawLadderMonster), place, null, level, NoGroup);
     }
 
     eUnitPosition[] GetWavePlaces(int stage) =>
-        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(waves, wave => stage < wave.BelowStage).Places : allPlaces;
+        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(waves, wave => stage < wave.BelowStage).Places : allSlots;
 
     /// <summary>Draws until nobody like it stands among the enemies.</summary>
-    eUnitID DrawNew(Func<RandomSource, eUnitID> draw)
+    eUnitID DrawNewMonster(Func<RandomSource, eUnitID> draw)
     {
         while (true)
         {
@@ -58,13 +58,13 @@ public sealed partial class UnitManager
         while (true)
         {
             int tenth = chance.Range(0, 10), kind = 0;
-            while (tenth >= Monsters.OfLadder[kind].Tenths)
-                tenth -= Monsters.OfLadder[kind++].Tenths;
-            eUnitID unit = DrawFrom(chance, DrawFrom(chance, Monsters.OfLadder[kind].Groups));
+            while (tenth >= Monsters.LadderKinds[kind].Tenths)
+                tenth -= Monsters.LadderKinds[kind++].Tenths;
+            eUnitID unit = DrawElement(chance, DrawElement(chance, Monsters.LadderKinds[kind].Groups));
             if (!Monsters.IsSpecial(unit))
                 return unit;
         }
     };
 
-    static T DrawFrom<T>(RandomSource chance, IReadOnlyList<T> list) => list[chance.Range(0, list.Count)];
+    static T DrawElement<T>(RandomSource chance, IReadOnlyList<T> list) => list[chance.Range(0, list.Count)];
 }

@@ -16,7 +16,7 @@ public sealed partial class UnitManager
             CreateUnit(eUnitTeam.Enemy, Darkwizard, eUnitPosition.E, null, eUnitLevelType.Elite, NoGroup).SetOrgScale(2f);
             return;
         }
-        for (int i = 0; i < allPlaces.Length; i++)
-            CreateUnit(eUnitTeam.Enemy, prolougeEnemyList1[i], allPlaces[i], null, eUnitLevelType.Normal, NoGroup);
+        for (int i = 0; i < allSlots.Length; i++)
+            CreateUnit(eUnitTeam.Enemy, prolougeEnemyList1[i], allSlots[i], null, eUnitLevelType.Normal, NoGroup);
     }
 }

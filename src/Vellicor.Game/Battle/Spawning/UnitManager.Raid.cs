@@ -151,9 +151,9 @@ public sealed partial class UnitManager
         static int Hundredths(float value) => (int)(value * 100f);
     }
 
-    Vector2 TakeRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 place) ? place : Vector2.Zero;
+    Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 place) ? place : Vector2.Zero;
 
-    void StepRaid()
+    void UpdateRaid()
     {
         if (isMoving)
             DoControlMove();
@@ -185,7 +185,7 @@ public sealed partial class UnitManager
                 continue;
             foreach (Unit pushed in units)
             {
-                if (pushed == pusher || pushed.IsRaidLeader() || !pushed.IsAlive() || pushed.unitState is not (IDLE or MOVE) || !pusher.Pushes(pushed))
+                if (pushed == pusher || pushed.IsRaidLeader() || !pushed.IsAlive() || pushed.unitState is not (IDLE or MOVE) || !pusher.CanPush(pushed))
                     continue;
                 Vector2 way = pushed.GetCurPos() - pusher.GetCurPos();
                 float distance = way.Length();
@@ -214,6 +214,6 @@ public sealed partial class UnitManager
             return Vector2.Zero;
         float width = Util.GetRandom(Util.GetNowMin() + (int)slot, 7, 11) * 0.1f;
         float back = ((int)slot - 1) / 3 switch { 0 => 0f, 1 => width, _ => width + 1f };
-        return new Vector2(-back, RowOf(slot) * width);
+        return new Vector2(-back, GetRow(slot) * width);
     }
 }

@@ -25,9 +25,9 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     public List<Unit> GetEnemyList() => enemyList;
 
     /// <summary>Grows whenever somebody comes to the field.</summary>
-    public int UnitsMade { get; private set; }
+    public int CreatedUnitCount { get; private set; }
 
-    public int NextHashCode() => ++UnitsMade;
+    public int NextHashCode() => ++CreatedUnitCount;
 
     protected override void OnCreate() => game = GameManager.Instance;
 
@@ -54,7 +54,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
         CheckForVictory();
         if (game.GetCurrentGameType() == eGameType.Raid)
-            StepRaid();
+            UpdateRaid();
     }
 
     /// <summary>Every unit waits a whole interval before its first attack.</summary>

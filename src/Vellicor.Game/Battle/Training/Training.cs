@@ -10,7 +10,7 @@ public sealed class Training : Component, iShow
 
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
-    readonly Place[] positionItems = new Place[TrainingPositionInfo.Places];
+    readonly Place[] positionItems = new Place[TrainingPositionInfo.SlotCount];
     InputField stageLevel = null!;    // bound by Build
     KitButton startButton = null!;
 
@@ -41,7 +41,7 @@ public sealed class Training : Component, iShow
         body.AddSpace(8f);
         SceneObject field = Kit.Container(body.Object, "field", body.TakeHeight(Columns * Pitch));
         float left = (body.Width - Columns * Pitch) / 2f;
-        for (int i = 0; i < TrainingPositionInfo.Places; i++)
+        for (int i = 0; i < TrainingPositionInfo.SlotCount; i++)
         {
             int place = i;
             // Each row of slots is a column on the field, the front one next to the heroes.

@@ -17,8 +17,8 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     ItemInfo? weapon;
     float ignoredArmor, recoveryWhenHit, recoveryWhenHitting;
 
-    public long Amount(eStatType stat) => GetFresh().amounts[(int)stat];
-    public float Rate(eStatType stat) => GetFresh().rates[(int)stat];
+    public long GetAmount(eStatType stat) => GetFresh().amounts[(int)stat];
+    public float GetRate(eStatType stat) => GetFresh().rates[(int)stat];
     public ItemInfo? Weapon => GetFresh().weapon;
 
     /// <summary>Share of the targets' armour that the hero's gear ignores.</summary>

@@ -98,7 +98,7 @@ public abstract partial class Unit
             bolt.afterDamageEffect = null;
             bolt.affectRange = bolt.affectRangeDamageFactor = 0f;
             if (CanFireFrozen())
-                Freeze(bolt);
+                AddChillingSplash(bolt);
         }
 
         BulletInfo ChooseBolt()

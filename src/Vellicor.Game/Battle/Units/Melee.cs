@@ -27,14 +27,14 @@ public abstract partial class Unit
         /// <summary>A dragon breathes at those before it.</summary>
         void Breathe(Unit struck, long attack)
         {
-            Vector2 mouth = curPos + new Vector2(flipped ? -1f : 1f, -0.5f);
+            Vector2 mouth = curPos + new Vector2(isFlipped ? -1f : 1f, -0.5f);
             eDamageType type = World.Random.Range(0, 2) == 0 ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
             HitAround(struck, mouth, 1.2f, type, attack);
         }
 
         void HitAround(Unit struck, Vector2 middle, float range, eDamageType type, long damage)
         {
-            foreach (Unit near in manager.GetInRangeEnemyTeamUnit(this, struck, middle, range))
+            foreach (Unit near in unitManager.GetInRangeEnemyTeamUnit(this, struck, middle, range))
                 Hit(near, type, damage);
         }
 

@@ -37,12 +37,12 @@ public abstract partial class Unit
             ProcessDie(doReward: true);
             return;
         }
-        if (record is not null && World.EveryFrames(30))
+        if (statCache is not null && World.EveryFrames(30))
             UpdateMaxHealth();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
         if (IsRaid())
-            StepRaid();
+            UpdateRaid();
         if (IsStunNow())
             return;
         switch (unitState)
@@ -102,12 +102,12 @@ public abstract partial class Unit
             DoRaidIdle();
             return;
         }
-        if (unitID == manager.GetStageBoss(0))
+        if (unitID == unitManager.GetStageBoss(0))
             SetTarget(GetEnemy(), force: false);
         if (!CanNormalAttack())
         {
-            TakeSkillFromQueue();
-            if (MustGoHome() && currentSkill is not { skillType: not eSkillType.ActiveStand })
+            DequeueSkill();
+            if (ShouldReturnHome() && currentSkill is not { skillType: not eSkillType.ActiveStand })
             {
                 SetCurState(RETURN);
                 return;
@@ -115,7 +115,7 @@ public abstract partial class Unit
         }
         if (IsTargetIsNull(searchTargetIsNull: true))
         {
-            if (MustGoHome())
+            if (ShouldReturnHome())
                 SetCurState(RETURN);
             return;
         }
@@ -127,7 +127,7 @@ public abstract partial class Unit
             SetCurState(currentSkill is { skillType: not (eSkillType.Active or eSkillType.ActiveDebuff) } ? SKILL : MOVE);
     }
 
-    void TakeSkillFromQueue()
+    void DequeueSkill()
     {
         if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
             return;
@@ -135,7 +135,7 @@ public abstract partial class Unit
             SetTarget(GetRandomTarget(), force: false);
     }
 
-    bool MustGoHome() => IsMelee() && !IsInitPos();
+    bool ShouldReturnHome() => IsMelee() && !IsInitPos();
     bool IsInitPos() => Vector2.DistanceSquared(curPos, initPos) < 1e-10f;
 
     void DoMove(float delta)
@@ -150,19 +150,19 @@ public abstract partial class Unit
         else if (IsTargetInAttackRange())
             SetCurState(CanUseSkill() ? SKILL : ATTACK);
         else
-            StepTowards(target!.curPos, velocity, delta);
+            MoveTowards(target!.curPos, velocity, delta);
     }
 
     /// <summary>At high game speeds a full step would carry the unit past its goal.</summary>
-    void StepTowards(Vector2 goal, float speed, float delta) =>
-        SetCurPos(curPos + Direction(curPos, goal) * (game.GetGameSpeed() > 2f ? speed * 0.5f : speed) * delta);
+    void MoveTowards(Vector2 goal, float speed, float delta) =>
+        SetCurPos(curPos + GetDirection(curPos, goal) * (game.GetGameSpeed() > 2f ? speed * 0.5f : speed) * delta);
 
     void DoReturn(float delta)
     {
         PlayAni(IDLE);
-        Vector2 before = Direction(curPos, initPos);
+        Vector2 before = GetDirection(curPos, initPos);
         SetCurPos(curPos + before * velocity * delta);
-        if (Vector2.Dot(before, Direction(curPos, initPos)) < -0.9f)
+        if (Vector2.Dot(before, GetDirection(curPos, initPos)) < -0.9f)
             SetCurPos(initPos);
         if (IsInitPos())
             SetCurState(IDLE);
@@ -195,7 +195,7 @@ public abstract partial class Unit
         PlayAni(currentSkill.GetSkillState());
     }
 
-    static Vector2 Direction(Vector2 from, Vector2 to)
+    static Vector2 GetDirection(Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;
         float length = way.Length();

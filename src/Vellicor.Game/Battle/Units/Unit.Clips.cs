@@ -43,21 +43,21 @@ public abstract partial class Unit
         };
         clipFrame = 0f;
         clipStopped = false;
-        clipRate = clip.Loops ? clip.Rate : GetAttackSpeedFps();
+        clipRate = clip.IsLooping ? clip.FrameRate : GetAttackSpeedFps();
         if (clip == UnitClip.Walk && IsHero())
             clipRate *= 2f;
     }
 
     /// <summary>The shorter the time between two attacks, the quicker each one: at most three times.</summary>
-    float GetAttackSpeedFps() => UnitClip.Attack.Rate * (1f + Math.Clamp((3f - GetAttackSpeed()) * 0.5f, 0f, 2f));
+    float GetAttackSpeedFps() => UnitClip.Attack.FrameRate * (1f + Math.Clamp((3f - GetAttackSpeed()) * 0.5f, 0f, 2f));
 
-    void StepClip(float seconds)
+    void UpdateClip(float seconds)
     {
         if (clipStopped || isStunned)
             return;
         float before = clipFrame;
         clipFrame += seconds * clipRate;
-        if (clip.Loops)
+        if (clip.IsLooping)
         {
             if (clipFrame >= UnitClip.FrameCount)
                 clipFrame -= UnitClip.FrameCount;

@@ -39,7 +39,7 @@ public abstract partial class Unit
                     Elite => (level, 0.605f, 1.2f),
                     StageBoss => IsFirstGroup ? (level, 1.25f, 40.5f) : (level, 1.18f, 28f),
                     DungeonBoss => GetDungeonBossDifficulty(game.GetDungeonLevel()),
-                    WorldMapDungeonBoss => GetWorldMapBossDifficulty(manager.GetWorldMapDungeonInfo()?.level ?? 1),
+                    WorldMapDungeonBoss => GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1),
                     RaidBoss => GetRaidBossDifficulty(Raid.Instance.GetRaidLevel()),
                     _ => (level, 0.6f, 1f),
                 };

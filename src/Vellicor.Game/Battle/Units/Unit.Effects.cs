@@ -85,7 +85,7 @@ public abstract partial class Unit
     static bool IsHarmful(eSkillEffectType effect) => effect is Stun or Stun2 or AttackDamageReduce or Chilling or HitRateReduce or ToughRateReduce
         or HealEffectRateReduce or MagicDamageRateIncrease or DefenceAndCoolTimeReduce or InterruptSkillCasting;
 
-    void StepDotHeals(float delta)
+    void UpdateDotHeals(float delta)
     {
         for (int i = 0; i < dotHeals.Count; i++)
         {

@@ -66,9 +66,9 @@ public abstract partial class Unit
     public void SetStat(bool applyStorng)
     {
         (diffLevel, float attack, float stamina) = GetDifficulty();
-        int allies = applyStorng ? manager.GetAliveUnitCount(eUnitTeam.Ally) : 0;
+        int allies = applyStorng ? unitManager.GetAliveUnitCount(eUnitTeam.Ally) : 0;
         if (allies > 0)
-            attack += 0.2f * (manager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)allies);
+            attack += 0.2f * (unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)allies);
         attack += IsMelee() ? 0.2f : IsRange() ? 0.1f : 0f;
         SetAmounts(attack, stamina);
         foreach (RateGrowth rate in GetRateGrowths())

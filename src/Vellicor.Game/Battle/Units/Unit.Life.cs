@@ -25,7 +25,7 @@ public abstract partial class Unit
     /// <summary>Sets the health, and its highest value from the unit's stamina as it is now.</summary>
     public void SetHP(long hp)
     {
-        record?.Invalidate();
+        statCache?.Invalidate();
         curHP = Math.Max(hp, 0);
         maxHP = GetStatLongValue(eStatType.Stamina);
         hpBar.UpdateHPBar();
@@ -34,16 +34,16 @@ public abstract partial class Unit
     /// <summary>The hero gained a level while it fights: its health rises with the highest value.</summary>
     public void UpdateHp(long increaseHp)
     {
-        record?.Invalidate();
+        statCache?.Invalidate();
         maxHP = SaturatingMath.Add(maxHP, increaseHp);
         curHP = SaturatingMath.Add(curHP, increaseHp);
         hpBar.UpdateHPBar();
     }
 
     /// <summary>The hero wears something else. The battle may stand still meanwhile, and several pieces may change.</summary>
-    public void UpdateRatesFromGear()
+    public void UpdateStatsFromGear()
     {
-        record?.Invalidate();
+        statCache?.Invalidate();
         UpdateMaxHealth();
     }
 

@@ -55,7 +55,7 @@ public abstract partial class Unit
     /// <summary>How hard and how far the unit keeps others off.</summary>
     public float GetPushPower() => IsGiant ? 0.28f : unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
     /// <summary>Whoever fights from farther away makes room.</summary>
-    public bool Pushes(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
+    public bool CanPush(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
 
     public float GetPushRadius() => IsGiant ? 1.4f : unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;
 
@@ -94,7 +94,7 @@ public abstract partial class Unit
         SetCurState(IDLE);
     }
 
-    void SetRaidReach()
+    void SetRaidRanges()
     {
         int level = Raid.Instance.GetRaidLevel();
         if (IsAlly())
@@ -110,14 +110,14 @@ public abstract partial class Unit
         velocity = IsFirstGroup ? Math.Clamp(0.05f * level + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * level + 1f, 0f, 2f);
     }
 
-    void StepRaid()
+    void UpdateRaid()
     {
         sumTimeForFollow += World.DeltaTime;
         sumTimeForCannotAttack += World.DeltaTime;
-        if (!needToFollow || !CanFollow() || manager.GetRaidLeader() is not { } leader)
+        if (!needToFollow || !CanFollow() || unitManager.GetRaidLeader() is not { } leader)
             return;
-        Vector2 place = manager.GetRaidUnitOffsetPos(this);
-        place = leader.curPos + (leader.flipped ? place with { X = -place.X } : place);
+        Vector2 place = unitManager.GetRaidUnitOffsetPos(this);
+        place = leader.curPos + (leader.isFlipped ? place with { X = -place.X } : place);
         if (IsBlocked(Vector2.Distance(curPos, place)))
             SetReachedGoalPos();
         else
@@ -145,12 +145,12 @@ public abstract partial class Unit
             return;
         if (sumTimeForAutoWalk >= DEALY_FOR_AUTO_WALK)
             (canAutoWalk, sumTimeForAutoWalk) = (true, 0f);
-        else if (IsEnemy() || manager.AllHeroesReached())
+        else if (IsEnemy() || unitManager.AllHeroesReached())
             sumTimeForAutoWalk += World.DeltaTime;
         if (!canAutoWalk)
             return;
         if (isLeader)
-            manager.DoMove(unitTeam, target.curPos, forceMove: false);
+            unitManager.DoMove(unitTeam, target.curPos, forceMove: false);
         else
             DoMove(target.curPos, forceMove: false);
     }
@@ -181,7 +181,7 @@ public abstract partial class Unit
         Vector2 before = curPos;
         bool charges = IsAlly() && IsMelee() && !forceMove && target is not null && Vector2.Distance(curPos, target.curPos) < ChargeDistance;
         isTrailShown |= charges;
-        StepTowards(goal, charges ? ChargeSpeed : velocity, delta);
+        MoveTowards(goal, charges ? ChargeSpeed : velocity, delta);
         FaceGoal();
         if (curPos != before && Vector2.Distance(before, goal) >= ArrivedDistance)
         {
@@ -191,8 +191,8 @@ public abstract partial class Unit
         SetCurPos(goal);
         SetTarget(GetEnemy(), force: false);
         SetReachedGoalPos();
-        if (IsAlly() && !isLeader && manager.GetRaidLeader() is { } leader)
-            flipped = leader.flipped;
+        if (IsAlly() && !isLeader && unitManager.GetRaidLeader() is { } leader)
+            isFlipped = leader.isFlipped;
     }
 
     Vector2 GetMoveGoalPos()
@@ -208,14 +208,14 @@ public abstract partial class Unit
     {
         float goal = unitState == MOVE ? GetMoveGoalPos().X : target?.curPos.X ?? curPos.X;
         if (goal != curPos.X)
-            flipped = goal < curPos.X;
+            isFlipped = goal < curPos.X;
     }
 
     /// <summary>Heroes in the leader's train look as far as it takes while the leader fights.</summary>
     Unit? GetRaidEnemy()
     {
-        bool helps = IsAlly() && !isLeader && manager.GetRaidLeader()?.target is not null;
-        return manager.GetNearestEnemy(this, helps ? 0f : searchRange);
+        bool helps = IsAlly() && !isLeader && unitManager.GetRaidLeader()?.target is not null;
+        return unitManager.GetNearestEnemy(this, helps ? 0f : searchRange);
     }
 
     float GetAttackRange() => IsRaid() && IsAlly() && sumTimeForCannotAttack > PatienceTime
@@ -227,11 +227,11 @@ public abstract partial class Unit
         if (isLeader)
         {
             Raid.Instance.StopSteering();
-            manager.SetRaidLeader(null);
+            unitManager.SetRaidLeader(null);
         }
         else
-            manager.UpdateRaidAllyList();
+            unitManager.UpdateRaidAllyList();
         Raid.Instance.SetDead(this);
-        Raid.Instance.SetSelectHero(manager.GetRaidLeader());
+        Raid.Instance.SetSelectHero(unitManager.GetRaidLeader());
     }
 }

@@ -44,7 +44,7 @@ public abstract partial class Unit
     {
         if (IsHero())
         {
-            TakeHeroSkills();
+            AddHeroSkills();
             return;
         }
         int level = unitLevelType == DungeonBoss
@@ -56,7 +56,7 @@ public abstract partial class Unit
             AddSkill(protections[World.Random.Range(0, protections.Length)], level);
     }
 
-    void TakeHeroSkills()
+    void AddHeroSkills()
     {
         if (characterInfo is null)
             return;
@@ -65,7 +65,7 @@ public abstract partial class Unit
             if (inBasement && barredFromBasement.Contains(skill.skillID))
                 skill.SetUseSkill();    // else its button would still show it ready or queued, as the last battle left it
             else
-                TakeSkill(skill);
+                AddHeroSkill(skill);
     }
 
     eSkillID[] GetMonsterSkills()

@@ -24,7 +24,7 @@ public abstract partial class Unit
     public void AddNewSkill()
     {
         if (characterInfo?.GetSkillList() is [.., var learned])
-            TakeSkill(learned);
+            AddHeroSkill(learned);
     }
 
     /// <summary>Queues a skill that is ready, unless it is being cast already.</summary>
@@ -62,7 +62,7 @@ public abstract partial class Unit
     }
 
     /// <summary>A hero's skill belongs to its record; the battle borrows it.</summary>
-    void TakeSkill(SkillData skill)
+    void AddHeroSkill(SkillData skill)
     {
         skill.SetCaster(this);
         skill.ResetSkill();

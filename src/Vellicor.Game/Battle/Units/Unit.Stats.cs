@@ -20,9 +20,9 @@ public abstract partial class Unit
     /// <summary>One of the four amounts.</summary>
     public long GetStatLongValue(eStatType stat)
     {
-        long amount = IsHero() ? record?.Amount(stat) ?? 0 : statLongValue[(int)stat];
+        long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : statLongValue[(int)stat];
         if (stat != Stamina)
-            amount = WithEffects(stat, amount);
+            amount = ApplyEffects(stat, amount);
         amount = Math.Max(amount, 0);
         return game.GetCurrentGameType() switch
         {
@@ -35,11 +35,11 @@ public abstract partial class Unit
     /// <summary>One of the rates, as a share.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
-        if (IsHero() && record is null)
+        if (IsHero() && statCache is null)
             return 0f;
-        float rate = record is not null ? record.Rate(stat) : (stat == Cooltime ? prevCoolTime : statFloatValue[(int)stat - FirstRate]) * 0.01f;
+        float rate = statCache is not null ? statCache.GetRate(stat) : (stat == Cooltime ? prevCoolTime : statFloatValue[(int)stat - FirstRate]) * 0.01f;
         if (bulletList.Count > 0)
-            rate = WithEffects(stat, rate);
+            rate = ApplyEffects(stat, rate);
         eGameType gameType = game.GetCurrentGameType();
         if (gameType == eGameType.BasementDungeon && IsEnemy())
             rate *= GetEnemyHeroStatBuffRate();
@@ -74,7 +74,7 @@ public abstract partial class Unit
         return Math.Clamp(time - time * GetStatFloatValue(Haste), DataManager.GetLimitValue(Haste), time);
     }
 
-    long WithEffects(eStatType stat, long amount)
+    long ApplyEffects(eStatType stat, long amount)
     {
         if (bulletList.Count > 0)
         {
@@ -88,7 +88,7 @@ public abstract partial class Unit
         return amount;
     }
 
-    float WithEffects(eStatType stat, float rate)
+    float ApplyEffects(eStatType stat, float rate)
     {
         switch (stat)
         {

@@ -17,7 +17,7 @@ public abstract partial class Unit
             this.target = target;
     }
 
-    public Unit? GetRandomTarget() => manager.GetRandomEnemy(this);
+    public Unit? GetRandomTarget() => unitManager.GetRandomEnemy(this);
 
     /// <param name="searchTargetIsNull">Looks for a new target when the old one is gone.</param>
     public bool IsTargetIsNull(bool searchTargetIsNull)
@@ -33,7 +33,7 @@ public abstract partial class Unit
     {
         if (IsRaid())
             return GetRaidEnemy();
-        return unitID == manager.GetStageBoss(0) ? manager.GetRandomEnemy(this) : manager.GetNearestEnemy(this, 0f);
+        return unitID == unitManager.GetStageBoss(0) ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, 0f);
     }
 
     bool IsTargetInAttackRange()

@@ -12,13 +12,13 @@ public abstract partial class Unit
     internal const float FreezeSeconds = 3f;
 
     /// <summary>None for monsters.</summary>
-    HeroStatCache? record;
+    HeroStatCache? statCache;
 
-    public eItemAbility GetWeaponAbility() => record?.Weapon?.GetItemAbility() ?? None;
-    public int GetWeaponAbilityPercentage() => record?.Weapon?.GetItemAbilityValuePercentage() ?? 0;
+    public eItemAbility GetWeaponAbility() => statCache?.Weapon?.GetItemAbility() ?? None;
+    public int GetWeaponAbilityPercentage() => statCache?.Weapon?.GetItemAbilityValuePercentage() ?? 0;
 
     /// <summary>What the weapon's ability adds to the attack, and the share of the attack that splashes.</summary>
-    public float GetWeaponAbilityValue() => record?.Weapon?.GetItemAbilityValueFactor() ?? 0f;
+    public float GetWeaponAbilityValue() => statCache?.Weapon?.GetItemAbilityValueFactor() ?? 0f;
 
     public bool IsAbilityPiercing() => GetWeaponAbility() is Piercing or Piercing2 or Piercing3;
     public bool IsAbilityFrozen() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
@@ -29,7 +29,7 @@ public abstract partial class Unit
     public bool CanFireSplash() => IsAbilitySplash() && IsAbilityLucky();
 
     /// <summary>What the unit fires also chills all round the target.</summary>
-    internal void Freeze(BulletInfo bi)
+    internal void AddChillingSplash(BulletInfo bi)
     {
         bi.afterDamageEffect = new AfterDamageEffectInfo
         {

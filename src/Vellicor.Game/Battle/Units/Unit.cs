@@ -31,7 +31,7 @@ public abstract partial class Unit : Component
     public HPBar hpBar = null!;
 
     GameManager game = null!;
-    UnitManager manager = null!;
+    UnitManager unitManager = null!;
     UnitView figure = null!;
     int hashCode;
 
@@ -39,19 +39,19 @@ public abstract partial class Unit : Component
     public void Init()
     {
         game = GameManager.Instance;
-        manager = UnitManager.Instance;
-        hashCode = manager.NextHashCode();
+        unitManager = UnitManager.Instance;
+        hashCode = unitManager.NextHashCode();
         figure = poi.go.GetRequiredComponent<UnitView>();
         figure.unit = this;
         orgScale = ORG_SCALE;
-        record = characterInfo is null ? null : new HeroStatCache(characterInfo, game, manager);
-        TakeHPBar();
+        statCache = characterInfo is null ? null : new HeroStatCache(characterInfo, game, unitManager);
+        AttachHPBar();
         SetEffectScale(orgScale);
         SetScale(orgScale);
         if (!IsHero())
             SetStat(applyStorng: false);
-        ShowRank();
-        if (unitID == manager.GetStageBoss(0))
+        ShowRankRing();
+        if (unitID == unitManager.GetStageBoss(0))
             defaultAttackRange = 1.5f;
         SetSkillList();
         SetHP(GetStatLongValue(eStatType.Stamina));
@@ -61,7 +61,7 @@ public abstract partial class Unit : Component
         SetFlip(IsEnemy());
         isWalkable = IsHero() || IsRaidBoss();
         if (IsRaid())
-            SetRaidReach();
+            SetRaidRanges();
         StartAppearing();
     }
 
@@ -91,7 +91,7 @@ public abstract partial class Unit : Component
         HeroUI.Instance.SetSelect(characterInfo, justSelect: false, setSelect: true);
     }
 
-    void TakeHPBar()
+    void AttachHPBar()
     {
         PoolingObjectInfo bar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
         hpBar = bar.go.GetRequiredComponent<HPBar>();
@@ -99,7 +99,7 @@ public abstract partial class Unit : Component
     }
 
     /// <summary>Only on the ladder. Elsewhere a ring is seen once somebody gives it a colour: of a team, or of who leads.</summary>
-    void ShowRank()
+    void ShowRankRing()
     {
         if (game.GetCurrentGameType() != eGameType.Stage)
             return;

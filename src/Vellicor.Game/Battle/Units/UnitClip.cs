@@ -14,13 +14,13 @@ public sealed class UnitClip
         Walk =   new("walk",   6f, loops: true),
         Attack = new("attack", 12f, loops: false);
 
-    UnitClip(string name, float rate, bool loops) => (Name, Rate, Loops) = (name, rate, loops);
+    UnitClip(string name, float rate, bool loops) => (Name, FrameRate, IsLooping) = (name, rate, loops);
 
     /// <summary>As the pictures are named.</summary>
     public string Name { get; }
 
     /// <summary>Frames a second, unless the unit is in a hurry.</summary>
-    public float Rate { get; }
+    public float FrameRate { get; }
 
-    public bool Loops { get; }
+    public bool IsLooping { get; }
 }

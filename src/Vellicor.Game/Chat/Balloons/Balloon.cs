@@ -48,7 +48,7 @@ public sealed class Balloon : Component
 
     void UpdatePos()
     {
-        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos()));
+        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos()));
         float x = Math.Clamp(head.X - panel.Width / 2f, 0f, MathF.Max(0f, Canvas.Width - panel.Width));
         Object.LocalPosition = new Vector3(x, head.Y - panel.Height - AboveHead, 0f);
     }

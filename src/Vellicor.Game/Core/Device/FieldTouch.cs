@@ -12,6 +12,6 @@ sealed class FieldTouch : TouchTarget
         if (!inside || !GameManager.inited)
             return;
         Vector2 seenPosition = UIManager.Instance.GetMainCamera().ToField(place);
-        UnitManager.Instance.PickUnit(FieldPerspective.ToField(seenPosition));
+        UnitManager.Instance.PickUnit(FieldPerspective.Unproject(seenPosition));
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         if (place is not { } fieldPosition || !GameManager.Instance.hasScreen)
             return 0f;
-        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(fieldPosition));
+        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(fieldPosition));
         float fromMiddle = canvasPosition.X / Canvas.Width * 2f - 1f;
         return MaxPan * Math.Clamp(fromMiddle, -1f, 1f);
     }

@@ -23,10 +23,10 @@ public static partial class Util
             "예) 데미지 100, 내 현재 체력 200 일 경우 내 체력이 100이 남습니다."),
         new(Defence, "물리 방어력",
             "물리 방어력은 물리 공격 데미지를 물리 방어력의 {0}%만큼 차감시킵니다.",
-            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmor * 100f)], HasLeastDamage: true),
+            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasLeastDamage: true),
         new(MagicDefence, "마법 방어력",
             "마법 방어력은 마법 공격 데미지를 마법 방어력의 {0}%만큼 차감시킵니다.",
-            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmor * 100f)], HasLeastDamage: true),
+            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasLeastDamage: true),
         new(Resist, "상태 이상 저항력",
             "상태 이상 저항력은 스턴등 제어 불능의 상태 시 지속 시간을 저항력 만큼 감소 시킵니다.",
             "예) 내 상태 이상 저항력 50%, 상대 스턴 스킬 지속 시간 1초 일 경우 내 스턴 시간이 0.5초 감소합니다."),
@@ -89,6 +89,6 @@ public static partial class Util
             return "";
         StatWords words = statWords[(int)stat];
         string text = $"{Locale.Text(words.Description, words.Numbers)}\r\n\r\n{Locale.Text(words.Example)}";
-        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(MinDamage, Unit.MinShare * 100f)}" : text;
+        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(MinDamage, Unit.MinDamageRatio * 100f)}" : text;
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class GameManager
             Util.SendMail("던전 클리어 보상", [.. rewards]);
         }
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false, DungeonInfoUI.InMailbox);
+        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>

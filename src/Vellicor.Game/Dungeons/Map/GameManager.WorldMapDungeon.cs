@@ -70,7 +70,7 @@ public sealed partial class GameManager
             DataManager.Instance.SaveNow();
             TellOthers(dungeon);
         }
-        DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.InMailbox);
+        DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>Of the rare ones, which come first and are equally rare, one at most; then all that always come.</summary>

@@ -102,7 +102,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Show(dungeon);
     }
 
-    protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweep();
+    protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweepResult();
 
     void Enter(int level)
     {

@@ -43,7 +43,7 @@ public sealed partial class GameManager : iFadeInOut
     public void BeginMode(eGameType gameType)
     {
         MessageBoxManager.Instance.CloseAll();
-        DungeonInfoUI.Instance.HideSweep();
+        DungeonInfoUI.Instance.HideSweepResult();
         UIManager.Instance.SetPause(false);    // not every battle has a switch for it
         SetPause(pause: true);
         StopRoutines();

@@ -45,7 +45,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     protected override void OnFixedStep()
     {
-        if (unitsSeen == UnitManager.Instance.UnitsMade)
+        if (unitsSeen == UnitManager.Instance.CreatedUnitCount)
             return;
         ShowWhoFights();
         foreach (HeroSkillItem item in haveSkillList)
@@ -75,7 +75,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
     void ShowWhoFights()
     {
         UnitManager units = UnitManager.Instance;
-        unitsSeen = units.UnitsMade;
+        unitsSeen = units.CreatedUnitCount;
         UserCharacterInfo? chosen = HeroUI.Instance.GetSelectedHero(), shown = Hero;
         if (GameManager.Instance.IsOnLadder || chosen is not null && units.GetHero(chosen) is not null)
             shown = chosen;

@@ -49,7 +49,7 @@ public sealed partial class UserCharacterInfo
     }
 
     /// <summary>A unit on the field keeps its share of health when the maximum changes.</summary>
-    public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateRatesFromGear();
+    public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateStatsFromGear();
 
     /// <summary>Makes items of what the save holds; the catalogue knows the rest of them.</summary>
     public void SetEquipmentItemData()

@@ -76,7 +76,7 @@ public sealed class ArchivementData
     };
 
     static int BossesUpTo(eStageMode mode) =>
-        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / UnitManager.StagesForBoss);
+        (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / UnitManager.StagesPerBoss);
 
     ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);
 }

@@ -62,7 +62,7 @@ sealed record ArchivementRow(string Title, int MaxCountPerLevel, eAssetType Rewa
         new(title, 1, reward, amount, atlas, icon) { IsLevelled = true };
 
     static ArchivementRow Boss(eStageMode mode, int level, eAssetType reward, long amount, string icon) =>
-        Levelled(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesForBoss).ToNumberFormat()), Util.GetStageModeTitle(mode)),
+        Levelled(Phrase.WithNote(Locale.Text("{0} 스테이지 클리어", ((long)level * UnitManager.StagesPerBoss).ToNumberFormat()), Util.GetStageModeTitle(mode)),
             reward, amount, UIIcon, icon);
 
     static ArchivementRow Reinforcing(string quality, long gold, string icon) =>

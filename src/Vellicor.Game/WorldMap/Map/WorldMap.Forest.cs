@@ -107,7 +107,7 @@ public sealed partial class WorldMap
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
             if (grid.GetNearestNode(grid.GetBaseCampPos(page)) is { } start && grid.GetNearestNode(grid.GetBaseCampPos(page + 1)) is { } end)
                 nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end) ?? [];
-        for (int stage = UnitManager.StagesForBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesForBoss)
+        for (int stage = UnitManager.StagesPerBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesPerBoss)
         {
             if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
                 continue;

@@ -37,9 +37,9 @@ public class StagingTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         Vector2 place = new(x, y);
-        Assert.NotEqual(place, FieldPerspective.ToScreen(place));
-        Assert.InRange(Vector2.Distance(place, FieldPerspective.ToField(FieldPerspective.ToScreen(place))), 0f, 0.02f);
+        Assert.NotEqual(place, FieldPerspective.Project(place));
+        Assert.InRange(Vector2.Distance(place, FieldPerspective.Unproject(FieldPerspective.Project(place))), 0f, 0.02f);
     }
 
-    static Vector2 Seen(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.ToScreen(unit.initPos));
+    static Vector2 Seen(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.initPos));
 }

@@ -164,9 +164,9 @@ public class FightTests
         Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
         field.Game.SetGameSpeed(5.2f);
         field.Play.Step(1f);
-        float before = BulletManager.Instance.Clock;
+        float before = BulletManager.Instance.ElapsedTime;
         field.Play.Step(10f);
-        Assert.Equal(52f, BulletManager.Instance.Clock - before, 0.5f);
+        Assert.Equal(52f, BulletManager.Instance.ElapsedTime - before, 0.5f);
     }
 
     /// <summary>Nine heroes against waves of nine, with all their skills: the same seed gives the same battle, step by step.</summary>

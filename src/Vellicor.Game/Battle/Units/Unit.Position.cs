@@ -13,8 +13,8 @@ public abstract partial class Unit
     public float orgScale = 1f;
 
     /// <summary>Its place, and where it was one step earlier: figures are shown between the two.</summary>
-    Vector2 curPos, placeBefore;
-    bool flipped;
+    Vector2 curPos, previousPos;
+    bool isFlipped;
     float scale = 1f, effectScale = ORG_SCALE, barScale = 1f;
 
     /// <summary>Of a unit that has grown for a while: how much, how long in all, and since when.</summary>
@@ -26,7 +26,7 @@ public abstract partial class Unit
     public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
 
     /// <summary>Where the unit is seen: between its last two places.</summary>
-    public Vector2 GetDrawnPosition() => Vector2.Lerp(placeBefore, curPos, World.InterpolationRatio);
+    public Vector2 GetDrawnPosition() => Vector2.Lerp(previousPos, curPos, World.InterpolationRatio);
 
     /// <param name="state">Ignored: projectiles start at the same point in each state.</param>
     public Vector2 GetFirePos(eUnitState state) => GetFirePos();
@@ -41,14 +41,14 @@ public abstract partial class Unit
             eUnitID.SeaserpentBoss => new(1.1f, -0.2f),
             _ => new(0.3f, 0f),
         };
-        return curPos + (flipped ? offset with { X = -offset.X } : offset);
+        return curPos + (isFlipped ? offset with { X = -offset.X } : offset);
     }
 
     public SceneObject GetEffectContainer(eEffectContainerType type) =>
         type == eEffectContainerType.Head ? figure.headEffectContainer : figure.bodyEffectContainer;
 
-    public bool IsFlip() => flipped;
-    public void SetFlip(bool flip) => flipped = flip;
+    public bool IsFlip() => isFlipped;
+    public void SetFlip(bool flip) => isFlipped = flip;
 
     public void SetCurPos(Vector2 pos)
     {
@@ -82,15 +82,15 @@ public abstract partial class Unit
     public void StartUpScale(float duration, float toScale) => (growth, growthTime, grownFor) = (toScale, duration, 0f);
 
     /// <summary>At the start of a step.</summary>
-    public void RememberPosition() => placeBefore = curPos;
+    public void RememberPosition() => previousPos = curPos;
 
-    void StepGrowth(float delta)
+    void UpdateGrowth(float delta)
     {
         if (growth == 0f)
             return;
         grownFor += delta;
-        float grown = manager.curveForScale(Math.Clamp(grownFor / GrowingTime, 0f, 1f));
-        float shrunk = manager.curveForScale(Math.Clamp((grownFor - growthTime) / GrowingTime, 0f, 1f));
+        float grown = unitManager.curveForScale(Math.Clamp(grownFor / GrowingTime, 0f, 1f));
+        float shrunk = unitManager.curveForScale(Math.Clamp((grownFor - growthTime) / GrowingTime, 0f, 1f));
         SetScale(orgScale + growth * (grown - shrunk));
         if (grownFor >= growthTime + GrowingTime)
             growth = 0f;

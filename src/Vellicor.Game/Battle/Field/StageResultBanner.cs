@@ -42,14 +42,14 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 
     /// <param name="gold">What the stage paid; it is credited already.</param>
     /// <param name="seconds">Until the party goes on.</param>
-    public static void TellVictory(long gold, float seconds)
+    public static void ShowVictory(long gold, float seconds)
     {
         Instance.Show(isWon: true, $"+{gold.ToAbbFormat()}", seconds);
         GettingAssetEffect.ShowOnCanvas(onEnemySide + new Vector2(0f, 30f), eAssetType.Gold);
     }
 
     /// <param name="nextStage">Where the party begins again.</param>
-    public static void TellDefeat(int nextStage, float seconds)
+    public static void ShowDefeat(int nextStage, float seconds)
     {
         Instance.Show(isWon: false, Locale.Text("{0} 스테이지로 돌아갑니다.", nextStage.ToNumberFormat()), seconds);
         SoundManager.Instance.PlaySound("battle_lose");

@@ -19,7 +19,7 @@ public sealed partial class Bullet
     public bool IsFinishing => playedBulletAni;
 
     /// <summary>Battle seconds since it was fired; of a sprite that has hit, seconds since then.</summary>
-    public float GetAge() => playedBulletAni ? sumTimeForFinishAni : manager.Clock - firedAt;
+    public float GetAge() => playedBulletAni ? sumTimeForFinishAni : manager.ElapsedTime - firedAt;
 
     /// <summary>Battle seconds until it ends by itself.</summary>
     public float GetTimeLeft() => delayDestroyTime - sumTime;
@@ -36,7 +36,7 @@ public sealed partial class Bullet
         heading = this.heading;
         if (bi.parentTransform is not null && bi.target is { } bearer)
             return bearer.GetDrawnPosition();
-        Vector2 place = Vector2.Lerp(placeBefore, curPos, manager.World.InterpolationRatio);
+        Vector2 place = Vector2.Lerp(previousPos, curPos, manager.World.InterpolationRatio);
         return IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal ? Lift(place, ref heading) : place;
     }
 

@@ -48,7 +48,7 @@ public sealed partial class UnitManager
     /// <summary>An artifact heals those who cleared a stage.</summary>
     public void DoHealAliveHero()
     {
-        float share = ArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
+        float share = GetArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
         if (share <= 0f)
             return;
         foreach (Unit hero in allyList)
@@ -58,7 +58,7 @@ public sealed partial class UnitManager
     /// <summary>Whoever fell on the last stage comes back to its place with a tenth of its health, and more with an artifact.</summary>
     public void ReviveHero()
     {
-        float share = RevivalRatio + ArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        float share = RevivalRatio + GetArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         foreach (UserCharacterInfo hero in party)
         {
@@ -78,5 +78,5 @@ public sealed partial class UnitManager
 
     List<Unit> GetUnits(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;
 
-    static float ArtifactValue(eArtifactAbilityType ability) => DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability);
+    static float GetArtifactValue(eArtifactAbilityType ability) => DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability);
 }

@@ -11,15 +11,15 @@ public abstract partial class Unit
     bool isShown, isRingShown;
 
     /// <summary>How much of the unit has faded away in death.</summary>
-    float faded;
+    float fadedRatio;
 
     /// <summary>The colour of the figure: flashes when it is hit, blue while it is chilled, clear until it appears.</summary>
     public Color GetColor()
     {
         if (!isShown)
             return Color.Clear;
-        if (faded > 0f)
-            return Color.White with { A = 1f - faded };
+        if (fadedRatio > 0f)
+            return Color.White with { A = 1f - fadedRatio };
         if (damageEffectTime > damageEffectTime2)
             return damageColor;
         if (damageEffectTime <= 0f)

@@ -11,7 +11,7 @@ public sealed partial class SkillData
         bi.finishTime = skill.GetDurationTime();
         bi.addLayerOrder = skill.skillID is not (Gigantic or RageOfBlood);
         bi.buffType = eBuffType.Buff;
-        skill.Carry(bi);
+        skill.SetSkillEffect(bi);
         AttachTo(bi, caster);
         Fire(bi);
     }
@@ -22,12 +22,12 @@ public sealed partial class SkillData
         bi.justEffect = true;
         bi.initPos = caster.GetCurPos();
         bi.finishTime = skill.durationTime;
-        skill.Carry(bi);
+        skill.SetSkillEffect(bi);
         Fire(bi);
     }
 
     /// <summary>Shields and heals go to those who need them most.</summary>
-    static void HelpWeakest(SkillData skill, Unit caster, BulletInfo bi)
+    static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo bi)
     {
         bi.finishTime = skill.GetDurationTime();
         bi.addLayerOrder = skill.skillID is not (MinorHeal or Blessing);
@@ -35,14 +35,14 @@ public sealed partial class SkillData
         {
             bi.justEffect = true;
             bi.buffType = eBuffType.Buff;
-            skill.Carry(bi);
+            skill.SetSkillEffect(bi);
         }
         if (skill.skillID == HolyDefense)
             bi.skillEffectValue = skill.skillEffectValue;    // As strong at every level.
         else if (skill.skillID == DotHeal && caster.IsEnemy() && GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon)
             bi.skillEffectValue = Math.Clamp(bi.skillEffectValue, 0f, 0.1f);
         else if (skill.skillID == GodShield)
-            bi.effectType = GetGodShield();
+            bi.effectType = GetGodShieldEffect();
         foreach (Unit ally in UnitManager.Instance.GetSortyMinHPSameTeamUnitList(caster.GetTeam(), skill.GetTargetCount()))
         {
             if (skill.skillID == Blessing)
@@ -53,13 +53,13 @@ public sealed partial class SkillData
         }
     }
 
-    static void HelpFirst(SkillData skill, Unit caster, BulletInfo bi)
+    static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo bi)
     {
         bi.justEffect = true;
         bi.finishTime = skill.GetDurationTime();
         bi.addLayerOrder = skill.skillID != Clean;
         bi.buffType = skill.skillID == ShoutOfBattleField ? eBuffType.None : eBuffType.Buff;
-        skill.Carry(bi);
+        skill.SetSkillEffect(bi);
         foreach (Unit ally in UnitManager.Instance.GetRandomAlly(caster.GetTeam(), skill.GetTargetCount()))
         {
             AttachTo(bi, ally);
@@ -68,7 +68,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>The great shield costs much to draw.</summary>
-    static eEffectType GetGodShield() => GameOption.GetOptionValue(eOptionType.GameGraphics) switch
+    static eEffectType GetGodShieldEffect() => GameOption.GetOptionValue(eOptionType.GameGraphics) switch
     {
         0 => eEffectType.GodShieldLow,
         1 => eEffectType.GodShieldMid,

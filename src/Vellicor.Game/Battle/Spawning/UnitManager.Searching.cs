@@ -21,7 +21,7 @@ public sealed partial class UnitManager
 
     public List<Unit> GetEnemies(Unit searcher)
     {
-        List<Unit> found = NewList();
+        List<Unit> found = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit.IsAlive())
                 found.Add(unit);
@@ -67,7 +67,7 @@ public sealed partial class UnitManager
     /// <summary>Enemies of the searcher within the range, its edge included, but for the target.</summary>
     public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range)
     {
-        List<Unit> found = NewList();
+        List<Unit> found = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) <= range)
                 found.Add(unit);
@@ -79,7 +79,7 @@ public sealed partial class UnitManager
     /// <summary>Closer than the range.</summary>
     public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range)
     {
-        List<Unit> found = NewList();
+        List<Unit> found = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) < range)
                 found.Add(unit);
@@ -97,7 +97,7 @@ public sealed partial class UnitManager
     /// <summary>Within the range, alive or not.</summary>
     public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team)
     {
-        List<Unit> found = NewList();
+        List<Unit> found = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
             if (Vector2.Distance(unit.GetCurPos(), pos) <= range)
                 found.Add(unit);
@@ -123,7 +123,7 @@ public sealed partial class UnitManager
     /// <summary>The first ones of the team.</summary>
     public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount)
     {
-        List<Unit> found = NewList();
+        List<Unit> found = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && found.Count < searchCount)
                 found.Add(unit);
@@ -153,7 +153,7 @@ public sealed partial class UnitManager
     static readonly Func<Unit, Unit, float> healthRatio = (unit, _) => unit.GetHPRatio();
     static readonly Func<Unit, Unit, float> distance = (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
 
-    List<Unit> NewList()
+    List<Unit> GetEmptyList()
     {
         if (listsInUse == lists.Count)
             lists.Add([]);

@@ -30,10 +30,10 @@ public abstract partial class Unit
             StepPassage(seconds, delta);
         if (delta <= 0f)
             return;
-        StepClip(seconds);
-        StepGrowth(delta);
+        UpdateClip(seconds);
+        UpdateGrowth(delta);
         if (dotHeals.Count > 0)
-            StepDotHeals(delta);
+            UpdateDotHeals(delta);
     }
 
     /// <summary>Falls. It stays in its team's way until it has faded away.</summary>
@@ -69,7 +69,7 @@ public abstract partial class Unit
         isShown = false;
         hpBar.Remove();
         BulletManager.Instance.RemoveBullet(this);
-        manager.RemoveUnit(this);
+        unitManager.RemoveUnit(this);
         ReleaseSkills();
         characterInfo = null;
         figure.unit = null;
@@ -88,11 +88,11 @@ public abstract partial class Unit
         if (isDying && delta <= 0f)
             return;
         passed += passage is Passage.Pushed or Passage.Fading ? delta : seconds;
-        float way = manager.curveForScale(passageTime > 0f ? Math.Clamp(passed / passageTime, 0f, 1f) : 1f);
+        float way = unitManager.curveForScale(passageTime > 0f ? Math.Clamp(passed / passageTime, 0f, 1f) : 1f);
         if (passage == Passage.Pushed)
             SetCurPos(fallenAt + new Vector2((1f - way) * PushWidth, 0f));
         else if (passage == Passage.Fading)
-            faded = way;
+            fadedRatio = way;
         if (passed >= passageTime)
             EndPassage();
     }
