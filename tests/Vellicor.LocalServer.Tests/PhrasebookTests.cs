@@ -27,17 +27,18 @@ public partial class PhrasebookTests
     [Fact]
     public void Every_line_has_a_known_character_and_known_placeholders()
     {
+        string[] rules = [.. RuleNumbers.All.Keys.Select(rule => $"{{{rule}}}")];
         foreach (Phrasebook book in Phrasebook.All)
             foreach (string occasion in book.Occasions)
                 foreach (DialogueLine line in book[occasion].SelectMany(dialogue => dialogue))
                 {
                     Assert.Contains(line.Character, characters);
                     IEnumerable<string> placeholders = Regex.Matches(line.Text, @"\{\w*\}").Select(match => match.Value);
-                    Assert.Empty(placeholders.Except(GetPlaceholders(occasion)));
+                    Assert.Empty(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
                 }
     }
 
-    /// <summary>The placeholders for which the server has a value at an occasion.</summary>
+    /// <summary>The placeholders for which the server has a value only at an occasion.</summary>
     static string[] GetPlaceholders(string occasion) => occasion switch
     {
         "any" or "strangers" or "Sunday" => ["{stage}", "{first}"],

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class GameManager : iMessageBox
 {
     /// <summary>So far a first defeat, or a new start of the game, leads back.</summary>
-    const int StepsBack = 4;
+    public const int StepsBack = 4;
 
     /// <summary>After so many battle seconds a stage counts as lost, whoever has fallen.</summary>
     const float LongestStage = 900f;

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     /// <summary>Seconds until the next ticket comes, without bonuses.</summary>
-    const int TIME_TO_CREATE_TICKET = 1800;
+    public const int TIME_TO_CREATE_TICKET = 1800;
 
     static DataManager data => DataManager.Instance;
 

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests about attendance rewards, gifts, rewarded videos and coupons.</summary>
 static class DailyModes
 {
-    const int HoursBetweenGifts = 3;
+    const int HoursBetweenGifts = CommonDefinition.EVENT_GIFT_HOUR;
 
     /// <summary>The gift event never ends: its end is always this many days away.</summary>
     const int DaysUntilGiftEventEnds = 30;

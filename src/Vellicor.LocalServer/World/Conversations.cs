@@ -170,6 +170,7 @@ static class Conversations
             "number" => $"{topic.Number}",
             "stage" => $"{stage}",
             "first" => PvpModes.RequestSeasonBestUser(context).nickname ?? "",
+            var rule when RuleNumbers.All.TryGetValue(rule, out long number) => $"{number}",
             _ => throw new FormatException($"Nothing stands for {placeholder.Value}."),
         });
 }

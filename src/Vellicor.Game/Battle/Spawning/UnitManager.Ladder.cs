@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The enemies of the stage ladder: nine at the most, no two alike, and a dragon alone on every 500th stage.</summary>
 public sealed partial class UnitManager
 {
-    internal const int StagesPerBoss = 500;
+    public const int StagesPerBoss = 500;
     const int StagesPerElite = 50;
 
     static readonly eUnitPosition[] allSlots = [A, B, C, D, E, F, G, H, I];

@@ -8,6 +8,9 @@ public sealed partial class ItemInfo
 {
     internal const int ItemLimitLevel = 80;
 
+    /// <summary>The highest reinforce level of items with grade C, B or A.</summary>
+    public const int MaxLevelBelowGradeS = 5;
+
     /// <summary>Up to this level, items are reinforced with ordinary materials.</summary>
     internal const int MaxLevelOfOrdinaryMaterials = 30;
 
@@ -31,7 +34,7 @@ public sealed partial class ItemInfo
     public int GetReinforceMaxLevelForUpgrade(bool applyLimitLevel)
     {
         if (itemQuality != S)
-            return 5;
+            return MaxLevelBelowGradeS;
         if (DataManager.GetMainServer() == 1)
             return IsWeapon() || IsArmor() ? ItemLimitLevel : 60;
         return applyLimitLevel && DataManager.GetServerGroup() < 5 ? DataManager.Instance.userData.GetReinforceLimitLevel() : ItemLimitLevel;

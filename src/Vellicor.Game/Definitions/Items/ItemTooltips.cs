@@ -23,9 +23,6 @@ static class ItemTooltips
         Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 공격 속도 {0}% 감소({2}초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
-    /// <summary>More percent that an attempt at reinforcing succeeds, from one blessing jewel.</summary>
-    const int Blessing = 3;
-
     const int FirstLateLevel = ItemInfo.MaxLevelWithoutLateMaterials + 1;
 
     /// <summary>In the player's language. Those of scrolls have a place for their value.</summary>
@@ -84,7 +81,7 @@ static class ItemTooltips
     public static string OfScroll(eItemID scroll, object percentage) => string.Format(GetTooltip(scroll), percentage,
         Unit.SplashRange.ToDecimalPointFormat(1), Unit.FreezeSeconds);
 
-    static string Luck(int from, int to) => Locale.Text(ForLuck, Blessing, from, to);
+    static string Luck(int from, int to) => Locale.Text(ForLuck, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, from, to);
 
     /// <summary>Puts the levels for which late materials are needed into a text.</summary>
     static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.ItemLimitLevel);

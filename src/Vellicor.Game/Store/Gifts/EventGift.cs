@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A gift every three hours. The server says when the last one was given, and also when the package of the month was bought.</summary>
 public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult, iMessageBox
 {
-    const int Wait = 3 * Util.HourSeconds;
+    const int Wait = CommonDefinition.EVENT_GIFT_HOUR * Util.HourSeconds;
 
     /// <summary>Seconds until the server is asked again.</summary>
     const float RetryDelay = 30f;

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>The buildings that can be entered.</summary>
 public sealed partial class WorldMap
 {
-    internal const int INFINITY_DUNGEON_STAGE = 500;
+    public const int INFINITY_DUNGEON_STAGE = 500;
 
     /// <summary>The upper edge of a closed dungeon's time. The building's name never climbs so high.</summary>
     const float AboveRoof = 20f;

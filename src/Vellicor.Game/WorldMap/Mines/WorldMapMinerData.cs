@@ -66,8 +66,10 @@ public sealed class WorldMapMinerData
 
     public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);
 
+    public const int FirstMineStage = 500;
+
     /// <summary>The Forest stage that opens a mine.</summary>
-    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? 3000 : 500;
+    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? 3000 : FirstMineStage;
 
     /// <summary>Somebody works there.</summary>
     public bool IsOpenMine(int mineLevel) => minerList.Exists(miner => miner.purchased);

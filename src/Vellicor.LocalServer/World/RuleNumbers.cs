@@ -1,0 +1,31 @@
+namespace Vellicor.LocalServer;
+
+/// <summary>Numbers of the game's rules that citizens know. In the phrasebooks, their names stand in braces.</summary>
+static class RuleNumbers
+{
+    public static readonly IReadOnlyDictionary<string, long> All = new Dictionary<string, long>
+    {
+        // stages of the Forest from which something is open
+        ["rebirthStage"] = UserData.CAN_REBIRTH_STAGE,
+        ["guildStage"] = CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE,
+        ["mineStage"] = WorldMapMinerData.FirstMineStage,
+        ["endlessStage"] = WorldMap.INFINITY_DUNGEON_STAGE,
+        ["iceStage"] = CommonDefinition.CAN_ENTER_ICE_KINGDOM,
+
+        // the ladder
+        ["bossStages"] = UnitManager.StagesPerBoss,
+        ["stagesBack"] = GameManager.StepsBack,
+        ["awayDays"] = (long)TimeSpan.FromSeconds(TimeAway.MaxSeconds).TotalDays,
+
+        // reinforcing
+        ["itemLevel"] = ItemInfo.MaxLevelBelowGradeS,
+        ["blessingPercent"] = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE,
+
+        // what comes by itself
+        ["ticketMinutes"] = (long)TimeSpan.FromSeconds(UserSaveData.TIME_TO_CREATE_TICKET).TotalMinutes,
+        ["islandTickets"] = CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY,
+        ["guildTickets"] = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY,
+        ["giftHours"] = CommonDefinition.EVENT_GIFT_HOUR,
+        ["attendanceDays"] = CommonDefinition.MAX_ATTENDANCE_COUNT,
+    };
+}
