@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 static partial class BootClock
 {
-    // The ids of such a clock: CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC_RAW on macOS.
+    // The ids of a clock that also counts sleep: CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC_RAW on macOS.
     const int LinuxClock = 7;
     const int MacClock = 4;
 

@@ -74,9 +74,11 @@ public sealed class Pointer(World world)
         WasPressedThisFrame = isPressCounted;
         isDragging = false;
         pressedTarget = null;
-        ignoredTarget = target;
+        ignoredTarget = null;
         if (isPressCounted)
-            PressIgnoredTarget();
+            PressTarget(target);
+        else
+            ignoredTarget = target;
     }
 
     public void Move(Vector2 position)
@@ -92,7 +94,7 @@ public sealed class Pointer(World world)
         if (!isDragging && Vector2.Distance(position, pressPosition) > DragThreshold)
         {
             if (ignoredTarget is not null)
-                PressIgnoredTarget();
+                PressTarget(ignoredTarget);
             if (pressedTarget.Exists())
                 BeginDrag(position);
         }
@@ -149,7 +151,7 @@ public sealed class Pointer(World world)
     {
         bool isHeld = ignoredTarget is not null && Now >= pressTime + DoubleClickTime;
         if (isHeld)
-            PressIgnoredTarget();
+            PressTarget(ignoredTarget);
 
         WasPressedThisFrame = false;
         WasWheelUsed = false;
@@ -190,17 +192,17 @@ public sealed class Pointer(World world)
         return previousPause <= RhythmTolerance * usualPause;
     }
 
-    /// <summary>Presses the target below the pointer, which has been ignored until now.</summary>
-    void PressIgnoredTarget()
+    /// <summary>Presses the target below the pointer, or ends the typing if there is none.</summary>
+    void PressTarget(TouchTarget? target)
     {
-        pressedTarget = ignoredTarget;
+        pressedTarget = target;
         ignoredTarget = null;
 
         // A press outside of the text field ends the typing.
-        if (world.FocusedField is { } field && pressedTarget != field)
+        if (world.FocusedField is { } field && target != field)
             world.FocusedField = null;
-        if (pressedTarget.Exists())
-            pressedTarget.OnPress(pressPosition);
+        if (target.Exists())
+            target.OnPress(pressPosition);
     }
 
     /// <summary>Hands the press over to the nearest target around the pressed one that wants to be dragged in this direction.</summary>

@@ -78,7 +78,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Breaks a paragraph into lines. If a single word is left for the last one, the lines are made shorter until it gets company.</summary>
+    /// <summary>Breaks a paragraph into lines. If a single word is left for the last one, the lines are made shorter until the last one has more words.</summary>
     void BreakParagraph(int start, int end, float maxWidth)
     {
         int firstLine = lines.Count;

@@ -11,7 +11,7 @@ public static class CommonDefinition
     public const int SEASON_PVP_DAY = 7;
     public const int DAILY_PVP_HOUR = 24;
     public const int RANKING_PAGING = 30;
-    /// <summary>The place of somebody who has none.</summary>
+    /// <summary>The rank of a player or guild without a place in the ranking.</summary>
     public const int NOT_RANKED = 9999;
     public const int MAX_RANKING_TIER = 10;
     public const int MAX_GUILD_BATTLE_RANKING_TIER = 10;
@@ -32,7 +32,7 @@ public static class CommonDefinition
     public const int CHANGE_NICKNAME_FEE = 500;
     public const int NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET = 500;
     public const int EVENT_GIFT_HOUR = 3;
-    /// <summary>Days on which a package of daily jewels pays.</summary>
+    /// <summary>How many days a daily package lasts, with one delivery a day.</summary>
     public const int DAILY_PACKAGE_DAY = 30;
 
     // Servers.
@@ -49,7 +49,7 @@ public static class CommonDefinition
     public const int MAX_ELITE_MEMBER = 4;
     public const int GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY = 3;
     public const int GUILD_ELITE_BATTLE_SEASON_DAY = 4;
-    /// <summary>Percent that a member who has fought for the elite squad gets on top of a guild's reward, if not more.</summary>
+    /// <summary>How much more of the guild's reward a member gets who has fought in the elite battles.</summary>
     public const int GUILD_ELITE_BATTLE_BONUS_PERCENTAGE = 10;
 
     // Islands.
@@ -58,7 +58,7 @@ public static class CommonDefinition
     /// <summary>Hours for which nobody can attack a player who has taken the first island of the season.</summary>
     public const int ISLAND_FREE_SHIELD_HOUR = 12;
 
-    // Stage tiers and content gates.
+    // The highest stage of each tier, and the stages from which other places can be entered.
     public const int BEGINNER_MAX_STAGE = 1_000;
     public const int INTERMEDIATE_MAX_STAGE = 5_000;
     public const int EXPERT_MAX_STAGE = 20_000;

@@ -7,6 +7,6 @@ public class RequestSendQuickMessage : iJsonRecord
     public string? message;
     public int guildNo;
 
-    /// <summary>Who gets a whispered message, otherwise 0.</summary>
+    /// <summary>User number of the player who gets a whispered message, otherwise 0.</summary>
     public int toUserNo;
 }

@@ -10,7 +10,7 @@ public class SendChatMessageInfoClass : iJsonRecord
     /// <summary>The guild that gets the message, or 0 if it isn't for a guild.</summary>
     public int guildNo;
 
-    /// <summary>Who gets a whispered message, otherwise 0.</summary>
+    /// <summary>User number of the player who gets a whispered message, otherwise 0.</summary>
     public int toUserNo;
 }
 

@@ -11,9 +11,9 @@ public class GuildArmyInfoClass
     /// <summary>The saves of the members, which contain their heroes.</summary>
     public SaveDataClass[]? ally;
 
-    /// <summary>Who defends the guild against attacks.</summary>
+    /// <summary>The members who defend the guild against attacks.</summary>
     public GuildArmyPositionInfoClass? guildDefaultDefencePosition;
 
-    /// <summary>Who fights in the player's own attacks.</summary>
+    /// <summary>The members whom the player takes into his own attacks.</summary>
     public GuildArmyPositionInfoClass? position;
 }

@@ -17,9 +17,9 @@ public class RequestCheckConnectClass : iJsonRecord
     public bool checkCanConnect;
     public string communityLang = "";
 
-    /// <summary>Number of the latest message in his chat channel that the player has.</summary>
+    /// <summary>Number of the latest message that the player has got from his chat channel.</summary>
     public int lastChatNo;
 
-    /// <summary>Number of the latest message in his guild's chat that the player has.</summary>
+    /// <summary>Number of the latest message that the player has got from his guild's chat.</summary>
     public int lastGuildChatNo;
 }
