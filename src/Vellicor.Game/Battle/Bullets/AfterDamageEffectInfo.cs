@@ -1,12 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>What a projectile leaves on every unit that it damages.</summary>
+/// <summary>An effect, such as a stun, that a projectile puts on every unit that it has damaged.</summary>
 public sealed class AfterDamageEffectInfo
 {
+    /// <summary>The effect that is drawn on the unit.</summary>
     public eEffectType effectType;
     public eSkillType skillType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
-    /// <summary>Seconds, before the unit's resistance.</summary>
+    /// <summary>The duration in battle seconds for a unit without resistance.</summary>
     public float skillEffectDurationTime;
 }

@@ -2,53 +2,69 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What its picture shows. Nothing of it enters the rules.</summary>
+/// <summary>Tells the view of a projectile or effect what to draw. Nothing of this enters the rules.</summary>
 public sealed partial class Bullet
 {
-    const float HeightOfArc = 0.13f;
+    /// <summary>The height of the arc in which an arrow is drawn, as a ratio of its distance.</summary>
+    const float ArcHeightRatio = 0.13f;
 
-    /// <summary>The manager's clock when it was fired.</summary>
-    float firedAt;
-
-    Vector2 heading;
-
-    /// <summary>It flies, or has hit: not while it waits for its start.</summary>
-    public bool IsShown => fired && !IsEnded;
-
-    /// <summary>A sprite has hit and shows its last picture; see <see cref="FinishClipTime"/>.</summary>
-    public bool IsFinishing => playedBulletAni;
-
-    /// <summary>Battle seconds since it was fired; of a sprite that has hit, seconds since then.</summary>
-    public float GetAge() => playedBulletAni ? sumTimeForFinishAni : manager.ElapsedTime - firedAt;
-
-    /// <summary>Battle seconds until it ends by itself.</summary>
-    public float GetTimeLeft() => delayDestroyTime - sumTime;
-
-    /// <summary>Name of the effect that is drawn.</summary>
-    public string GetPicture() => !IsSprite ? effectNames[(int)bi.effectType] : playedBulletAni ? bi.finishAni : bi.ani;
-
+    /// <summary>The names of the effects' pictures, in the order of <see cref="eEffectType"/>.</summary>
     static readonly string[] effectNames = Enum.GetNames<eEffectType>();
 
-    /// <summary>Where it is seen: between its last two places.</summary>
-    /// <param name="heading">The way on which it is seen to go.</param>
+    /// <summary>The manager's battle time when this was fired.</summary>
+    float fireTime;
+
+    /// <summary>The offset of the last move. Pictures of projectiles point into its direction.</summary>
+    Vector2 heading;
+
+    /// <summary>Whether there is something to draw. While it waits for its start, a projectile is invisible.</summary>
+    public bool IsShown => fired && !IsEnded;
+
+    /// <summary>Whether a sprite has hit and shows its last picture for <see cref="FinishClipTime"/>.</summary>
+    public bool IsFinishing => playedBulletAni;
+
+    /// <summary>Battle seconds since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
+    public float GetAge() => playedBulletAni ? sumTimeForFinishAni : bulletManager.ElapsedTime - fireTime;
+
+    /// <summary>Battle seconds until an effect ends.</summary>
+    public float GetTimeLeft() => delayDestroyTime - sumTime;
+
+    /// <summary>The name of the picture.</summary>
+    public string GetPicture()
+    {
+        if (!IsSprite)
+            return effectNames[(int)bi.effectType];
+        return playedBulletAni ? bi.finishAni : bi.ani;
+    }
+
+    /// <summary>The position at which this is drawn, between those before and after the last step.</summary>
+    /// <param name="heading">An offset into the direction in which the picture points.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
         heading = this.heading;
         if (bi.parentTransform is not null && bi.target is { } bearer)
             return bearer.GetDrawnPosition();
-        Vector2 place = Vector2.Lerp(previousPos, curPos, manager.World.InterpolationRatio);
-        return IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal ? Lift(place, ref heading) : place;
+        Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
+        bool isArrow = IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal;
+        return isArrow ? LiftIntoArc(position, ref heading) : position;
     }
 
-    /// <summary>An arrow goes straight to its goal, but is seen in an arc; the farther, the higher.</summary>
-    Vector2 Lift(Vector2 place, ref Vector2 heading)
+    /// <summary>Raises an arrow, which flies straight by the rules, so that it seems to fly in an arc. Also turns its heading.</summary>
+    Vector2 LiftIntoArc(Vector2 position, ref Vector2 heading)
     {
+        const float minDistance = 0.1f;
+
         Vector2 goal = GetTargetPos();
-        float gone = Vector2.Distance(firedPos, place), way = gone + Vector2.Distance(place, goal);
-        if (way < 0.1f)
-            return place;
-        float share = gone / way, height = way * HeightOfArc;
-        heading = goal - firedPos + new Vector2(0f, 4f * height * (1f - 2f * share));
-        return place with { Y = place.Y + 4f * height * share * (1f - share) };
+        float flownDistance = Vector2.Distance(firedPos, position);
+        float distance = flownDistance + Vector2.Distance(position, goal);
+        if (distance < minDistance)
+            return position;
+
+        // The arc is a parabola with its highest point in the middle.
+        float progress = flownDistance / distance;
+        float arcHeight = distance * ArcHeightRatio;
+        float slope = 4f * arcHeight * (1f - 2f * progress);
+        heading = goal - firedPos + new Vector2(0f, slope);
+        return position with { Y = position.Y + 4f * arcHeight * progress * (1f - progress) };
     }
 }

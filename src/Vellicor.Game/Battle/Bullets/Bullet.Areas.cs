@@ -2,38 +2,41 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Areas that hurt or heal all who stand in them, again and again.</summary>
+/// <summary>Lets areas on the ground hurt or heal the units that stand in them, again and again.</summary>
 public sealed partial class Bullet
 {
-    const int TicksOfPoison = 3;
+    const int PoisonTicks = 3;
+
+    /// <summary>Battle seconds between two ticks of all areas but poison.</summary>
+    const float UsualTickTime = 1f;
 
     float sumTimeForTick;
-    int ticks;
 
-    void StepArea(float delta)
+    /// <summary>How often the area has hurt or healed units.</summary>
+    int tickCount;
+
+    void UpdateArea(float delta)
     {
         bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
-        if (!isPoison && bi.skillEffectType is not (eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea))
+        bool isArea = isPoison || bi.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
+        if (!isArea)
             return;
-        (int mostTicks, float tickTime) = isPoison ? (TicksOfPoison, bi.tickTimeToDamage) : ((int)bi.finishTime, 1f);
-        if (ticks >= mostTicks || (sumTimeForTick += delta) < tickTime)
+        int maxTicks = isPoison ? PoisonTicks : (int)bi.finishTime;
+        if (tickCount >= maxTicks)
+            return;
+
+        sumTimeForTick += delta;
+        if (sumTimeForTick < (isPoison ? bi.tickTimeToDamage : UsualTickTime))
             return;
         sumTimeForTick = 0f;
-        ticks++;
+        tickCount++;
         if (bi.attacker is { } attacker)
-            Tick(attacker);
+            AffectUnitsInArea(attacker);
     }
 
-    /// <summary>Blessings lie on the attacker's side, poison on the other; the rest on the side of its target.</summary>
-    void Tick(Unit attacker)
+    void AffectUnitsInArea(Unit attacker)
     {
-        eUnitTeam team = bi.skillEffectType switch
-        {
-            eSkillEffectType.Blessing => attacker.GetTeam(),
-            eSkillEffectType.PoisonCloud => attacker.GetEnemyTeam(),
-            _ => bi.target?.GetTeam() ?? attacker.GetEnemyTeam(),
-        };
-        foreach (Unit unit in UnitManager.Instance.GetRangeInUnit(GetCurPos(), bi.affectRange, team))
+        foreach (Unit unit in UnitManager.Instance.GetRangeInUnit(GetCurPos(), bi.affectRange, GetAffectedTeam(attacker)))
             switch (bi.skillEffectType)
             {
                 case eSkillEffectType.Blessing:
@@ -46,10 +49,17 @@ public sealed partial class Bullet
                     SetDamage(unit, bi.damage, fixedDamage: 0f);
                     break;
                 case eSkillEffectType.BloodArea:
-                    long blood = Util.ToLong(unit.GetCurHP() * bi.skillEffectValue * 0.01f);
-                    unit.SetPureDamage2(attacker, bi.damageType, blood);
-                    attacker.SetDamage(attacker, eDamageType.Heal, blood);
+                    long stolenHealth = Util.ToLong(unit.GetCurHP() * bi.skillEffectValue * 0.01f);
+                    unit.SetPureDamage2(attacker, bi.damageType, stolenHealth);
+                    attacker.SetDamage(attacker, eDamageType.Heal, stolenHealth);
                     break;
             }
     }
+
+    eUnitTeam GetAffectedTeam(Unit attacker) => bi.skillEffectType switch
+    {
+        eSkillEffectType.Blessing => attacker.GetTeam(),
+        eSkillEffectType.PoisonCloud => attacker.GetEnemyTeam(),
+        _ => bi.target?.GetTeam() ?? attacker.GetEnemyTeam(),
+    };
 }

@@ -2,28 +2,37 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Where it is, where it goes, and whom it meets on its way.</summary>
+/// <summary>Moves projectiles, and finds the enemies that they meet on their way.</summary>
 public sealed partial class Bullet
 {
-    const float Reached = 0.1f, MaxDistanceOfEffect = 20f;
+    /// <summary>A sprite hits when it is so close to its goal.</summary>
+    const float HitDistance = 0.1f;
 
-    /// <summary>Its place, and where it was one step earlier: it is shown between the two.</summary>
-    Vector2 curPos, previousPos;
+    /// <summary>The distance from its attacker at which an effect that flies straight ends.</summary>
+    const float MaxEffectDistance = 20f;
 
-    Vector2 firedPos, goalPos, flyDirection;
+    Vector2 curPos;
 
-    /// <summary>What is attached to a unit stands where the unit stands.</summary>
+    /// <summary>The position before the last step. The picture is drawn between both positions.</summary>
+    Vector2 previousPos;
+
+    Vector2 firedPos;
+    Vector2 goalPos;
+
+    /// <summary>The direction of a straight flight. It is chosen with the first move, and zero before.</summary>
+    Vector2 flyDirection;
+
+    /// <summary>The present position. An effect that is attached to a unit has the unit's position.</summary>
     public Vector2 GetCurPos() => bi.parentTransform is not null && bi.target is { } bearer ? bearer.GetCurPos() : curPos;
 
-    /// <summary>At the start of a step.</summary>
+    /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
 
     void StartFlight()
     {
         flyDirection = default;
         firedPos = curPos = bi.initPos;
-        bool seeksGoal = bi.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
-        goalPos = seeksGoal && bi.goalPos == default && bi.target is not null ? bi.target.GetHitPos() : seeksGoal ? bi.goalPos : GetTargetPos();
+        goalPos = ChooseGoal();
         if (bi.bulletType == eBulletType.Direct && goalPos != default)
             curPos = goalPos;
         if (bi.target is not null)
@@ -32,8 +41,23 @@ public sealed partial class Bullet
         heading = GetTargetPos() - curPos;
     }
 
-    /// <summary>What it aims at. When its target has died, the place that it started for.</summary>
-    Vector2 GetTargetPos() => bi.bulletType == eBulletType.FlyToDirection ? bi.targetPos : bi.target is null ? bi.goalPos : GetGoalPos();
+    /// <summary>The position to which the flight goes if there is no target, or if the target dies.</summary>
+    Vector2 ChooseGoal()
+    {
+        bool fliesToGoal = bi.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
+        if (!fliesToGoal)
+            return GetTargetPos();
+        bool hasOnlyTarget = bi.goalPos == default && bi.target is not null;
+        return hasOnlyTarget ? bi.target!.GetHitPos() : bi.goalPos;
+    }
+
+    /// <summary>The position at which the projectile aims now. It moves with a living target.</summary>
+    Vector2 GetTargetPos()
+    {
+        if (bi.bulletType == eBulletType.FlyToDirection)
+            return bi.targetPos;
+        return bi.target is null ? bi.goalPos : GetGoalPos();
+    }
 
     Vector2 GetGoalPos() => bi.target is { } target && target.IsAlive() ? target.GetHitPos() : goalPos;
 
@@ -44,16 +68,17 @@ public sealed partial class Bullet
             case eBulletType.FlyToDirection:
                 FlyStraight(delta);
                 if (Vector2.Distance(firedPos, curPos) < bi.maxFlyDistance)
-                    HitPassed();
+                    HitPassedEnemies();
                 break;
-            case eBulletType.FlyToGoal when Vector2.Distance(curPos, GetGoalPos()) <= Reached:
+            case eBulletType.FlyToGoal when Vector2.Distance(curPos, GetGoalPos()) <= HitDistance:
                 SetDamageByBullet();
                 break;
             case eBulletType.FlyToGoal:
-                Approach(delta);
+                FlyToGoal(delta);
                 break;
-            case eBulletType.CurveToGoal when FlyInArc(delta):
-                SetDamageByBullet();
+            case eBulletType.CurveToGoal:
+                if (FlyInArc(delta))
+                    SetDamageByBullet();
                 break;
         }
     }
@@ -69,73 +94,91 @@ public sealed partial class Bullet
                 break;
             case eBulletType.FlyToDirection when bi.isPiercing:
                 FlyStraight(delta);
-                HitPassed();
-                if (bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxDistanceOfEffect)
+                HitPassedEnemies();
+                if (bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxEffectDistance)
                     DoDestroy();
                 break;
-            case eBulletType.FlyToGoal when Approach(delta):
-            case eBulletType.CurveToGoal when FlyInArc(delta):
-                hitted = true;
-                SetDamageByEffect();
-                DoDestroy();
+            case eBulletType.FlyToGoal:
+                if (FlyToGoal(delta))
+                    HitAndEnd();
+                break;
+            case eBulletType.CurveToGoal:
+                if (FlyInArc(delta))
+                    HitAndEnd();
                 break;
         }
+    }
+
+    void HitAndEnd()
+    {
+        hitted = true;
+        SetDamageByEffect();
+        DoDestroy();
     }
 
     void FlyStraight(float delta)
     {
         if (flyDirection == default)
-            flyDirection = Towards(curPos, GetTargetPos());
+            flyDirection = GetDirection(curPos, GetTargetPos());
         MoveTo(curPos + flyDirection * delta * bi.velocity);
     }
 
-    /// <returns>It has arrived. It never flies past its goal.</returns>
-    bool Approach(float delta)
+    /// <summary>Moves towards the goal, but never past it. Returns whether the projectile has arrived.</summary>
+    bool FlyToGoal(float delta)
     {
-        Vector2 goal = GetTargetPos(), next = curPos + Towards(curPos, goal) * delta * bi.velocity;
-        bool arrives = Vector2.Dot(Towards(curPos, goal), Towards(next, goal)) <= 0f;
-        MoveTo(arrives ? goal : next);
-        return arrives;
+        Vector2 goal = GetTargetPos();
+        Vector2 direction = GetDirection(curPos, goal);
+        Vector2 nextPos = curPos + direction * delta * bi.velocity;
+        bool hasArrived = Vector2.Dot(direction, GetDirection(nextPos, goal)) <= 0f;
+        MoveTo(hasArrived ? goal : nextPos);
+        return hasArrived;
     }
 
-    /// <returns>Its time is over. At higher game speeds it is at its goal earlier, and waits there.</returns>
+    /// <summary>
+    /// Moves on in an arc, and returns whether its time is over. At a higher game speed, the projectile reaches its goal earlier and waits there.
+    /// </summary>
     bool FlyInArc(float delta)
     {
         Vector2 goal = GetTargetPos();
         sumTimeForCurve = Math.Min(sumTimeForCurve + delta, bi.timeToGoal);
-        float height = bi.attacker is { } attacker && attacker.GetCurPos().Y < goal.Y ? bi.curveHeight + 1f : bi.curveHeight;
-        float share = Math.Clamp(sumTimeForCurve / bi.timeToGoal * GameManager.Instance.GetGameSpeed(), 0f, 1f);
-        MoveTo(Util.Bezier(firedPos, goal, share, height));
+        bool fliesUpwards = bi.attacker is { } attacker && attacker.GetCurPos().Y < goal.Y;
+        float height = fliesUpwards ? bi.curveHeight + 1f : bi.curveHeight;
+        float progress = Math.Clamp(sumTimeForCurve / bi.timeToGoal * GameManager.Instance.GetGameSpeed(), 0f, 1f);
+        MoveTo(Util.Bezier(firedPos, goal, progress, height));
         return sumTimeForCurve >= bi.timeToGoal;
     }
 
-    /// <summary>Every enemy once, also whoever stands between two steps: the faster the game, the farther they lie apart.</summary>
-    void HitPassed()
+    /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>
+    void HitPassedEnemies()
     {
         if (bi.attacker is not { } attacker)
             return;
         foreach (Unit enemy in UnitManager.Instance.GetEnemies(attacker))
         {
-            if (damagedUnit.Contains(enemy) || DistanceFromLastStep(enemy.GetCurPos()) >= bi.affectRange)
+            if (damagedUnit.Contains(enemy) || GetDistanceFromLastMove(enemy.GetCurPos()) >= bi.affectRange)
                 continue;
             damagedUnit.Add(enemy);
             SetDamage(enemy, bi.damage, fixedDamage: 0f);
         }
     }
 
-    float DistanceFromLastStep(Vector2 place)
+    /// <summary>The distance of a position from the line of the last move. In a fast game, a projectile moves far in one step.</summary>
+    float GetDistanceFromLastMove(Vector2 position)
     {
-        Vector2 step = curPos - previousPos;
-        float share = step == default ? 0f : Math.Clamp(Vector2.Dot(place - previousPos, step) / step.LengthSquared(), 0f, 1f);
-        return Vector2.Distance(place, previousPos + step * share);
+        Vector2 move = curPos - previousPos;
+        float nearestPoint = 0f;
+        if (move != default)
+            nearestPoint = Math.Clamp(Vector2.Dot(position - previousPos, move) / move.LengthSquared(), 0f, 1f);
+        return Vector2.Distance(position, previousPos + move * nearestPoint);
     }
 
-    void MoveTo(Vector2 next)
+    void MoveTo(Vector2 position)
     {
-        if (next != curPos)
-            heading = next - curPos;
-        curPos = next;
+        if (position != curPos)
+            heading = position - curPos;
+        curPos = position;
     }
 
-    static Vector2 Towards(Vector2 from, Vector2 to) => from == to ? default : Vector2.Normalize(to - from);
+    /// <summary>The direction from one position to another with length 1, or zero if the positions are the same.</summary>
+    static Vector2 GetDirection(Vector2 start, Vector2 goal) => start == goal ? default : Vector2.Normalize(goal - start);
 }

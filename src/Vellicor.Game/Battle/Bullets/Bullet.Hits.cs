@@ -3,21 +3,22 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Whom it hits, and what follows from the hit.</summary>
+/// <summary>Hits units, and fires the effects that follow from a hit.</summary>
 public sealed partial class Bullet
 {
-    const float TimeOfFinishEffect = 2f;
+    /// <summary>Battle seconds for which the effect of a hit is drawn.</summary>
+    const float FinishEffectTime = 2f;
 
     void SetDamageByBullet()
     {
-        if (IsTimed && bi.bulletType != eBulletType.CurveToGoal)
+        if (HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal)
             return;
         playedBulletAni = true;
         if (bi.target is { } target)
         {
             HitTarget(target);
             if (bi.finishEffect is not null)
-                Show(bi.finishEffect, target.GetHitPos());
+                ShowEffect(bi.finishEffect, target.GetHitPos());
         }
         if (bi.finishAni.Length == 0)
             DoDestroy();
@@ -37,98 +38,106 @@ public sealed partial class Bullet
         RunFinishEffect(bi.goalPos);
     }
 
-    /// <summary>The target and, more weakly, all round it.</summary>
+    /// <summary>Hits the units around the target with a part of the damage, then the target itself.</summary>
     void HitTarget(Unit target)
     {
         if (bi.affectRange > 0f)
-            foreach (Unit near in UnitManager.Instance.GetInRangeSameTeamUnit(target, bi.affectRange))
-                SetDamage(near, GetTotalDamage(bi.affectRangeDamageFactor), bi.fixedDamage * bi.affectRangeDamageFactor);
+            foreach (Unit neighbour in UnitManager.Instance.GetInRangeSameTeamUnit(target, bi.affectRange))
+                SetDamage(neighbour, GetTotalDamage(bi.affectRangeDamageFactor), bi.fixedDamage * bi.affectRangeDamageFactor);
         SetDamage(target, bi.damage, bi.fixedDamage);
     }
 
     long GetTotalDamage(float factor) => Util.ToLong(bi.damage * factor);
 
+    /// <summary>Damages a unit, and puts the effect on it that follows from the damage.</summary>
+    /// <param name="fixedDamage">The ratio of the unit's health that is lost in addition.</param>
     void SetDamage(Unit target, long damage, float fixedDamage)
     {
         target.SetDamage(bi.attacker, bi.damageType, damage, bi.skillEffectType, bi.skillEffectValue, bi.ignoreArmorRate, fixedDamage);
-        if (bi.afterDamageEffect is { } left && target.IsAlive())
-            LeaveBehind(left, target);
+        if (bi.afterDamageEffect is not null && target.IsAlive())
+            AddAfterDamageEffect(target, bi.afterDamageEffect);
     }
 
-    void LeaveBehind(AfterDamageEffectInfo left, Unit target)
+    void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo info)
     {
-        bool isStun = left.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff && left.skillEffectType is Stun or Stun2;
-        BulletInfo effect = MakeFor(target, left.effectType, target.GetDebuffDuration(left.skillEffectDurationTime, isStun));
-        effect.skillType = left.skillType;
-        effect.skillEffectType = left.skillEffectType;
-        effect.skillEffectValue = left.skillEffectValue;
-        manager.CreateBullet(effect);
+        bool isStun = info.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff && info.skillEffectType is Stun or Stun2;
+        BulletInfo effect = CreateEffectOn(target, info.effectType, target.GetDebuffDuration(info.skillEffectDurationTime, isStun));
+        effect.skillType = info.skillType;
+        effect.skillEffectType = info.skillEffectType;
+        effect.skillEffectValue = info.skillEffectValue;
+        bulletManager.CreateBullet(effect);
     }
 
+    /// <summary>Plays the sound and fires the effect that follow from a hit at a position.</summary>
     void RunFinishEffect(Vector2 pos)
     {
         if (bi.destroyAfterEffect || bi.justEffect)
             return;
         SoundManager.Instance.PlaySound(bi.hitSound, pos);
         if (bi.finishEffect is not null && bi.finishSkillEffectType != None)
-            DamageSurroundings(adjustsDuration: true);
+            WeakenUnitsAround(adjustsDuration: true);
         else if (bi.finishEffect is not null)
-            Show(bi.finishEffect, pos);
-        else if (bi.finishBulletInfo is { } next)
-            manager.CreateBullet(next);
+            ShowEffect(bi.finishEffect, pos);
+        else if (bi.finishBulletInfo is not null)
+            bulletManager.CreateBullet(bi.finishBulletInfo);
     }
 
-    /// <summary>Some do their work only when they end: a black hole pulls, then bursts.</summary>
+    /// <summary>Lets effects that hit at their end do so. A black hole, for example, pulls first and then bursts.</summary>
     void FinishAtEnd()
     {
         if (!bi.destroyAfterEffect)
             return;
         if (bi.finishEffect is null)
         {
-            if (bi.finishBulletInfo is { } next)
-                manager.CreateBullet(next);
+            if (bi.finishBulletInfo is not null)
+                bulletManager.CreateBullet(bi.finishBulletInfo);
             return;
         }
-        Show(bi.finishEffect, goalPos);
+
+        ShowEffect(bi.finishEffect, goalPos);
         SoundManager.Instance.PlaySound(bi.hitSound, goalPos);
         if (bi.finishSkillEffectType == Stun)
-            DamageSurroundings(adjustsDuration: false);
+            WeakenUnitsAround(adjustsDuration: false);
         if (IsSprite)
             SetDamageByBullet();
         else
             SetDamageByEffect();
     }
 
-    /// <summary>Stuns the units round the place, or breaks off their skills.</summary>
-    /// <param name="adjustsDuration">Each unit shortens a stun in its own way.</param>
-    void DamageSurroundings(bool adjustsDuration)
+    /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
+    /// <param name="adjustsDuration">Whether the resistance of each unit shortens a stun.</param>
+    void WeakenUnitsAround(bool adjustsDuration)
     {
         if (bi.target is null)
             return;
-        bool stuns = bi.finishSkillEffectType == Stun;
-        foreach (Unit near in UnitManager.Instance.GetInRangeSameTeamUnit(bi.target.unitTeam, GetCurPos(), bi.affectRange))
+        bool isStun = bi.finishSkillEffectType == Stun;
+        eEffectType picture = isStun ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting;
+        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(bi.target.unitTeam, GetCurPos(), bi.affectRange))
         {
-            if (stuns && !near.CanStun())
+            if (isStun && !unit.CanStun())
                 continue;
-            float seconds = stuns && adjustsDuration ? near.GetDebuffDuration(bi.finishSkillEffectValue, isStun: true) : bi.finishSkillEffectValue;
-            BulletInfo effect = MakeFor(near, stuns ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting, seconds);
+            float duration = bi.finishSkillEffectValue;
+            if (isStun && adjustsDuration)
+                duration = unit.GetDebuffDuration(duration, isStun: true);
+            BulletInfo effect = CreateEffectOn(unit, picture, duration);
             effect.attacker = bi.attacker;
             effect.skillEffectType = bi.finishSkillEffectType;
-            manager.CreateBullet(effect);
+            bulletManager.CreateBullet(effect);
         }
     }
 
-    void Show(Effect effect, Vector2 pos)
+    /// <summary>Fires an effect that is only drawn.</summary>
+    void ShowEffect(Effect effect, Vector2 pos)
     {
-        BulletInfo burst = effect.GetBulletInfo();
-        burst.justEffect = true;
-        burst.finishTime = TimeOfFinishEffect;
-        burst.initPos = pos;
-        manager.CreateBullet(burst);
+        BulletInfo info = effect.GetBulletInfo();
+        info.justEffect = true;
+        info.finishTime = FinishEffectTime;
+        info.initPos = pos;
+        bulletManager.CreateBullet(info);
     }
 
-    /// <summary>An effect that lies on a unit.</summary>
-    static BulletInfo MakeFor(Unit bearer, eEffectType effectType, float seconds)
+    /// <summary>Describes an effect that is attached to a unit.</summary>
+    static BulletInfo CreateEffectOn(Unit bearer, eEffectType effectType, float seconds)
     {
         BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
         effect.justEffect = true;

@@ -2,52 +2,76 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A projectile in flight, a flash, an aura or an area on the ground.</summary>
-public sealed partial class Bullet(BulletManager manager)
+/// <summary>
+/// A projectile, or another effect on the battlefield: a flash, an aura around a unit, or an area on the ground. Some are sprites, which fly and have a
+/// second picture for their hit.
+/// </summary>
+public sealed partial class Bullet(BulletManager bulletManager)
 {
-    const float maxLifeTime = 30f, TimeOfFlash = 2f, TimeAfterFinish = 0.5f;
+    // Battle seconds after which a projectile or an effect ends, if its description gives no duration.
+    const float maxLifeTime = 30f;
+    const float FlashLifeTime = 2f;
 
-    /// <summary>How long the picture of a sprite that has hit is shown, in seconds.</summary>
+    /// <summary>Battle seconds by which the picture outlasts the duration in the description.</summary>
+    const float ExtraLifeTime = 0.5f;
+
+    /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
     public const float FinishClipTime = 0.35f;
 
-    /// <summary>Its own record.</summary>
+    /// <summary>The description of this projectile or effect. It is a copy that nobody else changes.</summary>
     public readonly BulletInfo bi = new();
 
+    /// <summary>The enemies that a projectile has already hit on its flight.</summary>
     readonly List<Unit> damagedUnit = [];
-    bool fired, hitted, playedBulletAni;
-    float sumTimeForDelayFire, sumTime, sumTimeForCurve, sumTimeForDelayDamage, sumTimeForFinishAni, delayDestroyTime;
 
-    /// <summary>Its end has been dealt with; nobody needs to look at it any more.</summary>
+    /// <summary>Whether the delay before the start is over.</summary>
+    bool fired;
+
+    /// <summary>Whether the hit is done, so that the flight ends.</summary>
+    bool hitted;
+
+    /// <summary>Whether a sprite has hit and shows its last picture.</summary>
+    bool playedBulletAni;
+
+    float sumTimeForDelayFire;
+    float sumTime;
+    float sumTimeForCurve;
+    float sumTimeForDelayDamage;
+    float sumTimeForFinishAni;
+    float delayDestroyTime;
+
+    /// <summary>Whether this has ended. The manager uses the object again after the step.</summary>
     public bool IsEnded { get; private set; }
 
     public bool IsSprite => bi.gpt == eGamePrefabType.Bullet;
 
-    /// <summary>What it bears on it.</summary>
+    /// <summary>Whether a sprite has a duration. It then hits at the end of it, wherever it is.</summary>
+    bool HitsAfterDuration => IsSprite && bi.finishTime > 0f;
+
+    /// <summary>Whether this is an effect that moves with the unit.</summary>
     public bool IsAttachedTo(Unit unit) => !IsEnded && bi.parentTransform is not null && bi.target == unit;
 
-    /// <summary>Starts with what its record says.</summary>
+    /// <summary>Starts anew with the present description.</summary>
     public void Init()
     {
         damagedUnit.Clear();
-        fired = hitted = playedBulletAni = IsEnded = false;
+        IsEnded = fired = hitted = playedBulletAni = false;
         sumTimeForDelayFire = sumTime = sumTimeForCurve = sumTimeForDelayDamage = sumTimeForFinishAni = sumTimeForTick = 0f;
-        delayDestroyTime = bi.finishTime > 0f
-            ? bi.finishTime + TimeAfterFinish
-            : bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? TimeOfFlash : maxLifeTime;
-        ticks = 0;
+        tickCount = 0;
+        delayDestroyTime = GetLifeTime();
         StartFlight();
     }
 
-    /// <summary>One step of the battle.</summary>
-    /// <param name="delta">Its length in battle seconds.</param>
-    /// <param name="seconds">Its length in real ones.</param>
+    /// <summary>Advances by one step of the battle.</summary>
+    /// <param name="delta">The length of the step in battle seconds.</param>
+    /// <param name="seconds">The length of the step in real time.</param>
     public void BattleUpdate(float delta, float seconds)
     {
         if (IsEnded)
             return;
         RememberPosition();
         if (bi.bulletType == eBulletType.DelayDamage)
-            StepDelayedDamage(seconds);
+            UpdateDelayedDamage(seconds);
         if (!fired)
         {
             if (sumTimeForDelayFire >= bi.startDelayTime)
@@ -60,15 +84,16 @@ public sealed partial class Bullet(BulletManager manager)
             DoDestroy();
             return;
         }
+
         sumTime += delta;
-        StepArea(delta);
+        UpdateArea(delta);
         if (IsSprite)
-            StepSprite(delta, seconds);
+            UpdateSprite(delta, seconds);
         else if (!hitted)
             FlyEffect(delta);
     }
 
-    /// <summary>Ends it, with what it does at its end. A second call does nothing.</summary>
+    /// <summary>Ends the projectile or effect, with what it does at its end. Nothing happens if it has ended before.</summary>
     public void DoDestroy()
     {
         if (IsEnded)
@@ -78,42 +103,55 @@ public sealed partial class Bullet(BulletManager manager)
         bi.target?.RemoveBullet(bi);
     }
 
+    float GetLifeTime()
+    {
+        if (bi.finishTime > 0f)
+            return bi.finishTime + ExtraLifeTime;
+        return bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
+    }
+
+    /// <summary>Starts the flight, and does what some buffs do once at their beginning.</summary>
     void StartFire()
     {
+        const float smallGrowth = 0.1f;
+        const float largeGrowth = 0.2f;
+
         fired = true;
-        firedAt = manager.ElapsedTime;
+        fireTime = bulletManager.ElapsedTime;
         if (bi.target is not { } target)
             return;
         switch (bi.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
-            case eSkillEffectType.BloodLust: target.StartUpScale(bi.finishTime, 0.1f); break;
-            case eSkillEffectType.Gigantic: target.StartUpScale(bi.finishTime, 0.2f); break;
+            case eSkillEffectType.BloodLust: target.StartUpScale(bi.finishTime, smallGrowth); break;
+            case eSkillEffectType.Gigantic: target.StartUpScale(bi.finishTime, largeGrowth); break;
             case eSkillEffectType.DotHeal when bi.attacker is { } healer:
                 target.StartDotHeal(healer, bi.skillEffectValue, (int)MathF.Ceiling(bi.finishTime));
                 break;
         }
     }
 
-    /// <summary>Sprites that last a while hit at the end of their time, wherever they are.</summary>
-    bool IsTimed => IsSprite && bi.finishTime > 0f;
-
-    void StepSprite(float delta, float seconds)
+    void UpdateSprite(float delta, float seconds)
     {
-        if (IsTimed)
-            UpdateTimedHit();
+        if (HitsAfterDuration)
+            UpdateHitAfterDuration();
         if (hitted)
             return;
         if (!playedBulletAni)
+        {
             FlySprite(delta);
-        else if ((sumTimeForFinishAni += seconds) >= FinishClipTime)
+            return;
+        }
+        sumTimeForFinishAni += seconds;
+        if (sumTimeForFinishAni >= FinishClipTime)
             DoDestroy();
     }
 
-    void UpdateTimedHit()
+    void UpdateHitAfterDuration()
     {
-        if (bi.destroyWhenTargetDead && (bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead())
-            || sumTime >= bi.finishTime + TimeAfterFinish)
+        bool isOver = sumTime >= bi.finishTime + ExtraLifeTime;
+        bool isPointless = bi.destroyWhenTargetDead && IsAttackerOrTargetDead();
+        if (isOver || isPointless)
         {
             DoDestroy();
             return;
@@ -125,9 +163,14 @@ public sealed partial class Bullet(BulletManager manager)
             HitTarget(bi.target);
     }
 
-    void StepDelayedDamage(float seconds)
+    bool IsAttackerOrTargetDead() => bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead();
+
+    void UpdateDelayedDamage(float seconds)
     {
-        if (hitted || (sumTimeForDelayDamage += seconds) < bi.delayDamageTime)
+        if (hitted)
+            return;
+        sumTimeForDelayDamage += seconds;
+        if (sumTimeForDelayDamage < bi.delayDamageTime)
             return;
         hitted = true;
         SetDamageByEffect();

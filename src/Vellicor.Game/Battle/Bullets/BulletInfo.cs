@@ -4,96 +4,106 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>All that one projectile or effect is told when it starts.</summary>
+/// <summary>
+/// Describes a projectile or an effect before it is fired: who fires it at whom, how it moves, and what its hit does. Times are in battle seconds, distances
+/// in field units.
+/// </summary>
 public sealed class BulletInfo
 {
     public eBulletType bulletType = eBulletType.FlyToGoal;
-    /// <summary>Where it sits on a unit that it is attached to.</summary>
+    /// <summary>The part of a unit to which the effect is attached.</summary>
     public eEffectContainerType containerType = eEffectContainerType.Head;
     public eSkillType skillType = eSkillType.Active;
+    /// <summary>How many copies are fired, one after the other.</summary>
     public int bulletCount = 1;
-    /// <summary>Seconds between the starts of several ones.</summary>
+    /// <summary>The time between two copies.</summary>
     public float delayPerBullet;
-    /// <summary>How long a flight in an arc takes.</summary>
+    /// <summary>The duration of a flight in an arc.</summary>
     public float timeToGoal = 2f;
     public float curveHeight = 2f;
-    /// <summary>Only to be seen: it hits nobody.</summary>
+    /// <summary>Whether the effect is only drawn, or works as a buff or debuff, but hits nobody.</summary>
     public bool justEffect;
-    /// <summary>Its hit and what follows from it wait until it ends.</summary>
+    /// <summary>Whether the effect hits at its end instead of its beginning.</summary>
     public bool destroyAfterEffect;
-    /// <summary>Bullets are sprites that fly; all others are effects.</summary>
+    /// <summary>The kind of picture: Bullet stands for sprites that fly, and everything else for effects.</summary>
     public eGamePrefabType gpt = eGamePrefabType.Bullet;
     /// <summary>The picture of a sprite in flight.</summary>
     public string ani = "";
     public Unit? attacker;
     public long damage;
-    /// <summary>1 means that armour counts whole.</summary>
+    /// <summary>The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</summary>
     public float ignoreArmorRate = 1f;
     public eDamageType damageType;
-    /// <summary>The unit aimed at; it carries this record until the projectile or effect ends.</summary>
+    /// <summary>The unit at which this is aimed. It keeps this description in its list of effects until the projectile or effect ends.</summary>
     public Unit? target;
     public Vector2 initPos;
-    /// <summary>Seconds between the hits of an area.</summary>
+    /// <summary>The time between two hits of an area.</summary>
     public float tickTimeToDamage;
-    /// <summary>Where it goes when there is no target.</summary>
+    /// <summary>The goal of a projectile without a target.</summary>
     public Vector2 goalPos;
     /// <summary>The picture of a sprite that has hit.</summary>
     public string finishAni = "";
-    /// <summary>Field units a second.</summary>
+    /// <summary>Field units per battle second.</summary>
     public float velocity = 1f;
-    /// <summary>A sprite that flies straight on hits nobody farther away than this.</summary>
+    /// <summary>The distance after which a sprite that flies straight hits nobody any more.</summary>
     public float maxFlyDistance = 20f;
     public eEffectType effectType = eEffectType.Bullet;
-    /// <summary>Seconds that an attached or area effect lasts.</summary>
+    /// <summary>The duration of an effect or an area, or 0 if it depends on the kind of effect.</summary>
     public float finishTime;
+    /// <summary>The distance up to which other units are hit as well.</summary>
     public float affectRange;
-    /// <summary>A share of the target's health on top of the damage.</summary>
+    /// <summary>The ratio of the target's health that is lost in addition to the damage.</summary>
     public float fixedDamage;
-    /// <summary>What it is attached to: one of the target's two containers.</summary>
+    /// <summary>The part of the target to which the effect is attached, or null if it isn't attached.</summary>
     public SceneObject? parentTransform;
-    /// <summary>Share of the damage for the other units within the range.</summary>
+    /// <summary>The ratio of the damage that other units in the range take.</summary>
     public float affectRangeDamageFactor;
-    /// <summary>A timed sprite ends with its attacker or target.</summary>
+    /// <summary>Whether a sprite with a duration ends as soon as its attacker or its target is dead.</summary>
     public bool destroyWhenTargetDead;
     public float startDelayTime;
+    /// <summary>The effect that is drawn at the hit.</summary>
     public Effect? finishEffect;
-    /// <summary>Fired together with this one.</summary>
+    /// <summary>A second projectile or effect that is fired together with this one.</summary>
     public BulletInfo? multiBulletInfo;
-    /// <summary>Fired at the hit when there is no finish effect.</summary>
+    /// <summary>A projectile or effect that is fired at the hit, if there is no finishEffect.</summary>
     public BulletInfo? finishBulletInfo;
-    /// <summary>An effect that flies straight on and hits what it passes.</summary>
+    /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
     public bool isPiercing;
-    /// <summary>What is aimed at when it flies straight on.</summary>
+    /// <summary>The position at which a projectile is aimed that flies straight.</summary>
     public Vector2 targetPos;
-    /// <summary>Seen before the figures, not behind them.</summary>
+    /// <summary>Whether the picture is drawn in front of the figures.</summary>
     public bool addLayerOrder = true;
     public bool showTrail;
     public float bulletScale = 1f;
     public string hitSound = "";
+    /// <summary>Seconds in real time until an effect hits that appears before its hit.</summary>
     public float delayDamageTime;
-    /// <summary>On a unit, a new buff or debuff of one kind takes the place of the old one.</summary>
+    /// <summary>Whether this is a buff or a debuff. On the same unit, a new one replaces an older one of the same kind.</summary>
     public eBuffType buffType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
     public eSkillEffectType skillEffectType2;
     public float skillEffectValue2;
-    /// <summary>Spreads to the units round the place where it ends.</summary>
+    /// <summary>A debuff that the units around the hit get.</summary>
     public eSkillEffectType finishSkillEffectType;
+    /// <summary>The duration of that debuff.</summary>
     public float finishSkillEffectValue;
     public AfterDamageEffectInfo? afterDamageEffect;
 
-    static readonly Action<BulletInfo, BulletInfo> copyAll = MakeCopyAll();
+    static readonly Action<BulletInfo, BulletInfo> copyAllFields = CompileCopyAllFields();
 
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
-    /// <summary>Becomes a copy. Projectiles are used again, and so are their records.</summary>
-    public void CopyFrom(BulletInfo other) => copyAll(this, other);
+    /// <summary>Copies all fields of another description to this one. Projectiles are used again together with their descriptions.</summary>
+    public void CopyFrom(BulletInfo other) => copyAllFields(this, other);
 
-    static Action<BulletInfo, BulletInfo> MakeCopyAll()
+    /// <summary>Compiles a method that assigns each public field, so that a new field can't be forgotten.</summary>
+    static Action<BulletInfo, BulletInfo> CompileCopyAllFields()
     {
-        ParameterExpression to = Expression.Parameter(typeof(BulletInfo)), from = Expression.Parameter(typeof(BulletInfo));
-        IEnumerable<Expression> copies = typeof(BulletInfo).GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .Select(field => Expression.Assign(Expression.Field(to, field), Expression.Field(from, field)));
-        return Expression.Lambda<Action<BulletInfo, BulletInfo>>(Expression.Block(copies), to, from).Compile();
+        ParameterExpression target = Expression.Parameter(typeof(BulletInfo));
+        ParameterExpression source = Expression.Parameter(typeof(BulletInfo));
+        IEnumerable<Expression> assignments = typeof(BulletInfo).GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Select(field => Expression.Assign(Expression.Field(target, field), Expression.Field(source, field)));
+        return Expression.Lambda<Action<BulletInfo, BulletInfo>>(Expression.Block(assignments), target, source).Compile();
     }
 }

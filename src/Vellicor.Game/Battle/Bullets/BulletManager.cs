@@ -2,73 +2,88 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Fires, steps and ends all projectiles and effects of the battle.</summary>
+/// <summary>Fires, updates and ends all projectiles and effects of a battle.</summary>
 public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 {
-    /// <summary>In the order in which they were fired. Ended ones leave the lists at the end of a step, then they are used again.</summary>
-    readonly List<Bullet> bulletList = [], areaBulletList = [];
+    static readonly Predicate<Bullet> isEnded = bullet => bullet.IsEnded;
 
-    readonly Stack<Bullet> spare = new();
+    /// <summary>All projectiles and effects in the order in which they were fired. Those that have ended leave the list at the end of a step.</summary>
+    readonly List<Bullet> bulletList = [];
+
+    /// <summary>The areas of smoke, in which enemies often miss. They are in the other list as well.</summary>
+    readonly List<Bullet> areaBulletList = [];
+
+    readonly Stack<Bullet> unusedBullets = new();
     GameManager game = null!;
-    bool hasStepped;
 
-    /// <summary>Battle seconds that have passed, those between two battles included: effects go on then.</summary>
+    /// <summary>Whether the battle has been updated in this fixed step.</summary>
+    bool hasUpdatedBattle;
+
+    /// <summary>Battle seconds that have elapsed, also between two battles. The pictures of effects move on then.</summary>
     public float ElapsedTime { get; private set; }
 
     public IReadOnlyList<Bullet> GetBulletList() => bulletList;
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>On each step of a battle, after the units.</summary>
+    /// <summary>Updates everything in each step of a battle, after the units.</summary>
     public void BattleUpdate()
     {
-        float delta = game.GetDeltaTime(applyGameSpeed: true), seconds = World.DeltaTime;
-        hasStepped = true;
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        float seconds = World.DeltaTime;
+        hasUpdatedBattle = true;
         for (int i = 0; i < bulletList.Count; i++)
             bulletList[i].BattleUpdate(delta, seconds);
-        Sweep();
+        RemoveEndedBullets();
     }
 
-    /// <summary>Fires copies; the caller may use the record again.</summary>
+    /// <summary>Fires a projectile or an effect. The caller may change the description and use it again.</summary>
     public void CreateBullet(BulletInfo bi)
     {
         FireBullet(bi);
-        if (bi.multiBulletInfo is { } second)
-            FireBullet(second);
+        if (bi.multiBulletInfo is not null)
+            FireBullet(bi.multiBulletInfo);
     }
 
-    /// <summary>Ends all, and what some leave behind at their end.</summary>
+    /// <summary>Ends everything, also the effects that others fire at their end.</summary>
     public void DestroyAll()
     {
         while (bulletList.Count > 0)
         {
             for (int i = bulletList.Count - 1; i >= 0; i--)
                 bulletList[i].DoDestroy();
-            Sweep();
+            RemoveEndedBullets();
         }
     }
 
-    /// <summary>Clears the ground for the next wave: only what the player's heroes made stays, and none of their poison.</summary>
+    /// <summary>Prepares the field for the next wave. Only the projectiles and effects of the player's heroes stay, except for poison.</summary>
     public void DestroyGroundEffect()
     {
-        // Forwards, since what some leave behind at their end is added to the list: it goes as well.
+        // The loop runs forwards, because some add another effect to the list when they end, and this has to end as well.
         for (int i = 0; i < bulletList.Count; i++)
-            if (bulletList[i].bi is { attacker: null or { unitTeam: eUnitTeam.Enemy } } or { skillEffectType: eSkillEffectType.PoisonCloud })
+        {
+            BulletInfo bi = bulletList[i].bi;
+            bool isFromHero = bi.attacker is not null && bi.attacker.unitTeam != eUnitTeam.Enemy;
+            if (!isFromHero || bi.skillEffectType == eSkillEffectType.PoisonCloud)
                 bulletList[i].DoDestroy();
-        Sweep();
+        }
+        RemoveEndedBullets();
     }
 
-    /// <summary>The value of an area of the unit's own team that covers it, or 0.</summary>
+    /// <summary>The value of an area that covers a unit and was made by its own team, or 0 if there is none.</summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
         foreach (Bullet area in areaBulletList)
-            if (!area.IsEnded && area.bi.skillEffectType == effectType && area.bi.attacker?.unitTeam == unit.unitTeam
-                && Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.bi.affectRange)
+        {
+            if (area.IsEnded || area.bi.skillEffectType != effectType || area.bi.attacker?.unitTeam != unit.unitTeam)
+                continue;
+            if (Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.bi.affectRange)
                 return area.bi.skillEffectValue;
+        }
         return 0f;
     }
 
-    /// <summary>Ends all that is attached to the unit.</summary>
+    /// <summary>Ends all effects that are attached to a unit.</summary>
     public void RemoveBullet(Unit owner)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
@@ -76,29 +91,31 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
                 bulletList[i].DoDestroy();
     }
 
-    /// <summary>Ends the one with this record.</summary>
+    /// <summary>Ends the projectile or effect with this description.</summary>
     public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.bi == bi)?.DoDestroy();
 
-    /// <summary>Ends the first one of a kind that a unit fired.</summary>
+    /// <summary>Ends the oldest projectile or effect of a type that a unit has fired.</summary>
     public void RemoveBullet(Unit owner, eEffectType effectType) =>
         bulletList.Find(bullet => !bullet.IsEnded && bullet.bi.effectType == effectType && bullet.bi.attacker == owner)?.DoDestroy();
 
     protected override void OnFixedStep()
     {
         ElapsedTime += game.GetDeltaTime(applyGameSpeed: true);
-        if (!hasStepped)
+        if (!hasUpdatedBattle)
             foreach (Bullet bullet in bulletList)
                 bullet.RememberPosition();
-        hasStepped = false;
+        hasUpdatedBattle = false;
     }
 
     void FireBullet(BulletInfo bi)
     {
+        bool replacesOlderBuff = bi.buffType != eBuffType.None && bi.parentTransform is not null;
         for (int i = 0; i < bi.bulletCount; i++)
         {
-            if (bi is { buffType: not eBuffType.None, parentTransform: not null })
-                Replace(bi);
-            Bullet bullet = spare.TryPop(out Bullet? used) ? used : new Bullet(this);
+            if (replacesOlderBuff)
+                EndOlderBuff(bi);
+            if (!unusedBullets.TryPop(out Bullet? bullet))
+                bullet = new Bullet(this);
             bullet.bi.CopyFrom(bi);
             bullet.bi.startDelayTime = i * bi.delayPerBullet;
             bullet.Init();
@@ -109,21 +126,23 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         }
     }
 
-    void Replace(BulletInfo newer)
+    /// <summary>Ends a buff or debuff of the same kind on the same unit.</summary>
+    void EndOlderBuff(BulletInfo newBuff)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
-            if (bulletList[i].bi.parentTransform == newer.parentTransform && bulletList[i].bi.effectType == newer.effectType)
+        {
+            BulletInfo bi = bulletList[i].bi;
+            if (bi.parentTransform == newBuff.parentTransform && bi.effectType == newBuff.effectType)
                 bulletList[i].DoDestroy();
+        }
     }
 
-    void Sweep()
+    void RemoveEndedBullets()
     {
         for (int i = 0; i < bulletList.Count; i++)
             if (bulletList[i].IsEnded)
-                spare.Push(bulletList[i]);
-        bulletList.RemoveAll(ended);
-        areaBulletList.RemoveAll(ended);
+                unusedBullets.Push(bulletList[i]);
+        bulletList.RemoveAll(isEnded);
+        areaBulletList.RemoveAll(isEnded);
     }
-
-    static readonly Predicate<Bullet> ended = bullet => bullet.IsEnded;
 }

@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What all projectiles and effects of one kind have in common.</summary>
-/// <param name="containerType">Where it sits on a unit that bears it.</param>
+/// <summary>What all projectiles or effects with the same picture have in common.</summary>
+/// <param name="containerType">The part of a unit to which the effect is attached.</param>
 public sealed record Effect(eEffectType effectType, eBulletType bulletType, eEffectContainerType containerType)
 {
+    /// <summary>Creates the description of a single projectile or effect of this kind.</summary>
     public BulletInfo GetBulletInfo() => new()
     {
         gpt = eGamePrefabType.Effect,

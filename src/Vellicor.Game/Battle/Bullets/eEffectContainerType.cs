@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The two places of a unit that effects are attached to.</summary>
+/// <summary>The parts of a unit to which effects can be attached.</summary>
 public enum eEffectContainerType
 {
     Head = 0,

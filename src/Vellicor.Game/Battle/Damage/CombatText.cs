@@ -2,43 +2,56 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A number that floats over a unit for a second, or the word for an evaded hit.</summary>
+/// <summary>A text over a unit's head for about a second: the amount of a hit or a heal, or the word for an evaded hit.</summary>
 public sealed class CombatText
 {
-    /// <summary>Ordinary ones pop up, rest and rise; critical ones swell and rest.</summary>
+    /// <summary>The phases of the animation in their order. The texts of critical hits don't rise.</summary>
     public enum Phase { Pop, Rest, Rise, Gone }
 
-    const float PopTime = 0.3f, CriticalTime = 0.6f, RestTime = 0.2f, RiseTime = 0.6f;
+    // The durations of the phases: resting in real seconds, the others in battle seconds.
+    const float PopTime = 0.3f;
+    const float CriticalPopTime = 0.6f;
+    const float RestTime = 0.2f;
+    const float RiseTime = 0.6f;
 
     public eCombatTextType combatTextType;
     public eDamageType damageType;
     public long amount;
 
-    /// <summary>The unit that it belongs to, also once that one is gone.</summary>
+    /// <summary>The hash code of the unit to which the text belongs. It stays when the unit is removed.</summary>
     public int targetHashCode;
 
-    /// <summary>Newer texts push it up. In canvas units; it never comes down again.</summary>
+    /// <summary>How far newer texts have pushed this one up, in canvas units.</summary>
     public float offsetY;
 
-    /// <summary>What is higher is drawn later.</summary>
+    /// <summary>Texts with a greater depth are drawn over the others.</summary>
     public int depth;
 
     Unit? target;
+
+    /// <summary>The last position of the target's head while the target was alive.</summary>
     Vector2 lastPos;
-    float passed;
+
+    /// <summary>Seconds since the start of the phase.</summary>
+    float elapsed;
 
     public Phase CurrentPhase { get; private set; }
 
-    /// <summary>Texts are used again: how often this one was shown.</summary>
+    /// <summary>How often this object has shown a text. Objects are used again, so this tells a new text from an old one.</summary>
     public int TimesShown { get; private set; }
 
-    /// <summary>How much of the phase has passed, 0 to 1.</summary>
-    public float Progress => Math.Min(passed / TimeOf(CurrentPhase), 1f);
+    /// <summary>The progress of the phase, from 0 to 1.</summary>
+    public float Progress => Math.Min(elapsed / GetDuration(CurrentPhase), 1f);
 
     public Unit? GetTarget() => target;
 
-    /// <summary>The unit's head, in the field; where it was last when the unit has fallen.</summary>
-    public Vector2 GetTargetPos() => target is { } unit && unit.IsAlive() ? unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos() : lastPos;
+    /// <summary>The position of the target's head in field units. For a dead target, it is the last one.</summary>
+    public Vector2 GetTargetPos()
+    {
+        if (target is null || target.IsDead())
+            return lastPos;
+        return target.GetDrawnPosition() + target.GetHeadPos() - target.GetCurPos();
+    }
 
     public string GetText() => combatTextType switch
     {
@@ -47,33 +60,45 @@ public sealed class CombatText
         _ => amount.ToAbbFormat(true),
     };
 
+    /// <summary>Starts a new text.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
     {
-        (this.combatTextType, this.damageType, this.target, this.amount) = (combatTextType, damageType, target, amount);
+        this.combatTextType = combatTextType;
+        this.damageType = damageType;
+        this.target = target;
+        this.amount = amount;
         targetHashCode = target.GetUnitHashCode();
         lastPos = target.GetHeadPos();
-        offsetY = passed = 0f;
+        offsetY = 0f;
+        elapsed = 0f;
         TimesShown++;
         CurrentPhase = Phase.Pop;
     }
 
-    /// <param name="seconds">Length of the step; texts rest in real time.</param>
-    /// <param name="delta">The same in battle seconds.</param>
+    /// <summary>Advances the animation by one fixed step.</summary>
+    /// <param name="seconds">The length of the step in real time.</param>
+    /// <param name="delta">The length of the step in battle seconds.</param>
     public void Step(float seconds, float delta)
     {
         if (target is not null && target.IsAlive())
             lastPos = target.GetHeadPos();
-        passed += CurrentPhase == Phase.Rest ? seconds : delta;
-        if (passed < TimeOf(CurrentPhase))
+        elapsed += CurrentPhase == Phase.Rest ? seconds : delta;
+        if (elapsed < GetDuration(CurrentPhase))
             return;
-        passed = 0f;
-        CurrentPhase = CurrentPhase == Phase.Rest && combatTextType == eCombatTextType.CriticalDamage ? Phase.Gone : CurrentPhase + 1;
+
+        elapsed = 0f;
+        bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
+        CurrentPhase = CurrentPhase == Phase.Rest && isCritical ? Phase.Gone : CurrentPhase + 1;
     }
 
-    float TimeOf(Phase phase) => phase switch
+    float GetDuration(Phase phase)
     {
-        Phase.Pop => combatTextType == eCombatTextType.CriticalDamage ? CriticalTime : PopTime,
-        Phase.Rest => RestTime,
-        _ => RiseTime,
-    };
+        bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
+        return phase switch
+        {
+            Phase.Pop => isCritical ? CriticalPopTime : PopTime,
+            Phase.Rest => RestTime,
+            _ => RiseTime,
+        };
+    }
 }

@@ -1,31 +1,41 @@
 namespace Vellicor.Game;
 
-/// <summary>The numbers over hit and healed units, as data: whoever draws them reads <see cref="list"/>.</summary>
+/// <summary>Keeps the numbers over units that have been hit or healed. <see cref="CombatTextsView"/> draws them.</summary>
 public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextManager>
 {
+    /// <summary>The height of a line of text in canvas units.</summary>
     const float LineHeight = 14.025f;
-    const int MaxLines = 9, DepthCount = 1000;
 
-    /// <summary>The living texts, oldest first.</summary>
+    /// <summary>The number of lines up to which newer texts push older ones up.</summary>
+    const int MaxLines = 9;
+
+    /// <summary>Texts of critical hits have depths from 1000 to 1999, so they are drawn over all others.</summary>
+    const int MinCriticalDepth = 1000, CriticalDepthCount = 1000;
+
+    /// <summary>The texts that are shown now, the oldest one first.</summary>
     public readonly List<CombatText> list = [];
 
-    readonly Stack<CombatText> spare = new();
+    readonly Stack<CombatText> unusedTexts = new();
+
+    /// <summary>A counter from 0 to 999 that lets newer critical hits be drawn over older ones.</summary>
     int currentDepth;
 
-    /// <summary>Shows what a unit lost or gained, if the player wants to see it.</summary>
+    /// <summary>Shows a text over a unit, unless the player's options hide it.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
     {
         if (amount <= 0 || !IsWanted(damageType, target) || SystemUtil.Instance.IsPowerSavingMode())
             return;
-        currentDepth = (currentDepth + 1) % DepthCount;
+        currentDepth = (currentDepth + 1) % CriticalDepthCount;
         bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
         if (isCritical)
             Remove(target, combatTextType);
-        CombatText text = spare.TryPop(out CombatText? used) ? used : new CombatText();
+
+        if (!unusedTexts.TryPop(out CombatText? text))
+            text = new CombatText();
         text.Show(combatTextType, damageType, target, amount);
         list.Add(text);
-        int lines = PushUp(text.targetHashCode);
-        text.depth = isCritical ? DepthCount + currentDepth : lines + 2;
+        int lineCount = PushUpTexts(text.targetHashCode);
+        text.depth = isCritical ? MinCriticalDepth + currentDepth : lineCount + 2;
     }
 
     public void DestroyAll()
@@ -34,7 +44,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
             RemoveAt(i);
     }
 
-    /// <summary>Removes the unit's texts of one kind.</summary>
+    /// <summary>Removes the texts of one type over a unit.</summary>
     public void Remove(Unit unit, eCombatTextType type)
     {
         for (int i = list.Count - 1; i >= 0; i--)
@@ -42,10 +52,11 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
                 RemoveAt(i);
     }
 
-    /// <summary>The texts go on between battles too.</summary>
+    /// <summary>Advances the texts, also between two battles.</summary>
     protected override void OnFixedStep()
     {
-        float seconds = World.DeltaTime, delta = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
+        float seconds = World.DeltaTime;
+        float delta = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         for (int i = list.Count - 1; i >= 0; i--)
         {
             list[i].Step(seconds, delta);
@@ -54,38 +65,40 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         }
     }
 
-    /// <summary>Lines up the texts of one unit, the newest lowest; critical ones stay where they are.</summary>
-    /// <returns>How many there are.</returns>
-    int PushUp(int hashCode)
+    /// <summary>Pushes the older texts over a unit up, so that the newest one has the lowest line. Texts of critical hits stay where they are.</summary>
+    /// <returns>The number of texts over the unit.</returns>
+    int PushUpTexts(int unitHashCode)
     {
-        int lines = 0;
+        int lineCount = 0;
         for (int i = list.Count - 1; i >= 0; i--)
         {
-            if (list[i].targetHashCode != hashCode)
+            CombatText text = list[i];
+            if (text.targetHashCode != unitHashCode)
                 continue;
-            if (list[i].combatTextType != eCombatTextType.CriticalDamage)
-                list[i].offsetY = Math.Max(list[i].offsetY, Math.Min(lines, MaxLines) * LineHeight);
-            lines++;
+            if (text.combatTextType != eCombatTextType.CriticalDamage)
+                text.offsetY = Math.Max(text.offsetY, Math.Min(lineCount, MaxLines) * LineHeight);
+            lineCount++;
         }
-        return lines;
+        return lineCount;
     }
 
     void RemoveAt(int index)
     {
-        spare.Push(list[index]);
+        unusedTexts.Push(list[index]);
         list.RemoveAt(index);
     }
 
+    /// <summary>Whether the player's options show this text: all texts, only what the player's side does, or only what the enemies do.</summary>
     static bool IsWanted(eDamageType damageType, Unit target)
     {
         if (!GameOption.GetOptionValue(eOptionType.ShowCombatText).ToBool())
             return false;
-        // What the player's side does: damage to enemies and heals of its own.
-        bool isPlayersWork = damageType == eDamageType.Heal == target.IsAlly();
+        bool isHeal = damageType == eDamageType.Heal;
+        bool isDoneByPlayer = isHeal == target.IsAlly();
         return GameOption.GetOptionValue(eOptionType.CombatShowText) switch
         {
-            1 => isPlayersWork,
-            2 => !isPlayersWork,
+            1 => isDoneByPlayer,
+            2 => !isDoneByPlayer,
             _ => true,
         };
     }

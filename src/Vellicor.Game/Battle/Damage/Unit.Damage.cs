@@ -4,22 +4,32 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Every hit and every heal. Nobody dies here: a unit without health falls at its next step.</summary>
+/// <summary>Calculates the effect of every hit. A unit that loses all its health dies in its next step, not here.</summary>
 public abstract partial class Unit
 {
-    const float MaxIgnoredArmor = 0.8f, MaxEvasion = 0.8f;
+    /// <summary>The highest ratio of a target's armour that gear can ignore.</summary>
+    const float MaxIgnoredArmor = 0.8f;
 
-    /// <summary>The share of a hero's armour that counts, and that of the damage which always comes through.</summary>
-    internal const float HeroArmorRatio = 1f - MaxIgnoredArmor, MinDamageRatio = 0.05f;
+    /// <summary>The highest probability with which a unit evades a hit.</summary>
+    const float MaxEvasion = 0.8f;
 
-    /// <summary>One hit on this unit, or one heal, with nothing special about it.</summary>
+    /// <summary>The ratio of a hero's armour that counts.</summary>
+    internal const float HeroArmorRatio = 1f - MaxIgnoredArmor;
+
+    /// <summary>The ratio of the dealt damage that a target takes at least.</summary>
+    internal const float MinDamageRatio = 0.05f;
+
+    /// <summary>A critical hit adds this ratio to the damage, and the attacker's rate of critical damage in addition.</summary>
+    const float CriticalDamageRatio = 2f;
+
+    /// <summary>Hits or heals this unit, without any further effect.</summary>
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage) =>
         SetDamage(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoreArmorRate: 1f, fixedDamageRate: 0f);
 
-    /// <summary>One hit on this unit, or one heal.</summary>
-    /// <param name="skillEffectType">What the hit does besides: the last blow counts twice, a stealing one heals the attacker.</param>
-    /// <param name="ignoreArmorRate">1 leaves the armour whole.</param>
-    /// <param name="fixedDamageRate">A share of this unit's health on top.</param>
+    /// <summary>Hits or heals this unit.</summary>
+    /// <param name="skillEffectType">A further effect of the hit: LastHit doubles the damage to weak targets, and HPSteel heals the attacker.</param>
+    /// <param name="ignoreArmorRate">The ratio of the target's armour that is ignored. The value 1 is an exception: all armour counts.</param>
+    /// <param name="fixedDamageRate">The ratio of this unit's health that is lost in addition.</param>
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage,
         eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
@@ -38,56 +48,72 @@ public abstract partial class Unit
     {
         if (IsRaid() && target is null && attacker.IsEnemy())
             SetTarget(attacker, force: false);
-        long escalated = Escalate(attacker, damage);
-        if (Evades(attacker))
+        long escalatedDamage = Escalate(attacker, damage);
+        if (IsEvaded(attacker))
         {
-            ShowCombatText(attacker, eCombatTextType.Evade, damageType, escalated);
+            ShowCombatText(attacker, eCombatTextType.Evade, damageType, escalatedDamage);
             return;
         }
-        long hit = attacker.AddArtifactBonus(Math.Max(escalated, 1));
+
+        long hit = attacker.AddArtifactBonus(Math.Max(escalatedDamage, 1));
         hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
-        hit = Reduce(attacker, damageType, hit);
+        hit = ReduceByRates(attacker, damageType, hit);
         bool isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
         if (isCritical)
-            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + 2f);
+            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
         if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
             hit = SaturatingMath.Multiply(hit, 2);
 
-        long most = IsDummy ? long.MaxValue : curHP;    // whoever trains sees the whole blow
-        hit = Math.Min(hit, most);
+        // A dummy shows the whole damage, however little health it has.
+        long maxHit = IsDummy ? long.MaxValue : curHP;
+        hit = Math.Min(hit, maxHit);
         if (hit <= 0)
             return;
-        // Of the damage as it was dealt, before battles that drag on made it worse.
-        hit = Math.Min(Math.Max(hit, Util.ToLong(damage * MinDamageRatio)), most);
-        long total = SaturatingMath.Add(hit, fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0);
-        LoseHealth(total);
+        // The minimum follows from the damage before the escalation.
+        long minHit = Util.ToLong(damage * MinDamageRatio);
+        hit = Math.Min(Math.Max(hit, minHit), maxHit);
+        long fixedDamage = fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0;
+        long totalDamage = SaturatingMath.Add(hit, fixedDamage);
+        LoseHealth(totalDamage);
+
         RecoverAfterHit(attacker);
         if (damageType == PhysicsDamage)
-            total = ReflectDamage(attacker, total);
-        if (total == 0)
+            totalDamage = ReflectDamage(attacker, totalDamage);
+        if (totalDamage == 0)
             return;
         if (skillEffectType == HPSteel)
-            attacker.HealSelf(Util.ToLong(total * skillEffectValue));
-        CountInDamageMeter(attacker, damageType, total);
+            attacker.HealSelf(Util.ToLong(totalDamage * skillEffectValue));
+
+        CountInDamageMeter(attacker, damageType, totalDamage);
         ShowHit();
         figure.PlayHitReaction(attacker, isCritical);
-        ShowCombatText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, total);
+        ShowCombatText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, totalDamage);
     }
 
-    bool IsInvincible(eDamageType damageType) => bulletList.Count > 0
-        && (IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic));
+    bool IsInvincible(eDamageType damageType)
+    {
+        if (bulletList.Count == 0)
+            return false;
+        return IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
+    }
 
-    bool Evades(Unit attacker) =>
-        BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce) > World.Random.Value || CanEvade(attacker);
+    /// <summary>Draws whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
+    bool IsEvaded(Unit attacker)
+    {
+        float missRateInSmoke = BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce);
+        return missRateInSmoke > World.Random.Value || CanEvade(attacker);
+    }
 
     bool CanEvade(Unit attacker)
     {
-        float evade = Math.Clamp(GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f, 0f, DataManager.GetLimitSkillValue(Evade));
-        float hit = Math.Clamp(attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit), 0f, DataManager.GetLimitSkillValue(Hit));
-        return Math.Clamp(evade - hit, 0f, MaxEvasion) > World.Random.Value;
+        float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f;
+        evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetLimitSkillValue(Evade));
+        float hitRate = attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit);
+        hitRate = Math.Clamp(hitRate, 0f, DataManager.GetLimitSkillValue(Hit));
+        return Math.Clamp(evadeRate - hitRate, 0f, MaxEvasion) > World.Random.Value;
     }
 
-    /// <summary>On the ladder and in training, the player's artifacts strengthen the attacks of each job.</summary>
+    /// <summary>Adds what the player's artifacts add to the damage of a hero. They help on the stage ladder and in training.</summary>
     long AddArtifactBonus(long damage)
     {
         if (!IsAlly() || !game.Kind.Has(eBattleTrait.Ladderlike))
@@ -103,34 +129,41 @@ public abstract partial class Unit
 
     long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        float factor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
+        float armorFactor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
-            factor *= HeroArmorRatio;
-        factor *= 1f - Math.Clamp(attacker.statCache?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
-        hit = Util.ToLong(hit - factor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
+            armorFactor *= HeroArmorRatio;
+        armorFactor *= 1f - Math.Clamp(attacker.statCache?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
+        hit = Util.ToLong(hit - armorFactor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
         if (damageType == MagicDamage && hit > 0)
             hit = AddElectricityBonus(hit);
         return Math.Max(hit, 1);
     }
 
-    long AddElectricityBonus(long hit) =>
-        GetEffectValue(MagicDamageRateIncrease) is not 0f and var more ? SaturatingMath.Add(hit, Util.ToLong(hit * more * 0.01f)) : hit;
-
-    long Reduce(Unit attacker, eDamageType damageType, long hit)
+    /// <summary>Adds what a unit takes in addition from magic while it is charged with electricity.</summary>
+    long AddElectricityBonus(long hit)
     {
-        eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
-        float less = Math.Clamp(attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat), 0f, DataManager.GetLimitSkillValue(stat));
-        return less > 0f ? Math.Max(hit - Util.ToLong(hit * less), 1) : hit;
+        float percent = GetEffectValue(MagicDamageRateIncrease);
+        return percent != 0f ? SaturatingMath.Add(hit, Util.ToLong(hit * percent * 0.01f)) : hit;
     }
 
-    float GetCriticalRate(Unit struck) =>
-        Math.Clamp(GetStatFloatValue(Critical) - struck.GetStatFloatValue(Tough), 0f, DataManager.GetLimitSkillValue(Critical));
-
-    void CountInDamageMeter(Unit attacker, eDamageType damageType, long total)
+    /// <summary>Reduces the damage by this unit's rate of damage reduction, and by the debuffs of the attacker.</summary>
+    long ReduceByRates(Unit attacker, eDamageType damageType, long hit)
     {
-        bool counts = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
-        if (counts && attacker.characterInfo is { } hero)
-            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), hero, damageType, total);
+        eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
+        float reduction = attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat);
+        reduction = Math.Clamp(reduction, 0f, DataManager.GetLimitSkillValue(stat));
+        return reduction > 0f ? Math.Max(hit - Util.ToLong(hit * reduction), 1) : hit;
+    }
+
+    /// <summary>The probability that this unit's hits on a target are critical.</summary>
+    float GetCriticalRate(Unit target) =>
+        Math.Clamp(GetStatFloatValue(Critical) - target.GetStatFloatValue(Tough), 0f, DataManager.GetLimitSkillValue(Critical));
+
+    void CountInDamageMeter(Unit attacker, eDamageType damageType, long damage)
+    {
+        bool isCounted = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
+        if (isCounted && attacker.characterInfo is { } hero)
+            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), hero, damageType, damage);
     }
 
     void ShowHit()
@@ -140,10 +173,14 @@ public abstract partial class Unit
         hpBar.ShowHPBar(true);
     }
 
-    /// <summary>In the great battles of the world map the numbers of the allies' heroes would hide the player's own.</summary>
+    /// <summary>
+    /// Shows a number over this unit. In the dungeons of the world map, the heroes of friends cause none, because the player's own numbers couldn't be
+    /// read among theirs.
+    /// </summary>
     void ShowCombatText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
     {
-        if (attacker.IsAlly() && game.GetCurrentGameType() == eGameType.WorldMapDungeon && !attacker.IsMine())
+        bool isHeroOfFriend = attacker.IsAlly() && !attacker.IsMine();
+        if (isHeroOfFriend && game.GetCurrentGameType() == eGameType.WorldMapDungeon)
             return;
         CombatTextManager.Instance.Show(textType, damageType, this, amount);
     }

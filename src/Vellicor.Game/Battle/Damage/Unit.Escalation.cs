@@ -1,32 +1,49 @@
 namespace Vellicor.Game;
 
-/// <summary>No battle lasts for ever: the longer it takes, the harder the hits.</summary>
+/// <summary>Increases the damage the longer a battle lasts, so that every battle comes to an end.</summary>
 public abstract partial class Unit
 {
-    /// <param name="attacker">Enemies of the player grow angry first, and more with each hero that falls.</param>
+    /// <summary>Battle seconds after which all hits get harder in most kinds of battle, and on the stage ladder.</summary>
+    const float EscalationStart = 40f, LadderEscalationStart = 300f;
+
+    /// <summary>
+    /// Battle seconds after which the damage would have its normal amount. This is less than the start of the escalation, so the damage jumps up when the
+    /// escalation starts.
+    /// </summary>
+    const float EscalationDivisor = 30f;
+
+    /// <summary>Battle seconds after which the boss of a stage hits harder.</summary>
+    const float StageBossEscalationStart = 30f;
+
+    /// <summary>Increases the damage of a hit by the duration of the battle. The player's enemies get stronger earlier than the player's heroes.</summary>
     long Escalate(Unit attacker, long damage)
     {
         BattleKind kind = game.Kind;
-        float time = game.GameSumTimeForBattle();
+        float battleTime = game.GameSumTimeForBattle();
         if (attacker.IsEnemy())
         {
             if (kind.EscalationStart > 0f)
-                damage = WithLosses(damage, time > kind.EscalationStart ? time / kind.EscalationStart * kind.EscalationFactor : 1f);
-            else if (kind.GameType == eGameType.Stage && time > 30f && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0)
-                damage = Times(damage, time / 30f);
+            {
+                float timeFactor = battleTime > kind.EscalationStart ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
+                damage = AddBonusForLostHeroes(MultiplyDamage(damage, timeFactor));
+            }
+            else if (kind.GameType == eGameType.Stage && battleTime > StageBossEscalationStart && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0)
+                damage = MultiplyDamage(damage, battleTime / StageBossEscalationStart);
         }
-        // The threshold is 40 seconds, on the ladder 300, and the divisor 30: damage jumps when the escalation starts.
-        bool dragsOn = time > 40f && kind.Has(eBattleTrait.Escalates) || time > 300f && kind.GameType == eGameType.Stage;
-        return dragsOn ? Times(damage, time / 30f) : damage;
+
+        bool hasEscalated = battleTime > EscalationStart && kind.Has(eBattleTrait.Escalates)
+            || battleTime > LadderEscalationStart && kind.GameType == eGameType.Stage;
+        return hasEscalated ? MultiplyDamage(damage, battleTime / EscalationDivisor) : damage;
     }
 
-    /// <summary>A tenth more for each of the player's side who isn't there, for one at least.</summary>
-    long WithLosses(long damage, float anger)
+    /// <summary>Adds a tenth of the damage for each hero that the player has lost, and for at least one.</summary>
+    long AddBonusForLostHeroes(long damage)
     {
-        int members = game.GetTotalMemberCount();
-        int lost = Math.Clamp(members - unitManager.GetAliveUnitCount(eUnitTeam.Ally), 1, members);
-        return SaturatingMath.AddRatio(Times(damage, anger), lost * 0.1f);
+        const float bonusPerHero = 0.1f;
+        int heroCount = game.GetTotalMemberCount();
+        int lostHeroes = Math.Clamp(heroCount - unitManager.GetAliveUnitCount(eUnitTeam.Ally), 1, heroCount);
+        return SaturatingMath.AddRatio(damage, lostHeroes * bonusPerHero);
     }
 
-    static long Times(long damage, float factor) => factor != 1f && damage > 0 ? Util.ToLong(damage * factor) : damage;
+    static long MultiplyDamage(long damage, float factor) => factor != 1f && damage > 0 ? Util.ToLong(damage * factor) : damage;
 }

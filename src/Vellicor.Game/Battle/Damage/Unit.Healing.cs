@@ -3,19 +3,23 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Heals, and what a hit gives back to either side.</summary>
+/// <summary>Heals units, also by what a hit gives back to the attacker or the target.</summary>
 public abstract partial class Unit
 {
     /// <summary>The ratio of the damage that heals an attacker with the Rage of Blood.</summary>
     internal const float RageHealRatio = 0.1f;
+
+    /// <summary>The highest ratio of the target's stamina that heals an attacker with the Rage of Blood.</summary>
+    const float MaxRageHealOfStamina = 0.1f;
 
     void ReceiveHeal(Unit healer, long amount)
     {
         if (unitState is eUnitState.DIE or eUnitState.DEAD)
             return;
         amount = Math.Max(amount, 1);
-        if (GetEffectValue(HealEffectRateReduce) * 0.01f is > 0f and var less)
-            amount = Util.ToLong(amount - amount * less);
+        float reduction = GetEffectValue(HealEffectRateReduce) * 0.01f;
+        if (reduction > 0f)
+            amount = Util.ToLong(amount - amount * reduction);
         curHP = Math.Clamp(SaturatingMath.Add(curHP, amount), 0, maxHP);
         hpBar.UpdateHPBar();
         hpBar.ShowHPBar(true);
@@ -24,30 +28,41 @@ public abstract partial class Unit
 
     void HealSelf(long amount) => SetDamage(this, Heal, amount);
 
-    /// <summary>Some gear heals the one who is hit, some the one who hits.</summary>
+    /// <summary>Heals this unit or its attacker, if one of them has gear that does so after some hits.</summary>
     void RecoverAfterHit(Unit attacker)
     {
-        if (statCache?.RecoveryWhenHit is > 0f and var whenHit && World.Random.Value < whenHit)
-            HealSelf(ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenDamaged));
-        if (attacker.statCache?.RecoveryWhenHitting is > 0f and var whenHitting && World.Random.Value < whenHitting)
-            attacker.HealSelf(attacker.ShareOfHealth(eItemSpecialAbility.HPRecoveryWhenAttack));
+        float ownProbability = statCache?.RecoveryWhenHit ?? 0f;
+        if (ownProbability > 0f && World.Random.Value < ownProbability)
+            HealSelf(GetRecoveryAmount(eItemSpecialAbility.HPRecoveryWhenDamaged));
+
+        float attackerProbability = attacker.statCache?.RecoveryWhenHitting ?? 0f;
+        if (attackerProbability > 0f && World.Random.Value < attackerProbability)
+            attacker.HealSelf(attacker.GetRecoveryAmount(eItemSpecialAbility.HPRecoveryWhenAttack));
     }
 
-    long ShareOfHealth(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
+    long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
-    /// <summary>What follows from a blow: spikes throw a part of it back, which then counts less, and rage feeds on it.</summary>
-    long ReflectDamage(Unit attacker, long total)
+    /// <summary>
+    /// Hurts the attacker, if this unit is protected by spikes, and heals an attacker with the Rage of Blood. Returns the damage that counts for this unit:
+    /// what the spikes have thrown back doesn't.
+    /// </summary>
+    long ReflectDamage(Unit attacker, long damage)
     {
-        if (GetEffectValue(DamageReflect) is > 0f and var reflected)
+        float reflectedRatio = GetEffectValue(DamageReflect);
+        if (reflectedRatio > 0f)
         {
-            float thrownBack = total * reflected;
-            attacker.SetDamage(this, MagicDamage, Util.ToLong(thrownBack));
-            total = Util.ToLong(total - thrownBack);
-            if (total == 0)
+            float reflectedDamage = damage * reflectedRatio;
+            attacker.SetDamage(this, MagicDamage, Util.ToLong(reflectedDamage));
+            damage = Util.ToLong(damage - reflectedDamage);
+            if (damage == 0)
                 return 0;
         }
         if (attacker.IsExistEffect(RageOfBlood))
-            attacker.HealSelf(Math.Min(Math.Max(Util.ToLong(total * RageHealRatio), 1), Util.ToLong(GetStatLongValue(eStatType.Stamina) * 0.1f)));
-        return total;
+        {
+            long heal = Math.Max(Util.ToLong(damage * RageHealRatio), 1);
+            long maxHeal = Util.ToLong(GetStatLongValue(eStatType.Stamina) * MaxRageHealOfStamina);
+            attacker.HealSelf(Math.Min(heal, maxHeal));
+        }
+        return damage;
     }
 }

@@ -4,12 +4,12 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Hits of areas that already are a share of the unit's health: nothing evades, escalates or criticises them, and the damage meter leaves
-/// them out.
+/// Calculates the hits of areas on the ground whose damage is a ratio of the unit's health. They can't be evaded or critical, don't escalate, and the damage
+/// meter doesn't count them.
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>Armour takes off its whole amount; more armour than damage means no harm.</summary>
+    /// <summary>Hits this unit, after its whole armour has been subtracted from the damage.</summary>
     public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage)
     {
         if (attacker is { curHP: > 0 } && unitTeam != attacker.unitTeam)
@@ -22,6 +22,7 @@ public abstract partial class Unit
         SetPureDamage2(attacker, damageType, damage);
     }
 
+    /// <summary>Hits this unit with the whole damage, whatever armour it has. Units of the attacker's own team lose nothing.</summary>
     public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage)
     {
         if (attacker is not { curHP: > 0 })

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The colours in which a unit flashes.</summary>
+/// <summary>The colours in which a unit can flash.</summary>
 public enum eColor
 {
     White = 0,

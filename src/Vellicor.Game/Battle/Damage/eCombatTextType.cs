@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>What a text over a unit stands for. This decides its colour, its size and its animation.</summary>
 public enum eCombatTextType
 {
     NormalDamage = 0,

@@ -1,27 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>The three pictures behind the battle and the object that stands before the middle one.</summary>
+/// <summary>
+/// Draws the background of a battle. It consists of three pictures side by side, of which the middle one is seen, and of the landscape's objects in front of
+/// it.
+/// </summary>
 sealed class BackgroundView : Graphic
 {
     public const float PictureWidth = 720f, PictureHeight = 572f;
-    const float TimeToAppear = 0.4f;
 
-    readonly Shown left = new(), current = new(), right = new(), environment = new();
-    float appeared;
+    /// <summary>Seconds in which new objects fade in.</summary>
+    const float FadeInTime = 0.4f;
 
-    /// <summary>Asks for a picture only when its name changes.</summary>
-    sealed class Shown
+    readonly CachedPicture left = new();
+    readonly CachedPicture current = new();
+    readonly CachedPicture right = new();
+    readonly CachedPicture environment = new();
+
+    /// <summary>The opacity of the objects.</summary>
+    float environmentOpacity;
+
+    /// <summary>Keeps a picture until another one is wanted.</summary>
+    sealed class CachedPicture
     {
         string name = "";
 
         public Image? Image { get; private set; }
 
-        /// <returns>It is another one than before.</returns>
-        public bool Take(string folder, string wanted)
+        /// <summary>Loads a picture, unless it is the same as before. Returns whether it is another one.</summary>
+        /// <param name="newName">The name of the picture, or "" for none.</param>
+        public bool Load(string folder, string newName)
         {
-            if (wanted == name)
+            if (newName == name)
                 return false;
-            name = wanted;
+            name = newName;
             Image = name.Length > 0 ? World.Current.GetService<IImageSource>().GetPicture($"{folder}/{name}") : null;
             return true;
         }
@@ -34,20 +45,24 @@ sealed class BackgroundView : Graphic
         DrawPicture(context, left, game.bgLeft, x - PictureWidth);
         DrawPicture(context, right, game.bgRight, x + PictureWidth);
         DrawPicture(context, current, game.bgCurrent, x);
-        if (environment.Take("Environment", game.bgEnvironment))
-            appeared = 0f;
+
+        if (environment.Load("Environment", game.bgEnvironment))
+            environmentOpacity = 0f;
         if (environment.Image is not { } objects)
             return;
-        appeared = Math.Min(appeared + FrameTime / TimeToAppear, 1f);
+        environmentOpacity = Math.Min(environmentOpacity + FrameTime / FadeInTime, 1f);
         Rect bounds = objects.Bounds;
-        context.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(appeared));
+        context.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(environmentOpacity));
     }
 
-    /// <summary>Neighbours overlap by a unit: no gap shows, and the next picture is painted before the way goes on.</summary>
-    static void DrawPicture(in DrawContext context, Shown shown, string name, float x)
+    /// <summary>
+    /// Draws one of the three pictures, a little wider than it is. So no gap is seen between neighbours, and the next picture is loaded before it slides in.
+    /// </summary>
+    static void DrawPicture(in DrawContext context, CachedPicture picture, string name, float x)
     {
-        shown.Take("Battle", name);
-        if (shown.Image is { } picture)
-            context.Draw(picture, new Rect(x - 1f, 0f, PictureWidth + 2f, PictureHeight), Color.White);
+        const float overlap = 1f;
+        picture.Load("Battle", name);
+        if (picture.Image is not null)
+            context.Draw(picture.Image, new Rect(x - overlap, 0f, PictureWidth + 2f * overlap, PictureHeight), Color.White);
     }
 }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// All that is seen of a battle, from back to front: the picture, ground effects, figures, projectiles, health bars, numbers, coins.
-/// Each is drawn from the battle's own state, so a battle that nobody watches pays nothing for it.
+/// Contains the views that draw a battle, from back to front: background, effects on the ground, figures, projectiles, health bars and numbers. All of them
+/// read the battle's state in each frame. So a battle that nobody sees needs no time for drawing.
 /// </summary>
 public sealed class BattleField : SingletonMono_Destroyable<BattleField>
 {
+    /// <summary>The height of the canvas in field units.</summary>
     const float FieldHeight = 13.4f;
 
     static SceneObject Build()

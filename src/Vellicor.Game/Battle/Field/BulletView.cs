@@ -2,48 +2,84 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>One projectile or effect as it is at this moment.</summary>
+/// <summary>Draws one projectile or effect.</summary>
 sealed class BulletView : Graphic
 {
-    const float LoopTime = 1.2f, BurstTime = 0.9f, FadeTime = 0.25f, TrailWidth = 5f, TrailLength = 70f, LoopSize = 0.85f, BurstSize = 0.72f;
+    // Battle seconds in which the frames of a picture are shown once.
+    const float LoopTime = 1.2f;
+    const float BurstTime = 0.9f;
+
+    /// <summary>Battle seconds in which a repeated picture fades in and out.</summary>
+    const float FadeTime = 0.25f;
+
+    // The sizes of effects, as factors of their pictures' size.
+    const float LoopScale = 0.85f;
+    const float BurstScale = 0.72f;
+
+    const float TrailWidth = 5f, TrailLength = 70f;
 
     static readonly Color trailColor = Color.White.WithOpacity(0.6f);
 
     Image frame = null!;
-    float size;
-    bool isMirrored, hasTrail;
+    float scale;
+    bool isMirrored;
+    bool hasTrail;
 
-    /// <returns>False when there is nothing to be seen of it any more.</returns>
+    /// <summary>Prepares the drawing of a projectile or an effect. Returns false if all its frames have been shown.</summary>
     public bool Show(Bullet bullet)
     {
         BulletInfo bi = bullet.bi;
-        float age = bullet.GetAge();
-        bool flies = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal && !bullet.IsFinishing;
+        bool isFlying = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal && !bullet.IsFinishing;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
-        bool loops = flies || look.IsLooping;
-        float share = bullet.IsFinishing ? age / Bullet.FinishClipTime : loops ? age / LoopTime % 1f : age / BurstTime;
-        if (share >= 1f)
+        bool isLooping = isFlying || look.IsLooping;
+        float progress = GetClipProgress(bullet, isLooping);
+        if (progress >= 1f)
             return false;
-        frame = EffectPictures.Get(bullet.GetPicture())[(int)(share * EffectPictures.FrameCount)];
-        Color = Color.White.WithOpacity(loops && !flies ? Math.Clamp(Math.Min(age, bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
-        size = bullet.IsSprite ? bi.bulletScale : loops ? LoopSize : BurstSize;
-        hasTrail = flies && bi.showTrail;
 
-        Vector2 truePlace = bullet.GetDrawnPosition(out Vector2 heading), place = FieldPerspective.Project(truePlace);
-        heading = FieldPerspective.Project(truePlace + heading * 0.01f) - place;
-        bool stands = bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
-        isMirrored = stands && heading.X < 0f;
-        Object.LocalPosition = new Vector3(place.X, place.Y + look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale, 0f);
-        // Pictures of what flies point up.
-        Object.LocalRotation = new Vector3(0f, 0f, flies && !stands ? Util.GetAngle(default, heading) - 90f : 0f);
+        frame = EffectPictures.Get(bullet.GetPicture())[(int)(progress * EffectPictures.FrameCount)];
+        bool fadesInAndOut = isLooping && !isFlying;
+        Color = Color.White.WithOpacity(fadesInAndOut ? Math.Clamp(Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
+        scale = bullet.IsSprite ? bi.bulletScale : GetEffectScale(isLooping);
+        hasTrail = isFlying && bi.showTrail;
+        SetPosition(bullet, look, isFlying);
         return true;
+    }
+
+    /// <summary>How much of the picture's frames has been shown, from 0 to 1. More than 1 stands for a burst that is over.</summary>
+    static float GetClipProgress(Bullet bullet, bool isLooping)
+    {
+        if (bullet.IsFinishing)
+            return bullet.GetAge() / Bullet.FinishClipTime;
+        return isLooping ? bullet.GetAge() / LoopTime % 1f : bullet.GetAge() / BurstTime;
+    }
+
+    static float GetEffectScale(bool isLooping) => isLooping ? LoopScale : BurstScale;
+
+    void SetPosition(Bullet bullet, EffectLook look, bool isFlying)
+    {
+        // A point so little ahead shows the direction in which the projectile is seen to fly.
+        const float stepAhead = 0.01f;
+
+        Vector2 fieldPosition = bullet.GetDrawnPosition(out Vector2 heading);
+        Vector2 position = FieldPerspective.Project(fieldPosition);
+        Vector2 drawnHeading = FieldPerspective.Project(fieldPosition + heading * stepAhead) - position;
+        bool isUpright = bullet.bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
+        isMirrored = isUpright && drawnHeading.X < 0f;
+
+        float centreHeight = look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale;
+        Object.LocalPosition = new Vector3(position.X, position.Y + centreHeight, 0f);
+        // Without a rotation, the pictures of projectiles point upwards.
+        float rotation = isFlying && !isUpright ? Util.GetAngle(default, drawnHeading) - 90f : 0f;
+        Object.LocalRotation = new Vector3(0f, 0f, rotation);
     }
 
     protected override void Draw(in DrawContext context)
     {
         if (hasTrail)
             context.Draw(World.GetService<IImageSource>().GetPicture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
-        Rect part = frame.Bounds, box = new(part.X * size, part.Y * size, part.Width * size, part.Height * size);
-        context.Draw(frame, isMirrored ? new Rect(part.Right, part.Y, -part.Width, part.Height) : part, box, Color);
+        Rect bounds = frame.Bounds;
+        var box = new Rect(bounds.X * scale, bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
+        Rect source = isMirrored ? new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height) : bounds;
+        context.Draw(frame, source, box, Color);
     }
 }

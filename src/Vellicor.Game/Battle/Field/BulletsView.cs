@@ -1,30 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>Draws projectiles and effects, either those behind the figures or those before them.</summary>
+/// <summary>Draws the projectiles and effects of a battle: either those behind the figures, or those in front of them.</summary>
 sealed class BulletsView : Graphic
 {
-    /// <summary>One for each that can be seen. They are turned, so each needs an object of its own.</summary>
+    /// <summary>The views of single projectiles and effects. Each needs an object of its own, because objects can be rotated. Not all are in use.</summary>
     readonly List<BulletView> views = [];
 
+    /// <summary>Whether this draws what is in front of the figures.</summary>
     public bool IsInFront { get; set; }
 
     protected override void Draw(in DrawContext context)
     {
-        bool showsAll = !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        bool showsEffects = !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
-        int shown = 0;
+        int shownCount = 0;
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront
-                || !showsAll && bullet.bi.bulletType is not (eBulletType.FlyToGoal or eBulletType.Bullet))
+            if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront)
                 continue;
-            if (shown == views.Count)
+            bool isProjectile = bullet.bi.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
+            if (!showsEffects && !isProjectile)
+                continue;
+            if (shownCount == views.Count)
                 views.Add(new SceneObject("effect", Object).AddComponent<BulletView>());
-            if (views[shown].Show(bullet))
-                shown++;
+            if (views[shownCount].Show(bullet))
+                shownCount++;
         }
         for (int i = 0; i < views.Count; i++)
-            views[i].Object.SetActive(i < shown);
+            views[i].Object.SetActive(i < shownCount);
     }
 }

@@ -1,19 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>The frames of all effects that this world has shown so far.</summary>
+/// <summary>Loads the pictures of effects when they are first needed, and keeps them.</summary>
 sealed class EffectPictures
 {
+    /// <summary>The number of frames that the picture of each effect has.</summary>
     public const int FrameCount = 16;
 
-    readonly Dictionary<string, Image[]> known = new(StringComparer.Ordinal);
+    /// <summary>The frames of each effect that has been shown, by the effect's name.</summary>
+    readonly Dictionary<string, Image[]> cachedFrames = new(StringComparer.Ordinal);
 
-    /// <summary>The frames of an effect, from first to last.</summary>
-    public static Image[] Get(string name) =>
-        World.Current.GetSharedState<EffectPictures>().known.TryGetValue(name, out Image[]? frames) ? frames : Load(name);
+    /// <summary>The frames of an effect, from the first to the last.</summary>
+    public static Image[] Get(string effectName)
+    {
+        Dictionary<string, Image[]> cache = World.Current.GetSharedState<EffectPictures>().cachedFrames;
+        return cache.TryGetValue(effectName, out Image[]? frames) ? frames : cache[effectName] = Load(effectName);
+    }
 
-    static Image[] Load(string name)
+    static Image[] Load(string effectName)
     {
         IImageSource images = World.Current.GetService<IImageSource>();
-        return World.Current.GetSharedState<EffectPictures>().known[name] = [.. Enumerable.Range(0, FrameCount).Select(frame => images.GetPicture($"Effect/{name}/{frame}"))];
+        var frames = new Image[FrameCount];
+        for (int i = 0; i < frames.Length; i++)
+            frames[i] = images.GetPicture($"Effect/{effectName}/{i}");
+        return frames;
     }
 }

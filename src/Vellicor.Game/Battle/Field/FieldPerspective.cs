@@ -3,77 +3,110 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Where things of the battlefield are seen. The rules put three units exactly above one another; on the stage each lower row stands a
-/// step forward and a little nearer, and nobody stands behind the buttons. All that is drawn goes through here, so a blow still meets its
-/// goal, and the rules never ask.
+/// Gives the battlefield some depth. In the rules, the units of a column stand exactly above each other. On the screen, each lower row stands a little nearer to
+/// the enemy and is a little larger. Everything on the field is drawn through this projection, so hits are still seen where their targets are.
 /// </summary>
 public sealed class FieldPerspective
 {
-    /// <summary>The rules' field. Between the two front columns nobody stands, and the steps fade.</summary>
-    const float MiddleRow = UnitManager.MiddleRowY, RowDistance = UnitManager.RowDistance, FrontColumn = UnitManager.FrontColumnX;
+    // The positions of units in the rules, in field units.
+    const float MiddleRowY = UnitManager.MiddleRowY;
+    const float RowDistance = UnitManager.RowDistance;
+    const float FrontColumnX = UnitManager.FrontColumnX;
 
-    /// <summary>In units of the canvas.</summary>
-    const float RowsApart = 60f, MiddleRowLower = -10f, StepForward = 34f, ToFrontColumn = 82f, ColumnScale = 73f;
+    // The positions of units on the screen, in canvas units.
+    const float DrawnRowDistance = 60f;
+    const float DrawnFrontColumnX = 82f;
+    const float MiddleRowOffset = -10f;
 
-    /// <summary>How much larger figures of the lower row are.</summary>
-    const float Nearness = 0.07f;
+    /// <summary>How much nearer to the enemy each lower row stands, in canvas units.</summary>
+    const float StepPerRow = 34f;
 
-    const int SmallTeam = 5;
-    const float SizeOfFew = 1.2f;
+    /// <summary>Canvas units per field unit behind the front column.</summary>
+    const float ColumnScale = 73f;
 
-    /// <summary>From this size of the view on, more than two teams are seen.</summary>
-    const float WideView = 8f;
+    /// <summary>Positions more rows away from the middle than this are drawn like those at the edge.</summary>
+    const float MaxRow = 1.5f;
 
-    const float ShakeTime = 0.22f, ShakeRest = 0.5f, ShakeWidth = 5f;
+    /// <summary>The ratio by which figures of the lower row are larger than those of the middle row.</summary>
+    const float SizePerRow = 0.07f;
 
-    TimeSpan shakenAt = TimeSpan.FromSeconds(-1);
+    /// <summary>A team with no more units than this is drawn larger.</summary>
+    const int MaxSmallTeam = 5;
+    const float SmallTeamScale = 1.2f;
+
+    /// <summary>From this size on, the camera shows the whole field with more than two teams.</summary>
+    const float WideCameraSize = 8f;
+
+    // A shock: its duration in seconds, the shortest time between two of them, its width in canvas units, and its speed in radians per second.
+    const float ShakeTime = 0.22f;
+    const float MinTimeBetweenShakes = 0.5f;
+    const float ShakeWidth = 5f;
+    const float ShakeSpeed = 70f;
+
+    TimeSpan shakeStart = TimeSpan.FromSeconds(-1);
 
     static FieldPerspective Current => World.Current.GetSharedState<FieldPerspective>();
 
-    /// <summary>Battles of many teams, and those in which everybody moves freely, are seen as they are.</summary>
-    static bool IsUsual => UIManager.Instance.GetMainCamera().OrthographicSize < WideView && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
+    /// <summary>Whether the projection is used. Battles of many teams and raids, in which units move freely, are drawn as they are in the rules.</summary>
+    static bool IsEnabled => UIManager.Instance.GetMainCamera().OrthographicSize < WideCameraSize
+        && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
-    /// <summary>From a place of the rules' field to the one where it is seen.</summary>
-    public static Vector2 Project(Vector2 place)
+    /// <summary>Converts a position of the rules to the one at which it is drawn, both in field units.</summary>
+    public static Vector2 Project(Vector2 position)
     {
-        if (!IsUsual)
-            return place;
-        float unit = UIManager.Instance.GetMainCamera().PictureScale, row = (MiddleRow - place.Y) / RowDistance, away = MathF.Abs(place.X);
-        float forward = StepForward * Math.Clamp(row, -1.5f, 1.5f) * Math.Min(away / FrontColumn, 1f);
-        float column = away < FrontColumn ? ToFrontColumn * away / FrontColumn : ToFrontColumn + (away - FrontColumn) * ColumnScale;
-        float x = MathF.CopySign((column - forward) * unit, place.X);
-        return new Vector2(x, MiddleRow - (RowsApart * row + MiddleRowLower) * unit);
+        if (!IsEnabled)
+            return position;
+        float pictureScale = UIManager.Instance.GetMainCamera().PictureScale;
+        float row = (MiddleRowY - position.Y) / RowDistance;
+        float distance = MathF.Abs(position.X);
+
+        // Near the middle of the field, the step fades out, so that projectiles don't jump from one side to the other.
+        float step = StepPerRow * Math.Clamp(row, -MaxRow, MaxRow) * Math.Min(distance / FrontColumnX, 1f);
+        float columnX = distance < FrontColumnX
+            ? DrawnFrontColumnX * distance / FrontColumnX
+            : DrawnFrontColumnX + (distance - FrontColumnX) * ColumnScale;
+        float x = MathF.CopySign((columnX - step) * pictureScale, position.X);
+        return new Vector2(x, MiddleRowY - (DrawnRowDistance * row + MiddleRowOffset) * pictureScale);
     }
 
-    /// <summary>The place of the rules' field that is seen here.</summary>
-    public static Vector2 Unproject(Vector2 seen)
+    /// <summary>Converts the position at which something is drawn back to the one in the rules.</summary>
+    public static Vector2 Unproject(Vector2 drawnPosition)
     {
-        Vector2 place = seen;
-        for (int i = 0; i < 8; i++)
-            place += seen - Project(place);
-        return place;
+        // Each round reduces the error.
+        const int rounds = 8;
+        Vector2 position = drawnPosition;
+        for (int i = 0; i < rounds; i++)
+            position += drawnPosition - Project(position);
+        return position;
     }
 
-    /// <summary>Figures of the upper row are a little smaller, those of the lower row larger, and small teams have room to be large.</summary>
-    /// <param name="team">How many fight side by side.</param>
-    public static float GetScale(Vector2 place, int team) => !IsUsual ? 1f
-        : (1f + Nearness * Math.Clamp((MiddleRow - place.Y) / RowDistance, -1.5f, 1.5f)) * (team <= SmallTeam ? SizeOfFew : 1f);
+    /// <summary>The factor for the size of a figure. The lower it stands, the larger it is, and small teams have room for larger figures.</summary>
+    /// <param name="teamSize">The number of units in the figure's team.</param>
+    public static float GetScale(Vector2 position, int teamSize)
+    {
+        if (!IsEnabled)
+            return 1f;
+        float row = Math.Clamp((MiddleRowY - position.Y) / RowDistance, -MaxRow, MaxRow);
+        return (1f + SizePerRow * row) * (teamSize <= MaxSmallTeam ? SmallTeamScale : 1f);
+    }
 
-    /// <summary>A heavy blow shakes the ground; many at once shake it once.</summary>
+    /// <summary>Shakes the field after a heavy hit, unless it has been shaken a moment before.</summary>
     public static void StartShake()
     {
-        FieldPerspective stage = Current;
-        if ((World.Current.ElapsedTime - stage.shakenAt).TotalSeconds > ShakeRest)
-            stage.shakenAt = World.Current.ElapsedTime;
+        FieldPerspective perspective = Current;
+        if ((World.Current.ElapsedTime - perspective.shakeStart).TotalSeconds > MinTimeBetweenShakes)
+            perspective.shakeStart = World.Current.ElapsedTime;
     }
 
-    /// <summary>How far the ground is shaken now, in units of the canvas.</summary>
+    /// <summary>How far the field is shaken to the right at the moment, in canvas units.</summary>
     public static float ShakeOffset
     {
         get
         {
-            float age = (float)(World.Current.ElapsedTime - Current.shakenAt).TotalSeconds;
-            return age is >= 0f and < ShakeTime ? MathF.Cos(age * 70f) * ShakeWidth * (1f - age / ShakeTime) : 0f;
+            float elapsed = (float)(World.Current.ElapsedTime - Current.shakeStart).TotalSeconds;
+            if (elapsed is < 0f or >= ShakeTime)
+                return 0f;
+            return MathF.Cos(elapsed * ShakeSpeed) * ShakeWidth * (1f - elapsed / ShakeTime);
         }
     }
 }

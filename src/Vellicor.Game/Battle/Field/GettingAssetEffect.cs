@@ -3,111 +3,132 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Game;
 
-/// <summary>Coins spring from a fallen monster and fly to their counter. Only a show: who starts it has credited the amount.</summary>
+/// <summary>Lets coins spring from a dead monster and fly to the counter of the player's coins. The player has already got them, this is only drawn.</summary>
 public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetEffect>
 {
-    const float BurstStart = 0.1f, BurstTime = 0.2f, FlightStart = 0.4f, FlightTime = 0.7f, CoinSize = 26f, SizeAtCounter = 0.8f;
+    // Seconds after the start of the effect, and durations.
+    const float BurstStart = 0.1f, BurstTime = 0.2f;
+    const float FlightStart = 0.4f, FlightTime = 0.7f;
+
+    /// <summary>The size of a coin in canvas units, and the factor for its size at the counter.</summary>
+    const float CoinSize = 26f, ScaleAtCounter = 0.8f;
+
     const int SilverCoins = 7, OtherCoins = 3;
 
-    /// <summary>Silver rings when it appears, as it springs up, and twice on its way. Everything else is silent.</summary>
-    static readonly float[] rings = [0f, BurstStart, FlightStart + 0.08f, FlightStart + 0.16f];
+    /// <summary>Seconds after the start at which silver coins ring. All other assets are silent.</summary>
+    static readonly float[] soundTimes = [0f, BurstStart, FlightStart + 0.08f, FlightStart + 0.16f];
 
-    /// <summary>Where many fall, it is enough to hear one now and then.</summary>
-    const float TimeBetweenRings = 0.35f;
+    /// <summary>The shortest time between two sounds in seconds. Otherwise many monsters that die together would be too loud.</summary>
+    const float MinTimeBetweenSounds = 0.35f;
 
-    /// <summary>Each coin takes its own way.</summary>
-    static readonly Easing[] curves = [Easings.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
+    /// <summary>The easings with which single coins fly, so that they don't arrive all at once.</summary>
+    static readonly Easing[] coinEasings = [Easings.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
 
-    struct Flight
+    static readonly Predicate<CoinGroup> hasArrived = group => group.Elapsed >= FlightStart + FlightTime;
+
+    /// <summary>Some coins that fly together.</summary>
+    struct CoinGroup
     {
         public eAssetType Asset;
-        public Image Coin;
+        public Image Picture;
+
+        /// <summary>The position from which the coins spring, in canvas units.</summary>
         public Vector2 Start;
-        public float Age;
+
+        /// <summary>Seconds since the start of the effect.</summary>
+        public float Elapsed;
+
+        /// <summary>A random number that gives each group another shape.</summary>
         public int Shape;
     }
 
-    readonly List<Flight> flights = [];
-    float sinceRing = TimeBetweenRings;
+    readonly List<CoinGroup> groups = [];
+    float timeSinceSound = MinTimeBetweenSounds;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(GettingAssetEffect), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         root.AddComponent<GettingAssetEffect>();
-        root.AddComponent<Coins>();
+        root.AddComponent<CoinsView>();
         return root;
     }
 
-    /// <param name="place">In the field.</param>
-    public static void Show(Vector2 place, eAssetType asset)
+    /// <param name="position">The position of the monster in field units.</param>
+    public static void Show(Vector2 position, eAssetType asset)
     {
         if (GameManager.Instance.hasScreen)
-            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(place)), asset);
+            ShowOnCanvas(UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(position)), asset);
     }
 
-    /// <summary>The same from a place on the screen.</summary>
-    public static void ShowOnCanvas(Vector2 place, eAssetType asset)
+    /// <param name="position">The position from which the coins spring, in canvas units.</param>
+    public static void ShowOnCanvas(Vector2 position, eAssetType asset)
     {
         if (GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameFPS) != 0 && AssetUI.Instance.GetAssetItem(asset) is not null)
-            Instance.Start(place, asset);
+            Instance.Start(position, asset);
     }
 
-    void Start(Vector2 start, eAssetType asset)
+    void Start(Vector2 position, eAssetType asset)
     {
-        Image coin = World.GetService<IImageSource>().GetPicture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
-        flights.Add(new Flight { Asset = asset, Coin = coin, Start = start, Shape = World.VisualRandom.Range(0, 100) });
+        Image picture = World.GetService<IImageSource>().GetPicture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
+        groups.Add(new CoinGroup { Asset = asset, Picture = picture, Start = position, Shape = World.VisualRandom.Range(0, 100) });
     }
 
     protected override void OnFrame()
     {
-        sinceRing += FrameTime;
-        foreach (ref Flight flight in CollectionsMarshal.AsSpan(flights))
+        timeSinceSound += FrameTime;
+        foreach (ref CoinGroup group in CollectionsMarshal.AsSpan(groups))
         {
-            float before = flight.Age;
-            flight.Age += FrameTime;
-            if (flight.Asset != eAssetType.Silver || sinceRing < TimeBetweenRings || !IsRinging(before, flight.Age))
+            float previousElapsed = group.Elapsed;
+            group.Elapsed += FrameTime;
+            bool canRing = group.Asset == eAssetType.Silver && timeSinceSound >= MinTimeBetweenSounds;
+            if (!canRing || !HasSoundBetween(previousElapsed, group.Elapsed))
                 continue;
             SoundManager.Instance.PlaySound("gold");
-            sinceRing = 0f;
+            timeSinceSound = 0f;
         }
-        flights.RemoveAll(hasArrived);
+        groups.RemoveAll(hasArrived);
     }
 
-    static bool IsRinging(float before, float now)
+    static bool HasSoundBetween(float startTime, float endTime)
     {
-        foreach (float time in rings)
-            if (time >= before && time < now)
+        foreach (float soundTime in soundTimes)
+            if (soundTime >= startTime && soundTime < endTime)
                 return true;
         return false;
     }
 
-    static readonly Predicate<Flight> hasArrived = flight => flight.Age >= FlightStart + FlightTime;
-
-    sealed class Coins : Graphic
+    /// <summary>Draws the flying coins, unless another screen hides the battle.</summary>
+    sealed class CoinsView : Graphic
     {
         protected override void Draw(in DrawContext context)
         {
             if (MainMenu.HidesBattle)
                 return;
-            foreach (Flight flight in Instance.flights)
-                if (AssetUI.Instance.GetAssetItem(flight.Asset) is { } counter)
-                    DrawFlight(context, flight, counter.IconObject.GetCanvasBounds().Centre);
+            foreach (CoinGroup group in Instance.groups)
+                if (AssetUI.Instance.GetAssetItem(group.Asset) is { } counter)
+                    DrawGroup(context, group, counter.IconObject.GetCanvasBounds().Centre);
         }
 
-        static void DrawFlight(in DrawContext context, Flight flight, Vector2 goal)
+        static void DrawGroup(in DrawContext context, CoinGroup group, Vector2 goal)
         {
-            if (flight.Age < BurstStart)
+            // The radii of the oval over which the coins spread. Every other coin stays nearer to its middle.
+            const float radiusX = 44f;
+            const float radiusY = 26f;
+            const float innerRatio = 0.6f;
+
+            if (group.Elapsed < BurstStart)
                 return;
-            int count = flight.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
-            float burst = Easings.Out(Math.Clamp((flight.Age - BurstStart) / BurstTime, 0f, 1f)),
-                way = Math.Clamp((flight.Age - FlightStart) / FlightTime, 0f, 1f);
+            int count = group.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
+            float burstProgress = Easings.Out(Math.Clamp((group.Elapsed - BurstStart) / BurstTime, 0f, 1f));
+            float flightProgress = Math.Clamp((group.Elapsed - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
-                (float sin, float cos) = MathF.SinCos(flight.Shape + i * MathF.Tau / count);
-                Vector2 home = flight.Start + new Vector2(cos * 44f, sin * 26f) * (i % 2 == 0 ? 1f : 0.6f) * burst;
-                float share = curves[(flight.Shape + i) % curves.Length](way), size = CoinSize * (1f + (SizeAtCounter - 1f) * share);
-                Vector2 place = Vector2.Lerp(home, goal, share);
-                context.Draw(flight.Coin, new Rect(place.X - size / 2f, place.Y - size / 2f, size, size), Color.White);
+                (float sin, float cos) = MathF.SinCos(group.Shape + i * MathF.Tau / count);
+                Vector2 start = group.Start + new Vector2(cos * radiusX, sin * radiusY) * (i % 2 == 0 ? 1f : innerRatio) * burstProgress;
+                float coinProgress = coinEasings[(group.Shape + i) % coinEasings.Length](flightProgress);
+                Vector2 position = Vector2.Lerp(start, goal, coinProgress);
+                float size = CoinSize * (1f + (ScaleAtCounter - 1f) * coinProgress);
+                context.Draw(group.Picture, new Rect(position.X - size / 2f, position.Y - size / 2f, size, size), Color.White);
             }
         }
     }

@@ -3,27 +3,46 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The bar over a unit: appears when its health changes, lets a paler bar slide after the loss, and hides by itself or with the last blow.
-/// The unit tells it of changes and of the battle's steps; how far it has slid follows from the clock when it is drawn.
+/// The health bar over a unit. It appears when the unit's health changes, and disappears after a while. After a hit, a paler bar behind it slides down to the
+/// new health. The unit reports its changes, and everything else follows from the time when the bar is drawn.
 /// </summary>
 public sealed class HPBar : Component
 {
-    const float HideTime = 2f, Width = 64f, Height = 12f, Edge = 3f, Rim = 1.5f;
+    /// <summary>Seconds after the last change in which the bar disappears.</summary>
+    const float HideTime = 2f;
 
-    static readonly Color allyColor = Util.ToColor(3, 206, 21), enemyColor = Util.ToColor(206, 201, 3);
-    /// <summary>Around an enemy's bar: not every eye tells green from yellow.</summary>
+    // Sizes in canvas units, for a unit of ordinary size.
+    const float Width = 64f;
+    const float Height = 12f;
+    const float EdgeWidth = 3f;
+    const float RimWidth = 1.5f;
+
+    const float TrailOpacity = 174f / 255f;
+
+    static readonly Color allyColor = Util.ToColor(3, 206, 21);
+    static readonly Color enemyColor = Util.ToColor(206, 201, 3);
+
+    /// <summary>The colour of the rim around the bar of an enemy. It helps players who can't tell green from yellow.</summary>
     static readonly Color rimColor = Util.ToColor(255, 235, 171);
-    const float TrailStrength = 174f / 255f;
 
+    /// <summary>A time at which the bar can't have changed, for a unit that hasn't been hit.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
 
     PoolingObjectInfo poi = null!;
     Unit unit = null!;
     bool isShown;
-    float shownHealth = 1f, trailStart = 1f, scale = 1f;
-    TimeSpan healthChangedAt, lastHitAt;
 
-    /// <summary>Seconds since the last change. They don't pass in a pause: who looks at the battle then still sees the bars.</summary>
+    /// <summary>The ratio of the unit's health when it last changed.</summary>
+    float shownHealth = 1f;
+
+    /// <summary>The ratio from which the paler bar slides to the shown health.</summary>
+    float trailStart = 1f;
+
+    float scale = 1f;
+    TimeSpan healthChangeTime;
+    TimeSpan hitTime;
+
+    /// <summary>Seconds since the last change. They aren't counted in a pause, so the player can look at the bars then.</summary>
     float sumTimeForHideHPBar;
 
     [Template(eGamePrefabType.UI, "HPBar")]
@@ -34,20 +53,25 @@ public sealed class HPBar : Component
         return bar;
     }
 
+    /// <param name="poi">The pool's record of this bar.</param>
     public void Init(PoolingObjectInfo poi, Unit unit)
     {
-        (this.poi, this.unit, shownHealth, trailStart, lastHitAt) = (poi, unit, 1f, 1f, longAgo);
+        this.poi = poi;
+        this.unit = unit;
+        shownHealth = 1f;
+        trailStart = 1f;
+        hitTime = longAgo;
         ShowHPBar(!unit.IsMaxHp());
     }
 
-    /// <summary>On each step of the battle.</summary>
+    /// <summary>Hides the bar after a while. Called in each step of the battle.</summary>
     public void BattleUpdate()
     {
         sumTimeForHideHPBar += World.DeltaTime;
         isShown &= sumTimeForHideHPBar < HideTime;
     }
 
-    /// <summary>The unit's health changed.</summary>
+    /// <summary>Called when the unit's health has changed. The boss of a raid has a larger bar elsewhere.</summary>
     public void UpdateHPBar()
     {
         float health = unit.GetHPRatio();
@@ -56,12 +80,12 @@ public sealed class HPBar : Component
             Raid.Instance.SetHP(health);
             return;
         }
-        // A second hit lets the paler bar go on from where it is.
+        // After another hit, the paler bar slides on from where it is.
         trailStart = Math.Max(GetTrailHealth(), health);
-        healthChangedAt = World.ElapsedTime;
+        healthChangeTime = World.ElapsedTime;
         sumTimeForHideHPBar = 0f;
         if (health < shownHealth)
-            lastHitAt = healthChangedAt;
+            hitTime = healthChangeTime;
         shownHealth = health;
     }
 
@@ -69,51 +93,66 @@ public sealed class HPBar : Component
 
     public bool IsShow() => isShown && unit.IsAlive() && !unit.IsMaxHp();
 
-    /// <summary>The name stands below the unit, also while the bar is hidden.</summary>
+    /// <summary>Shows a player's name below the unit. It stays when the bar is hidden.</summary>
     public void SetUserNickName(string nickname) => HeroNickname.Create(unit, nickname);
+
     public void SetScale(float scale) => this.scale = scale;
 
-    /// <summary>Gives the bar back to the pool.</summary>
+    /// <summary>Returns the bar to the pool.</summary>
     public void Remove() => PoolingManager.Instance.ReturnInPooling(poi);
 
-    /// <param name="middle">Of the bar, in the context's units.</param>
-    /// <param name="size">In which figures are seen: where many teams fight, they are smaller.</param>
-    internal void Draw(in DrawContext context, Vector2 middle, float size)
+    /// <param name="centre">The middle of the bar, in the units of the context.</param>
+    /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>
+    internal void Draw(in DrawContext context, Vector2 centre, float figureScale)
     {
         IImageSource images = World.GetService<IImageSource>();
-        float width = Width * scale * size;
-        var box = new Rect(middle.X - width / 2f, middle.Y - Height / 2f, width, Height);
+        Image fill = images.GetPicture("Kit/HP fill");
+        float width = Width * scale * figureScale;
+        var box = new Rect(centre.X - width / 2f, centre.Y - Height / 2f, width, Height);
         if (!unit.IsAlly())
-            context.Draw(images.GetPicture("Kit/HP fill"), box.Expand(Rim), rimColor);
+            context.Draw(fill, box.Expand(RimWidth), rimColor);
         context.Draw(images.GetPicture("Kit/HP track"), box, Color.White);
-        var inside = new Rect(box.X + Edge, box.Y + Edge - 1f, box.Width - 2f * Edge, box.Height - 2f * Edge + 2f);
-        DrawFill(context, images.GetPicture("Kit/HP fill"), inside, GetTrailHealth(), SideColor.WithOpacity(TrailStrength));
-        DrawFill(context, images.GetPicture("Kit/HP fill"), inside, shownHealth, GetColor());
-        DrawFill(context, images.GetPicture("Kit/HP shine"), inside, shownHealth, Color.White);
+
+        // The edge is thinner above and below.
+        var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeWidth - 1f, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeWidth + 2f);
+        DrawFill(context, fill, fillBox, GetTrailHealth(), TeamColor.WithOpacity(TrailOpacity));
+        DrawFill(context, fill, fillBox, shownHealth, GetColor());
+        DrawFill(context, images.GetPicture("Kit/HP shine"), fillBox, shownHealth, Color.White);
     }
 
-    /// <summary>A hit lets it flash.</summary>
-    public Color GetColor() => Color.Lerp(Color.White, SideColor, SecondsSince(lastHitAt) / Times.Flash);
+    /// <summary>The colour of the bar. After a hit it is white, and turns to the colour of the unit's team.</summary>
+    public Color GetColor() => Color.Lerp(Color.White, TeamColor, GetSecondsSince(hitTime) / AnimationTimes.Flash);
 
-    Color SideColor => unit.IsAlly() ? allyColor : enemyColor;
+    Color TeamColor => unit.IsAlly() ? allyColor : enemyColor;
 
-    static void DrawFill(in DrawContext context, Image image, Rect inside, float share, Color color)
+    /// <summary>Draws the left part of a picture.</summary>
+    /// <param name="ratio">The ratio of the picture's width that is drawn.</param>
+    static void DrawFill(in DrawContext context, Image image, Rect box, float ratio, Color color)
     {
-        Rect part = image.Bounds;
-        context.Draw(image, part with { Width = part.Width * share }, inside with { Width = inside.Width * share }, color);
+        Rect source = image.Bounds;
+        context.Draw(image, source with { Width = source.Width * ratio }, box with { Width = box.Width * ratio }, color);
     }
 
-    float GetTrailHealth() => shownHealth >= 1f ? 1f : trailStart + (shownHealth - trailStart) * Easings.InOut(Math.Clamp(SecondsSince(healthChangedAt) / Times.Slide, 0f, 1f));
+    /// <summary>The ratio of health that the paler bar shows at the moment.</summary>
+    float GetTrailHealth()
+    {
+        if (shownHealth >= 1f)
+            return 1f;
+        float progress = Math.Clamp(GetSecondsSince(healthChangeTime) / AnimationTimes.Slide, 0f, 1f);
+        return trailStart + (shownHealth - trailStart) * Easings.InOut(progress);
+    }
 
-    float SecondsSince(TimeSpan moment) => (float)(World.ElapsedTime - moment).TotalSeconds;
+    float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;
 
-    /// <summary>In a faster game the next hit comes sooner.</summary>
-    static (float Slide, float Flash) Times
+    /// <summary>Seconds in which the paler bar slides down, and in which the flash after a hit fades. Both are shorter in a faster game.</summary>
+    static (float Slide, float Flash) AnimationTimes
     {
         get
         {
-            BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed);
-            return !booster.IsEnable() ? (0.6f, 0.3f) : booster.Is3xSpeed() ? (0.2f, 0.15f) : (0.3f, 0.2f);
+            BuffItem speedBooster = BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed);
+            if (!speedBooster.IsEnable())
+                return (0.6f, 0.3f);
+            return speedBooster.Is3xSpeed() ? (0.2f, 0.15f) : (0.3f, 0.2f);
         }
     }
 }

@@ -5,26 +5,27 @@ namespace Vellicor.Game;
 /// <summary>Draws the health bars over the figures.</summary>
 sealed class HPBarsView : Graphic
 {
-    /// <summary>Above it hang the cards of the main screen.</summary>
+    /// <summary>The bars of tall units are drawn no higher than this, because the cards of the main screen are above.</summary>
     public const float MinY = 202f;
 
-    const float AboveHat = 9f;
+    /// <summary>The distance between a figure's head and its bar, in units of pictures.</summary>
+    const float HeadDistance = 9f;
 
     public Camera Camera { get; set; } = null!;
 
     protected override void Draw(in DrawContext context)
     {
-        float size = Camera.PictureScale * Camera.Zoom;
+        float figureScale = Camera.PictureScale * Camera.Zoom;
         IReadOnlyList<Unit> units = UnitManager.Instance.GetUnitList();
         for (int i = 0; i < units.Count; i++)
             if (units[i].hpBar.IsShow())
-                units[i].hpBar.Draw(context, GetPlace(units[i], size), size);
+                units[i].hpBar.Draw(context, GetBarPosition(units[i], figureScale), figureScale);
     }
 
-    /// <summary>A little above the hat; great bosses are taller than the free field.</summary>
-    Vector2 GetPlace(Unit unit, float size)
+    Vector2 GetBarPosition(Unit unit, float figureScale)
     {
-        Vector2 place = Camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
-        return place with { Y = Math.Max(place.Y - (unit.poi.go.GetRequiredComponent<UnitView>().HeadHeight + AboveHat) * size, MinY) };
+        Vector2 position = Camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
+        float headHeight = unit.poi.go.GetRequiredComponent<UnitView>().HeadHeight;
+        return position with { Y = Math.Max(position.Y - (headHeight + HeadDistance) * figureScale, MinY) };
     }
 }

@@ -2,17 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The name of a player under the hero that fights for it.</summary>
+/// <summary>Shows a player's name below a hero of that player, until the hero dies.</summary>
 public sealed class HeroNickname : Component
 {
-    const float Width = 120f;
+    const float Width = 120f, Height = 20f;
+
     static readonly TextStyle style = Theme.Small with { Size = 16f };
 
     Unit unit = null!;
 
     public static HeroNickname Create(Unit unit, string nickname)
     {
-        Label label = Kit.Label(UIManager.Instance.battleUI_UnitContainer, new Rect(0f, 0f, Width, 20f), nickname, style, TextAlign.Centre);
+        Label label = Kit.Label(UIManager.Instance.battleUI_UnitContainer, new Rect(0f, 0f, Width, Height), nickname, style, TextAlign.Centre);
         label.HasMarkup = false;
         HeroNickname name = label.Object.AddComponent<HeroNickname>();
         name.unit = unit;
@@ -27,7 +28,8 @@ public sealed class HeroNickname : Component
             return;
         }
         Camera camera = UIManager.Instance.GetMainCamera();
-        Vector2 feet = camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
-        Object.LocalPosition = new Vector3(feet.X - Width / 2f, feet.Y + UnitView.FeetOffset * camera.PictureScale * camera.Zoom, 0f);
+        Vector2 position = camera.ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition()));
+        float feetY = position.Y + UnitView.FeetOffset * camera.PictureScale * camera.Zoom;
+        Object.LocalPosition = new Vector3(position.X - Width / 2f, feetY, 0f);
     }
 }

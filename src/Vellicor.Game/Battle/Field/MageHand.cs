@@ -3,13 +3,22 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>With its artifact, a hand taps at the treasure chest of the ladder. It opens the chest, or misses it.</summary>
+/// <summary>Shows a hand that taps at the treasure chest of the stage ladder, if the player has the artifact for it. It opens the chest or misses it.</summary>
 public sealed class MageHand : SingletonMono<MageHand>
 {
-    const float Size = 72f, RestTime = 0.5f, GrowTime = 0.5f, TapTime = 0.1f, OpenTime = 0.8f, ShakeTime = 1f, ShakeWidth = 10f;
+    const float Size = 72f;
 
-    /// <summary>On a hit the finger points at the middle of the chest.</summary>
-    static readonly Vector2 besideChest = new(20f, 20f);
+    // Durations in seconds.
+    const float RestTime = 0.5f;
+    const float GrowTime = 0.5f;
+    const float TapTime = 0.1f;
+    const float OpenTime = 0.8f;
+    const float ShakeTime = 1f;
+
+    const string OpenHandPicture = "hand_touch1", TappingHandPicture = "hand_touch2";
+
+    /// <summary>The offset of the hand from the middle of the chest at which its finger touches the chest.</summary>
+    static readonly Vector2 hitOffset = new(20f, 20f);
 
     Sprite hand = null!;    // bound by Build
     Routine? appearance;
@@ -17,18 +26,18 @@ public sealed class MageHand : SingletonMono<MageHand>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MageHand), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = 4 };
-        MageHand mage = root.AddComponent<MageHand>();
-        mage.hand = Kit.Icon(root, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "hand_touch1");
-        mage.hand.Pivot = new Vector2(0.5f);
-        mage.hand.Object.SetActive(false);
+        MageHand mageHand = root.AddComponent<MageHand>();
+        mageHand.hand = Kit.Icon(root, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), OpenHandPicture);
+        mageHand.hand.Pivot = new Vector2(0.5f);
+        mageHand.hand.Object.SetActive(false);
         return root;
     }
 
-    /// <summary>The chest has shown up.</summary>
+    /// <summary>Called when a chest has appeared.</summary>
     public void Show()
     {
         SetHide();
-        if (Skill > 0f)
+        if (HitProbability > 0f)
             appearance = StartRoutine(coAppear());
     }
 
@@ -38,57 +47,74 @@ public sealed class MageHand : SingletonMono<MageHand>
         hand.Object.SetActive(false);
     }
 
-    /// <summary>How often it hits; 0 without the artifact.</summary>
-    static float Skill => DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.MagesHand);
+    /// <summary>The probability that the hand opens the chest. It is 0 without the artifact.</summary>
+    static float HitProbability => DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.MagesHand);
 
-    /// <summary>None once the chest is gone or open.</summary>
-    static StageTreasureBox? ClosedChest => GameManager.Instance.stageTreasureBox is { } chest && chest.IsShow() && !chest.IsOpened ? chest : null;
+    /// <summary>The chest at which the hand can tap, or null if there is none or it is open.</summary>
+    static StageTreasureBox? ClosedChest
+    {
+        get
+        {
+            StageTreasureBox? chest = GameManager.Instance.stageTreasureBox;
+            return chest is not null && chest.IsShow() && !chest.IsOpened ? chest : null;
+        }
+    }
 
     IEnumerator coAppear()
     {
         yield return Wait.Seconds(RestTime);
         if (ClosedChest is not { } chest)
             yield break;
-        bool hits = World.Random.Value <= Skill;
-        Vector2 place = chest.Object.GetCanvasBounds().Centre + (hits ? besideChest : Beside());
-        hand.SpriteName = "hand_touch1";
-        hand.Object.LocalPosition = new Vector3(place, 0f);
+
+        bool isHit = World.Random.Value <= HitProbability;
+        Vector2 position = chest.Object.GetCanvasBounds().Centre + (isHit ? hitOffset : DrawMissOffset());
+        hand.SpriteName = OpenHandPicture;
+        hand.Object.LocalPosition = new Vector3(position, 0f);
         hand.Object.SetActive(true);
-        for (float time = FrameTime; time < GrowTime; time += FrameTime)
+        for (float elapsed = FrameTime; elapsed < GrowTime; elapsed += FrameTime)
         {
-            hand.Object.LocalScale = new Vector3(new Vector2(Easings.Pop(time / GrowTime)), 1f);
+            hand.Object.LocalScale = new Vector3(new Vector2(Easings.Pop(elapsed / GrowTime)), 1f);
             yield return null;
         }
         hand.Object.LocalScale = Vector3.One;
         yield return Wait.Seconds(RestTime);
-        hand.SpriteName = "hand_touch2";
+
+        hand.SpriteName = TappingHandPicture;
         yield return Wait.Seconds(TapTime);
-        if (hits)
+        if (isHit)
         {
             ClosedChest?.DoOpen(needToHideHand: false);
             yield return Wait.Seconds(OpenTime);
         }
         else
         {
-            yield return coShake(place);
+            yield return coShake(position);
         }
         hand.Object.SetActive(false);
     }
 
-    IEnumerator coShake(Vector2 place)
+    /// <summary>Shakes the hand up and down after a miss, less and less.</summary>
+    IEnumerator coShake(Vector2 position)
     {
-        float width = ShakeWidth;
-        for (float time = 0f; time < ShakeTime; time += FrameTime)
+        const float startHeight = 10f;
+        const float damping = 5f;
+        const float radiansPerSecond = 80f;
+
+        float height = startHeight;
+        for (float elapsed = 0f; elapsed < ShakeTime; elapsed += FrameTime)
         {
-            width -= width * Math.Min(5f * FrameTime, 1f);
-            hand.Object.Y = place.Y + MathF.Cos(80f * time) * width;
+            height -= height * Math.Min(damping * FrameTime, 1f);
+            hand.Object.Y = position.Y + MathF.Cos(radiansPerSecond * elapsed) * height;
             yield return null;
         }
     }
 
-    Vector2 Beside()
+    /// <summary>A random offset from the middle of the chest at which the hand misses it.</summary>
+    Vector2 DrawMissOffset()
     {
+        const int minDistance = 40;
+        const int maxDistance = 60;
         (float sin, float cos) = MathF.SinCos(World.VisualRandom.Range(0, 360) * MathF.PI / 180f);
-        return new Vector2(cos, sin) * World.VisualRandom.Range(40, 60);
+        return new Vector2(cos, sin) * World.VisualRandom.Range(minDistance, maxDistance);
     }
 }

@@ -3,86 +3,108 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Says for a moment how a battle of the ladder ended: a victory with its gold, on the side that has fallen; a defeat with the stage that
-/// it leads back to. The battle goes on in its own time.
+/// Shows the result of a stage for a moment: a victory with its gold, or a defeat with the stage to which the party returns. The battle doesn't wait for it.
 /// </summary>
 sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 {
-    const float Width = 400f, Height = 150f, PopTime = 0.3f, FadeTime = 0.25f, LongestTime = 1.5f, Darkness = 0.5f, IconSize = 30f;
+    const float Width = 400f, Height = 150f, IconSize = 30f;
 
-    /// <summary>Of the news, where the enemies stood, and where both sides did.</summary>
-    static readonly Vector2 onEnemySide = new(470f, 290f), inMiddle = new(360f, 290f);
+    // Durations in seconds.
+    const float PopTime = 0.3f;
+    const float FadeInTime = 0.08f;
+    const float FadeOutTime = 0.25f;
+    const float MaxLifetime = 1.5f;
 
-    static readonly TextStyle
-        wonStyle = Theme.WindowTitle with { Size = 46f, Outline = 7f },
-        lostStyle = wonStyle with { Color = Color.FromHex("FFE0D6"), BottomColor = Color.FromHex("E07A66") },
-        detailStyle = Theme.Amount with { Size = 26f, Outline = 5f };
+    /// <summary>How much a defeat darkens the battlefield, from 0 to 1.</summary>
+    const float DefeatDarkness = 0.5f;
+
+    const float RaysOpacity = 0.55f;
+
+    /// <summary>The middle of the banner: after a victory where the enemies stood, after a defeat in the middle of the field.</summary>
+    static readonly Vector2 victoryPosition = new(470f, 290f), defeatPosition = new(360f, 290f);
+
+    static readonly TextStyle victoryStyle = Theme.WindowTitle with { Size = 46f, Outline = 7f };
+    static readonly TextStyle defeatStyle = victoryStyle with { Color = Color.FromHex("FFE0D6"), BottomColor = Color.FromHex("E07A66") };
+    static readonly TextStyle detailStyle = Theme.Amount with { Size = 26f, Outline = 5f };
 
     Panel panel = null!;    // bound by Build
-    Sprite dimmer = null!, rays = null!, icon = null!;
+    Sprite darkCover = null!, rays = null!, icon = null!;
     Label title = null!, detail = null!;
-    Vector2 place;
-    float age, lifetime;
-    bool isWon;
+    Vector2 position;
+
+    /// <summary>Seconds since the banner appeared, and after which it disappears.</summary>
+    float elapsed, lifetime;
+
+    bool isVictory;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StageResultBanner), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = 3 };
-        StageResultBanner screen = root.AddComponent<StageResultBanner>();
-        screen.dimmer = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
-        screen.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
-        SceneObject content = screen.panel.Object;
-        screen.rays = Kit.Picture(content, new Rect(Width / 2f - 150f, Height / 2f - 160f, 300f, 300f), Kit.Atlas, "rays");
-        screen.title = Kit.Label(content, new Rect(0f, 20f, Width, 60f), "", wonStyle, TextAlign.Centre);
-        screen.icon = Kit.Icon(content, new Rect(0f, 86f, IconSize, IconSize), Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        screen.detail = Kit.Label(content, new Rect(0f, 84f, Width, 36f), "", detailStyle, TextAlign.Centre);
+        StageResultBanner banner = root.AddComponent<StageResultBanner>();
+        banner.darkCover = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
+        banner.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
+        SceneObject content = banner.panel.Object;
+        banner.rays = Kit.Picture(content, new Rect(Width / 2f - 150f, Height / 2f - 160f, 300f, 300f), Kit.Atlas, "rays");
+        banner.title = Kit.Label(content, new Rect(0f, 20f, Width, 60f), "", victoryStyle, TextAlign.Centre);
+        banner.icon = Kit.Icon(content, new Rect(0f, 86f, IconSize, IconSize), Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+        banner.detail = Kit.Label(content, new Rect(0f, 84f, Width, 36f), "", detailStyle, TextAlign.Centre);
         root.SetActive(false);
         return root;
     }
 
-    /// <param name="gold">What the stage paid; it is credited already.</param>
-    /// <param name="seconds">Until the party goes on.</param>
+    /// <param name="gold">The gold for the stage, which the player has already got.</param>
+    /// <param name="seconds">The time until the next stage.</param>
     public static void ShowVictory(long gold, float seconds)
     {
-        Instance.Show(isWon: true, $"+{gold.ToAbbFormat()}", seconds);
-        GettingAssetEffect.ShowOnCanvas(onEnemySide + new Vector2(0f, 30f), eAssetType.Gold);
+        Instance.Show(isVictory: true, $"+{gold.ToAbbFormat()}", seconds);
+        GettingAssetEffect.ShowOnCanvas(victoryPosition + new Vector2(0f, 30f), eAssetType.Gold);
     }
 
-    /// <param name="nextStage">Where the party begins again.</param>
+    /// <param name="nextStage">The stage to which the party returns.</param>
+    /// <param name="seconds">The time until that stage.</param>
     public static void ShowDefeat(int nextStage, float seconds)
     {
-        Instance.Show(isWon: false, Locale.Text("{0} 스테이지로 돌아갑니다.", nextStage.ToNumberFormat()), seconds);
+        Instance.Show(isVictory: false, Locale.Text("{0} 스테이지로 돌아갑니다.", nextStage.ToNumberFormat()), seconds);
         SoundManager.Instance.PlaySound("battle_lose");
     }
 
-    void Show(bool isWon, string text, float seconds)
+    void Show(bool isVictory, string text, float seconds)
     {
-        (this.isWon, age, lifetime) = (isWon, 0f, Math.Min(seconds + FadeTime, LongestTime));
-        (title.Text, title.Style, detail.Text) = (Locale.Text(isWon ? "승리" : "패배"), isWon ? wonStyle : lostStyle, text);
-        rays.Object.SetActive(isWon);
-        icon.Object.SetActive(isWon);
+        this.isVictory = isVictory;
+        elapsed = 0f;
+        lifetime = Math.Min(seconds + FadeOutTime, MaxLifetime);
+        position = isVictory ? victoryPosition : defeatPosition;
+
+        title.Text = Locale.Text(isVictory ? "승리" : "패배");
+        title.Style = isVictory ? victoryStyle : defeatStyle;
+        detail.Text = text;
+        rays.Object.SetActive(isVictory);
+        icon.Object.SetActive(isVictory);
+        // The coin and the amount stand in the middle together.
         icon.Object.X = (Width - detail.TextSize.X - IconSize) / 2f - 6f;
-        detail.Object.X = isWon ? IconSize / 2f : 0f;
-        place = isWon ? onEnemySide : inMiddle;
+        detail.Object.X = isVictory ? IconSize / 2f : 0f;
+
         Object.SetActive(true);
-        Follow();
+        UpdateAnimation();
     }
 
     protected override void OnFrame()
     {
-        age += FrameTime;
-        if (age < lifetime)
-            Follow();
+        elapsed += FrameTime;
+        if (elapsed < lifetime)
+            UpdateAnimation();
         else
             Object.SetActive(false);
     }
 
-    void Follow()
+    /// <summary>Sets the opacity and the size that the banner has at this time.</summary>
+    void UpdateAnimation()
     {
-        float strength = Math.Clamp((lifetime - age) / FadeTime, 0f, 1f);
-        panel.Alpha = strength * Math.Min(age / 0.08f, 1f);
-        dimmer.Color = Theme.TextColor.WithOpacity(isWon ? 0f : Darkness * Math.Min(strength, age / PopTime));
-        rays.Color = Color.White.WithOpacity(0.55f);
-        panel.Object.ScaleAroundCentre(place, panel.Size, Easings.Pop(Math.Min(age / PopTime, 1f)));
+        float fadeOutOpacity = Math.Clamp((lifetime - elapsed) / FadeOutTime, 0f, 1f);
+        panel.Alpha = fadeOutOpacity * Math.Min(elapsed / FadeInTime, 1f);
+        float darkness = isVictory ? 0f : DefeatDarkness * Math.Min(fadeOutOpacity, elapsed / PopTime);
+        darkCover.Color = Theme.TextColor.WithOpacity(darkness);
+        rays.Color = Color.White.WithOpacity(RaysOpacity);
+        panel.Object.ScaleAroundCentre(position, panel.Size, Easings.Pop(Math.Min(elapsed / PopTime, 1f)));
     }
 }

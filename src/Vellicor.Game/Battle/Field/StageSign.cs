@@ -2,61 +2,83 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Lets the sign with the stage's number jump when it changes, and marks every tenth stage of the ladder with stars.</summary>
+/// <summary>Lets the sign with the stage's number grow for a moment when the number changes, and puts stars beside every tenth stage of the ladder.</summary>
 sealed class StageSign : Component
 {
-    const int Milestone = 10;
-    const float PopTime = 0.35f, PopSize = 0.16f, PopSizeOfMilestone = 0.3f, StarSize = 30f;
+    /// <summary>Every stage whose number is a multiple of this has stars.</summary>
+    const int StagesPerMilestone = 10;
 
-    /// <summary>It comes every few minutes: no triumph.</summary>
+    /// <summary>Seconds in which the sign grows and shrinks again.</summary>
+    const float PopTime = 0.35f;
+
+    // The ratios by which the sign grows.
+    const float Growth = 0.16f;
+    const float GrowthAtMilestone = 0.3f;
+
+    const float StarSize = 30f;
+
+    /// <summary>The volume of the fanfare at a tenth stage. It is low, because such a stage comes every few minutes.</summary>
     const float FanfareVolume = 0.4f;
 
     Panel panel = null!;    // bound by Build
-    Vector2 middle;
+    Vector2 centre;
     Sprite[] stars = [];
-    string shown = "";
-    float age = PopTime;
+
+    /// <summary>The text of the sign when it last changed.</summary>
+    string shownText = "";
+
+    /// <summary>Seconds since the sign started to grow.</summary>
+    float elapsed = PopTime;
+
     bool isMilestone;
 
-    /// <summary>The last tenth stage that was heard. A party that falls there comes back each minute, and needs no applause for it.</summary>
-    int greeted;
+    /// <summary>The last stage with a fanfare. A party that is defeated there comes back every minute, and the fanfare isn't repeated then.</summary>
+    int lastFanfareStage;
 
+    /// <param name="stage">The label with the stage's number.</param>
     public static void Build(Label stage)
     {
-        SceneObject sign = stage.Object.Parent!;
-        StageSign pop = sign.AddComponent<StageSign>();
-        pop.panel = sign.GetRequiredComponent<Panel>();
-        pop.middle = new Vector2(sign.X, sign.Y) + pop.panel.Size / 2f;
-        float y = (pop.panel.Height - StarSize) / 2f - 1f;
-        pop.stars =
+        SceneObject signObject = stage.Object.Parent!;
+        StageSign sign = signObject.AddComponent<StageSign>();
+        sign.panel = signObject.GetRequiredComponent<Panel>();
+        sign.centre = new Vector2(signObject.X, signObject.Y) + sign.panel.Size / 2f;
+        float y = (sign.panel.Height - StarSize) / 2f - 1f;
+        sign.stars =
         [
-            Kit.Picture(sign, new Rect(-StarSize / 2f, y, StarSize, StarSize), Kit.Atlas, "star"),
-            Kit.Picture(sign, new Rect(pop.panel.Width - StarSize / 2f, y, StarSize, StarSize), Kit.Atlas, "star"),
+            Kit.Picture(signObject, new Rect(-StarSize / 2f, y, StarSize, StarSize), Kit.Atlas, "star"),
+            Kit.Picture(signObject, new Rect(sign.panel.Width - StarSize / 2f, y, StarSize, StarSize), Kit.Atlas, "star"),
         ];
     }
 
     protected override void OnLateFrame()
     {
         string text = UIManager.Instance.stage.Text;
-        if (!ReferenceEquals(text, shown))
-        {
-            age = shown.Length > 0 && text != shown ? 0f : age;
-            shown = text;
-            GameManager game = GameManager.Instance;
-            int stage = game.GetCurrentStage();
-            isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % Milestone == 0;
-            if (isMilestone && age == 0f && stage != greeted)
-            {
-                greeted = stage;
-                SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);
-            }
-        }
+        if (!ReferenceEquals(text, shownText))
+            OnTextChanged(text);
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);
-        if (age >= PopTime)
+
+        if (elapsed >= PopTime)
             return;
-        age = Math.Min(age + FrameTime, PopTime);
-        float swell = MathF.Sin(age / PopTime * MathF.PI) * (isMilestone ? PopSizeOfMilestone : PopSize);
-        panel.Object.ScaleAroundCentre(middle, panel.Size, 1f + swell);
+        elapsed = Math.Min(elapsed + FrameTime, PopTime);
+        float growth = MathF.Sin(elapsed / PopTime * MathF.PI) * (isMilestone ? GrowthAtMilestone : Growth);
+        panel.Object.ScaleAroundCentre(centre, panel.Size, 1f + growth);
+    }
+
+    void OnTextChanged(string text)
+    {
+        bool isFirstText = shownText.Length == 0;
+        if (!isFirstText && text != shownText)
+            elapsed = 0f;
+        shownText = text;
+
+        GameManager game = GameManager.Instance;
+        int stage = game.GetCurrentStage();
+        isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % StagesPerMilestone == 0;
+        if (isMilestone && elapsed == 0f && stage != lastFanfareStage)
+        {
+            lastFanfareStage = stage;
+            SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);
+        }
     }
 }

@@ -2,28 +2,34 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Stands over the heroes of another player who fights on the same side. A touch shows who it is.</summary>
+/// <summary>A flag with a player's name above the player's team, in battles of several players. A touch opens the window with the player's data.</summary>
 public sealed class TeamFlag : Component, iMessageBox
 {
     const float Width = 86f, Height = 48f, IconSize = 30f, NameHeight = 20f;
 
-    /// <summary>From the middle of the team to the heads of its upper row, in units of the field.</summary>
-    const float HeadsAbove = 0.85f;
+    /// <summary>The height of the flag above the middle of the team, in field units. It stands above the heads of the upper row.</summary>
+    const float HeightAboveTeam = 0.85f;
 
     UserData userData = null!;
-    Vector2 place;
 
-    /// <param name="flagIndex">The group, from 0 on: each has a colour of its own.</param>
-    /// <param name="place">In the field.</param>
-    public static TeamFlag Create(UserData userData, int flagIndex, Vector2 place)
+    /// <summary>The middle of the team in field units.</summary>
+    Vector2 teamPosition;
+
+    /// <param name="flagIndex">The index of the team, which decides the flag's colour.</param>
+    /// <param name="teamPosition">The middle of the team in field units.</param>
+    public static TeamFlag Create(UserData userData, int flagIndex, Vector2 teamPosition)
     {
         Panel panel = Kit.Panel(UIManager.Instance.battleUI_UnitContainer, nameof(TeamFlag), new Rect(0f, 0f, Width, Height));
         TeamFlag flag = panel.Object.AddComponent<TeamFlag>();
-        (flag.userData, flag.place) = (userData, place);
-        Kit.Icon(panel.Object, new Rect((Width - IconSize) / 2f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
-        Kit.Label(panel.Object, new Rect(0f, Height - NameHeight, Width, NameHeight), userData.GetNickName(), Theme.Small, TextAlign.Centre).HasMarkup = false;
+        flag.userData = userData;
+        flag.teamPosition = teamPosition;
+
+        var iconBox = new Rect((Width - IconSize) / 2f, 0f, IconSize, IconSize);
+        Kit.Icon(panel.Object, iconBox, Util.GetAtlas(eAtlasType.UIIcon), $"flag0{flagIndex + 1}");
+        var nameBox = new Rect(0f, Height - NameHeight, Width, NameHeight);
+        Kit.Label(panel.Object, nameBox, userData.GetNickName(), Theme.Small, TextAlign.Centre).HasMarkup = false;
         panel.Object.AddComponent<Button>().Clicked = flag.OnClick_UesrInfo;
-        flag.Follow();
+        flag.UpdatePosition();
         return flag;
     }
 
@@ -33,12 +39,12 @@ public sealed class TeamFlag : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userData.userSaveData.no);
     }
 
-    /// <summary>The camera may have moved.</summary>
-    protected override void OnLateFrame() => Follow();
+    protected override void OnLateFrame() => UpdatePosition();
 
-    void Follow()
+    /// <summary>Moves the flag to its team, because the camera may have moved.</summary>
+    void UpdatePosition()
     {
-        Vector2 canvas = UIManager.Instance.GetMainCamera().ToCanvas(place with { Y = place.Y + HeadsAbove });
-        Object.LocalPosition = new Vector3(canvas.X - Width / 2f, canvas.Y - Height, 0f);
+        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(teamPosition with { Y = teamPosition.Y + HeightAboveTeam });
+        Object.LocalPosition = new Vector3(canvasPosition.X - Width / 2f, canvasPosition.Y - Height, 0f);
     }
 }

@@ -4,108 +4,180 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What makes a figure a body: it breathes, hops where the unit only changes its place, gives way to a blow, cheers and tips over.
-/// All of it follows from the unit and the clock whenever the figure is drawn; the rules know nothing of it.
+/// Moves the figure of a unit like a body: it breathes, hops while it runs, recoils from hits, cheers after a victory and falls over when it dies. All of this
+/// is calculated when the figure is drawn, and the rules know nothing of it. Times are in seconds, distances in units of pictures, angles in radians.
 /// </summary>
 sealed class UnitMotion
 {
-    const float HopTime = 0.2f, HopHeight = 15f, MinSpeed = 60f, MaxSpeed = 4000f, MaxLean = 0.14f;
-    const float RecoilTime = 0.24f, RecoilWay = 9f, StopTime = 0.06f, MinBetweenStops = 0.35f;
+    /// <summary>A time in the past at which nothing can have happened to the figure.</summary>
+    const double LongAgo = -100.0;
+
+    /// <summary>The time of the fall while the unit is alive.</summary>
+    const double NotFallen = -1.0;
+
+    const float HopTime = 0.2f, HopHeight = 15f;
+
+    /// <summary>The speeds at which a figure hops, in units of pictures per second. A faster one has been placed somewhere else.</summary>
+    const float MinSpeed = 60f, MaxSpeed = 4000f;
+
+    /// <summary>How far a running figure leans forward, and how fast it takes this angle.</summary>
+    const float MaxLean = 0.14f, LeanRate = 18f;
+
+    const float RecoilTime = 0.24f, RecoilDistance = 9f;
+
+    /// <summary>The factor for the recoil from a critical hit.</summary>
+    const float HeavyRecoilFactor = 1.7f;
+
+    /// <summary>How long a critical hit freezes the figures, and the shortest time between two such moments.</summary>
+    const float FreezeTime = 0.06f, MinTimeBetweenFreezes = 0.35f;
+
     const float BreathTime = 2.4f, BreathDepth = 0.022f;
-    const float FallTime = 0.24f, FallAngle = 1.45f, CheerTime = 0.42f, CheerHeight = 20f;
+    const float FallTime = 0.24f, FallAngle = 1.45f;
+    const float CheerTime = 0.42f, CheerHeight = 20f;
 
-    /// <summary>It blinks in one out of so many rounds of its clip.</summary>
-    const int RoundsToBlink = 3;
+    /// <summary>A figure blinks once in so many rounds of its idle clip.</summary>
+    const int RoundsPerBlink = 3;
 
-    double latestTime, struckAt, heldUntil, fellAt, hopProgress, cheerProgress;
-    float phase, blow, lean;
+    /// <summary>The time when the figure was last drawn.</summary>
+    double currentTime;
+
+    double hitTime;
+    double freezeEnd;
+    double fallTime;
+
+    /// <summary>The number of hops and of cheering jumps. The fraction is the progress of the present one.</summary>
+    double hopCount, cheerCount;
+
+    /// <summary>A number from 0 to 1 that is different for each unit, so that figures don't move in step.</summary>
+    float phase;
+
+    /// <summary>The direction and strength of the last hit. It is positive if the hit pushes to the right.</summary>
+    float recoil;
+
+    float lean;
     Vector2 position;
-    int clipFrame, rounds;
+    int clipFrame;
+
+    /// <summary>How often the idle clip has started again.</summary>
+    int idleRounds;
+
     bool isFirstFrame;
 
-    /// <summary>Where it stands, in units of pictures; a blow stops it for a moment.</summary>
+    /// <summary>The position of the figure. It differs from the unit's during a recoil, and for a moment after a critical hit.</summary>
     public Vector2 Position => position;
 
-    /// <summary>How far its feet are off the ground.</summary>
+    /// <summary>The height of the feet above the ground.</summary>
     public float Height { get; private set; }
 
-    /// <summary>Radians, clockwise, round the feet.</summary>
+    /// <summary>The clockwise rotation around the feet.</summary>
     public float Rotation { get; private set; }
 
+    /// <summary>The factors for width and height of the figure.</summary>
     public Vector2 Stretch { get; private set; } = Vector2.One;
 
-    /// <summary>Its picture stays what it is.</summary>
-    public bool IsFrozen => latestTime < heldUntil;
+    /// <summary>Whether a critical hit freezes the figure at the moment, so that its picture stays the same.</summary>
+    public bool IsFrozen => currentTime < freezeEnd;
 
     public bool IsBlinking { get; private set; }
     public bool IsCheering { get; private set; }
     public bool IsMoving { get; private set; }
 
-    /// <summary>When it last ran off, and from where.</summary>
+    /// <summary>When and where the figure last started to run.</summary>
     public double RunStartTime { get; private set; }
     public Vector2 RunStartPosition { get; private set; }
 
-    /// <summary>Another unit gets the figure.</summary>
+    /// <summary>Prepares the figure for another unit.</summary>
     public void Reset(Unit unit)
     {
-        // Golden steps spread any number of units evenly.
-        phase = unit.GetUnitHashCode() * 0.618034f % 1f;
-        struckAt = heldUntil = RunStartTime = -100.0;
-        (fellAt, hopProgress, cheerProgress, lean, rounds, isFirstFrame) = (-1.0, 0.0, 0.0, 0f, (int)(phase * RoundsToBlink), true);
+        // Multiples of the golden ratio spread the phases of any number of units evenly.
+        const float goldenRatio = 0.618034f;
+
+        phase = unit.GetUnitHashCode() * goldenRatio % 1f;
+        hitTime = LongAgo;
+        freezeEnd = LongAgo;
+        RunStartTime = LongAgo;
+        fallTime = NotFallen;
+        hopCount = 0.0;
+        cheerCount = 0.0;
+        lean = 0f;
+        idleRounds = (int)(phase * RoundsPerBlink);
+        isFirstFrame = true;
     }
 
-    /// <summary>A blow lands; heavy ones stop time for a moment.</summary>
-    /// <param name="way">1 pushes to the right, −1 to the left.</param>
-    public void StartRecoil(double time, float way, bool isHeavy)
+    /// <summary>Called when the unit is hit.</summary>
+    /// <param name="direction">1 if the hit pushes the figure to the right, -1 if it pushes to the left.</param>
+    public void StartRecoil(double time, float direction, bool isCritical)
     {
-        (struckAt, blow) = (time, isHeavy ? 1.7f * way : way);
-        if (isHeavy)
+        hitTime = time;
+        recoil = isCritical ? HeavyRecoilFactor * direction : direction;
+        if (isCritical)
             Freeze(time);
     }
 
+    /// <summary>Freezes the figure for a moment, which makes a hit look heavy.</summary>
     public void Freeze(double time)
     {
-        if (time - heldUntil > MinBetweenStops)
-            heldUntil = time + StopTime;
+        if (time - freezeEnd > MinTimeBetweenFreezes)
+            freezeEnd = time + FreezeTime;
     }
 
-    /// <param name="to">Where the unit is seen now.</param>
-    public void Update(Unit unit, Vector2 to, double time)
+    /// <param name="unitPosition">The position at which the unit is drawn now.</param>
+    public void Update(Unit unit, Vector2 unitPosition, double time)
     {
-        float passed = isFirstFrame ? 0f : (float)(time - latestTime);
-        latestTime = time;
+        float elapsed = isFirstFrame ? 0f : (float)(time - currentTime);
+        currentTime = time;
         if (IsFrozen && !isFirstFrame)
             return;
-        float speed = passed > 0f ? Vector2.Distance(position, to) / passed : 0f, ahead = MathF.Sign(to.X - position.X);
-        bool runs = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
-        if (runs && !IsMoving)
-            (RunStartTime, RunStartPosition) = (time, position);
-        (position, isFirstFrame, IsMoving) = (to, false, runs);
-        lean += ((runs ? ahead * MaxLean : 0f) - lean) * Math.Min(passed * 18f, 1f);
-        hopProgress = AdvanceJumps(hopProgress, runs, passed / HopTime);
-        IsCheering = !runs && HasWon(unit);
-        cheerProgress = AdvanceJumps(cheerProgress, IsCheering, passed / (CheerTime * (0.9f + 0.2f * phase)));
-        Height = GetJumpHeight(hopProgress) * HopHeight + GetJumpHeight(cheerProgress) * CheerHeight;
+
+        UpdateRunning(unit, unitPosition, elapsed);
+        hopCount = AdvanceJumps(hopCount, IsMoving, elapsed / HopTime);
+        IsCheering = !IsMoving && HasWon(unit);
+        float cheerTime = CheerTime * (0.9f + 0.2f * phase);
+        cheerCount = AdvanceJumps(cheerCount, IsCheering, elapsed / cheerTime);
+
+        Height = GetJumpHeight(hopCount) * HopHeight + GetJumpHeight(cheerCount) * CheerHeight;
         Rotation = lean + UpdateFallAngle(unit);
-        Breathe(unit);
-        Recoil();
+        UpdateStretch(unit);
+        AddRecoil();
     }
 
-    /// <summary>Every other time that the idle clip comes round; each figure at its own time.</summary>
+    /// <summary>
+    /// The frame that a figure shows for a frame of its idle clip. Each figure begins with another one. Also decides whether the figure blinks.
+    /// </summary>
     public int GetIdleFrame(int frame)
     {
         frame = (frame + (int)(phase * UnitClip.FrameCount)) % UnitClip.FrameCount;
         if (frame == 0 && clipFrame != 0)
-            rounds++;
+            idleRounds++;
         clipFrame = frame;
-        IsBlinking = frame == 0 && rounds % RoundsToBlink == 0;
+        IsBlinking = frame == 0 && idleRounds % RoundsPerBlink == 0;
         return frame;
     }
 
-    /// <summary>A jump that has begun comes to its end.</summary>
-    static double AdvanceJumps(double jumps, bool goesOn, float by) => goesOn ? jumps + by : Math.Min(jumps + by, Math.Ceiling(jumps));
+    void UpdateRunning(Unit unit, Vector2 unitPosition, float elapsed)
+    {
+        float speed = elapsed > 0f ? Vector2.Distance(position, unitPosition) / elapsed : 0f;
+        float directionX = MathF.Sign(unitPosition.X - position.X);
+        bool isRunning = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
+        if (isRunning && !IsMoving)
+        {
+            RunStartTime = currentTime;
+            RunStartPosition = position;
+        }
+        position = unitPosition;
+        isFirstFrame = false;
+        IsMoving = isRunning;
 
-    static float GetJumpHeight(double jumps) => MathF.Abs(MathF.Sin((float)(jumps % 1.0) * MathF.PI));
+        float wantedLean = isRunning ? directionX * MaxLean : 0f;
+        lean += (wantedLean - lean) * Math.Min(elapsed * LeanRate, 1f);
+    }
+
+    /// <summary>Advances a number of jumps. A jump that has begun is finished, even if no other one follows.</summary>
+    static double AdvanceJumps(double jumpCount, bool goesOn, float progress) =>
+        goesOn ? jumpCount + progress : Math.Min(jumpCount + progress, Math.Ceiling(jumpCount));
+
+    /// <summary>The height of the present jump, from 0 to 1.</summary>
+    static float GetJumpHeight(double jumpCount) => MathF.Abs(MathF.Sin((float)(jumpCount % 1.0) * MathF.PI));
 
     static bool HasWon(Unit unit)
     {
@@ -114,35 +186,40 @@ sealed class UnitMotion
             && UnitManager.Instance.GetAliveUnitCount(unit.GetEnemyTeam()) == 0;
     }
 
-    /// <summary>Away from the enemy, quicker and quicker.</summary>
+    /// <summary>The angle of a dead unit's figure, which falls away from the enemy, faster and faster.</summary>
     float UpdateFallAngle(Unit unit)
     {
         if (unit.unitState is not (DIE or DEAD))
         {
-            fellAt = -1.0;
+            fallTime = NotFallen;
             return 0f;
         }
-        if (fellAt < 0.0)
-            fellAt = latestTime;
-        float share = Math.Min((float)(latestTime - fellAt) / FallTime, 1f);
-        return (unit.IsFlip() ? FallAngle : -FallAngle) * share * share;
+        if (fallTime < 0.0)
+            fallTime = currentTime;
+        float progress = Math.Min((float)(currentTime - fallTime) / FallTime, 1f);
+        return (unit.IsFlip() ? FallAngle : -FallAngle) * progress * progress;
     }
 
-    void Breathe(Unit unit)
+    /// <summary>Stretches the figure while it breathes and jumps.</summary>
+    void UpdateStretch(Unit unit)
     {
-        float breath = unit.IsAlive() ? MathF.Sin((float)((latestTime / BreathTime + phase) % 1.0) * MathF.Tau) * BreathDepth : 0f;
-        float leap = Height / CheerHeight * 0.05f;
-        Stretch = new Vector2(1f - 0.6f * breath - leap, 1f + breath + leap);
+        const float stretchOfJump = 0.05f;
+        const float breathWidthRatio = 0.6f;
+
+        float breath = unit.IsAlive() ? MathF.Sin((float)((currentTime / BreathTime + phase) % 1.0) * MathF.Tau) * BreathDepth : 0f;
+        float jump = Height / CheerHeight * stretchOfJump;
+        Stretch = new Vector2(1f - breathWidthRatio * breath - jump, 1f + breath + jump);
     }
 
-    void Recoil()
+    /// <summary>Pushes the figure away from the last hit, and bends and squeezes it.</summary>
+    void AddRecoil()
     {
-        float left = 1f - (float)(latestTime - struckAt) / RecoilTime;
-        if (left is <= 0f or > 1f)
+        float remaining = 1f - (float)(currentTime - hitTime) / RecoilTime;
+        if (remaining is <= 0f or > 1f)
             return;
-        left *= left;
-        position.X += blow * RecoilWay * left;
-        Rotation += blow * 0.09f * left;
-        Stretch *= new Vector2(1f + 0.07f * left, 1f - 0.11f * left);
+        remaining *= remaining;
+        position.X += recoil * RecoilDistance * remaining;
+        Rotation += recoil * 0.09f * remaining;
+        Stretch *= new Vector2(1f + 0.07f * remaining, 1f - 0.11f * remaining);
     }
 }

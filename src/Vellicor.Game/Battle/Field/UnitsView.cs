@@ -2,32 +2,38 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws all units; whoever stands farther down the field stands in front.</summary>
+/// <summary>Draws the figures of all units. Those that stand lower on the field are drawn in front of the others.</summary>
 sealed class UnitsView : Graphic
 {
-    readonly List<Unit> units = [];
+    static readonly Comparison<Unit> compareFromBackToFront = (a, b) =>
+    {
+        float yA = a.GetCurPos().Y;
+        float yB = b.GetCurPos().Y;
+        return yA != yB ? yB.CompareTo(yA) : a.GetUnitHashCode().CompareTo(b.GetUnitHashCode());
+    };
+
+    readonly List<Unit> sortedUnits = [];
 
     public Camera Camera { get; set; } = null!;
 
     protected override void Draw(in DrawContext context)
     {
-        units.Clear();
-        units.AddRange(UnitManager.Instance.GetUnitList());
-        units.Sort(fromBackToFront);
-        float scale = 1f / Camera.PictureScale, shift = GameManager.Instance.bgShift;
-        float shaken = FieldPerspective.ShakeOffset;
-        // The next wave stands on the picture that slides in.
-        float waveShift = shift < 0f ? (1f + shift) * BackgroundView.PictureWidth : 0f;
-        foreach (Unit unit in units)
+        sortedUnits.Clear();
+        sortedUnits.AddRange(UnitManager.Instance.GetUnitList());
+        sortedUnits.Sort(compareFromBackToFront);
+
+        float pictureUnitsPerFieldUnit = 1f / Camera.PictureScale;
+        float shakeOffset = FieldPerspective.ShakeOffset;
+        // Between two stages, the enemies of the next one slide in with their background.
+        float backgroundShift = GameManager.Instance.bgShift;
+        float enemyOffset = backgroundShift < 0f ? (1f + backgroundShift) * BackgroundView.PictureWidth : 0f;
+        foreach (Unit unit in sortedUnits)
         {
-            Vector2 place = FieldPerspective.Project(unit.GetDrawnPosition()) * scale;
-            place.X += shaken;
+            Vector2 position = FieldPerspective.Project(unit.GetDrawnPosition()) * pictureUnitsPerFieldUnit;
+            position.X += shakeOffset;
             if (unit.IsEnemy())
-                place.X += waveShift;
-            unit.poi.go.GetRequiredComponent<UnitView>().Draw(context, place with { Y = -place.Y });
+                position.X += enemyOffset;
+            unit.poi.go.GetRequiredComponent<UnitView>().Draw(context, position with { Y = -position.Y });
         }
     }
-
-    static readonly Comparison<Unit> fromBackToFront = (a, b) =>
-        a.GetCurPos().Y != b.GetCurPos().Y ? b.GetCurPos().Y.CompareTo(a.GetCurPos().Y) : a.GetUnitHashCode().CompareTo(b.GetUnitHashCode());
 }

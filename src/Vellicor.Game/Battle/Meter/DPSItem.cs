@@ -2,27 +2,34 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A row of the damage meter: one hero, and its share of what the party has dealt.</summary>
+/// <summary>A row of the damage meter: a hero, the damage that it has dealt, and the percentage of the party's damage.</summary>
 public sealed class DPSItem : Component
 {
-    public const float Height = 84f, Pitch = 90f;
-    const float Left = 134f, BarLeft = 410f, BarWidth = 270f;
+    public const float Height = 84f;
 
-    /// <summary>Physical or magic damage: a bar that shows the hero's share of it, and the amount.</summary>
-    sealed record Line(ProgressBar Bar, Label Amount);
+    /// <summary>The distance from one row to the next.</summary>
+    public const float Pitch = 90f;
+
+    // The left edges of the texts and of the progress bars, and the width of the bars with their icons.
+    const float TextLeft = 134f, BarLeft = 410f, BarWidth = 270f;
+
+    /// <summary>A progress bar and a text for one type of damage.</summary>
+    sealed record DamageLine(ProgressBar Bar, Label Amount);
 
     KitButton row = null!;    // bound by Build
     HeroIcon portrait = null!;
     Sprite job = null!;
     Label rank = null!, heroName = null!, damage = null!;
-    Line physics = null!, magic = null!;
+    DamageLine physicsLine = null!, magicLine = null!;
     UserCharacterInfo? hero;
 
     public UserCharacterInfo? GetHero() => hero;
     public void SetSelect(bool select) => row.IsChosen = select;
 
-    /// <param name="total">Of the whole party.</param>
-    public void Init(UserCharacterInfo hero, int rank, DPSInfo own, DPSInfo total, bool isSelected, string name)
+    /// <param name="heroDamage">The damage that the hero has dealt.</param>
+    /// <param name="partyDamage">The damage that the whole party has dealt.</param>
+    /// <param name="name">The name of the hero, or of its player in battles of many players.</param>
+    public void Init(UserCharacterInfo hero, int rank, DPSInfo heroDamage, DPSInfo partyDamage, bool isSelected, string name)
     {
         if (hero != this.hero)
         {
@@ -33,9 +40,10 @@ public sealed class DPSItem : Component
         this.rank.Text = rank.ToString();
         heroName.Text = hero.reinforceLevel > 0 ? $"{name} +{hero.reinforceLevel.ToAbbFormat()}" : name;
         portrait.Level = hero.level;
-        damage.Text = Phrase.NameAndValue(Locale.Text("총 데미지"), $"{own.totalDamage.ToAbbFormat()} ({Percent(own.totalDamage, total.totalDamage)})");
-        Show(physics, own.physicsDamage, total.physicsDamage);
-        Show(magic, own.magicDamage, total.magicDamage);
+        string total = FormatDamage(heroDamage.totalDamage, partyDamage.totalDamage);
+        damage.Text = Phrase.NameAndValue(Locale.Text("총 데미지"), total);
+        ShowDamage(physicsLine, heroDamage.physicsDamage, partyDamage.physicsDamage);
+        ShowDamage(magicLine, heroDamage.magicDamage, partyDamage.magicDamage);
         SetSelect(isSelected);
     }
 
@@ -44,34 +52,44 @@ public sealed class DPSItem : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         DPSItem item = row.Object.AddComponent<DPSItem>();
-        (item.row, row.Clicked) = (row, item.OnClick_Item);
+        item.row = row;
+        row.Clicked = item.OnClick_Item;
         item.rank = Kit.Label(row.Content, new Rect(8f, 0f, 36f, Height - 4f), "", Theme.StageLabel, TextAlign.Centre);
         item.portrait = Kit.Hero(row.Content, 48f, 4f, 74f);
-        item.job = JobBadge.Build(row.Content, Left, 10f, () => item.hero!);
-        item.heroName = Kit.Label(row.Content, new Rect(Left + 32f, 8f, BarLeft - Left - 44f, 28f), "", Theme.RowTitle with { Size = 20f });
-        item.heroName.HasMarkup = false;    // in battles of guilds the members' names stand here
-        item.damage = Kit.Label(row.Content, new Rect(Left, 44f, BarLeft - Left - 12f, 26f), "", Theme.Value with { Size = 18f });
-        item.physics = BuildLine(row.Content, 8f, "sword", "물리 데미지");
-        item.magic = BuildLine(row.Content, 44f, "magic", "마법 데미지");
+        item.job = JobBadge.Build(row.Content, TextLeft, 10f, () => item.hero!);
+        item.heroName = Kit.Label(row.Content, new Rect(TextLeft + 32f, 8f, BarLeft - TextLeft - 44f, 28f), "", Theme.RowTitle with { Size = 20f });
+        item.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
+        item.damage = Kit.Label(row.Content, new Rect(TextLeft, 44f, BarLeft - TextLeft - 12f, 26f), "", Theme.Value with { Size = 18f });
+        item.physicsLine = BuildLine(row.Content, y: 8f, "sword", "물리 데미지");
+        item.magicLine = BuildLine(row.Content, y: 44f, "magic", "마법 데미지");
         return item;
     }
 
-    static Line BuildLine(SceneObject face, float y, string icon, string name)
+    static DamageLine BuildLine(SceneObject parent, float y, string icon, string tooltip)
     {
-        const float size = 26f;
-        Kit.Icon(face, new Rect(BarLeft, y + 2f, size, size), icon).AddTooltip(() => Locale.Text(name));
-        ProgressBar bar = Kit.ProgressBar(face, new Rect(BarLeft + 32f, y + 20f, BarWidth - 32f, 8f));
-        return new Line(bar, Kit.Label(face, new Rect(BarLeft + 32f, y - 2f, BarWidth - 32f, 22f), "", Theme.Value with { Size = 16f }, TextAlign.Right));
+        const float iconSize = 26f;
+        const float left = BarLeft + 32f;
+        const float width = BarWidth - 32f;
+        Kit.Icon(parent, new Rect(BarLeft, y + 2f, iconSize, iconSize), icon).AddTooltip(() => Locale.Text(tooltip));
+        ProgressBar bar = Kit.ProgressBar(parent, new Rect(left, y + 20f, width, 8f));
+        Label amount = Kit.Label(parent, new Rect(left, y - 2f, width, 22f), "", Theme.Value with { Size = 16f }, TextAlign.Right);
+        return new DamageLine(bar, amount);
     }
 
-    static void Show(Line line, long own, long total)
+    static void ShowDamage(DamageLine line, long heroDamage, long partyDamage)
     {
-        line.Bar.Value = Share(own, total);
-        line.Amount.Text = own == 0 ? "" : $"{own.ToAbbFormat()} ({Percent(own, total)})";
+        line.Bar.Value = GetRatio(heroDamage, partyDamage);
+        line.Amount.Text = heroDamage == 0 ? "" : FormatDamage(heroDamage, partyDamage);
     }
 
-    static float Share(long own, long total) => total > 0 ? (float)((double)own / total) : 0f;
-    static string Percent(long own, long total) => Phrase.Percent((Share(own, total) * 100f).ToDecimalPointFormat(1));
+    /// <summary>The hero's damage, and the percentage of the party's damage in brackets.</summary>
+    static string FormatDamage(long heroDamage, long partyDamage)
+    {
+        string percent = Phrase.Percent((GetRatio(heroDamage, partyDamage) * 100f).ToDecimalPointFormat(1));
+        return $"{heroDamage.ToAbbFormat()} ({percent})";
+    }
+
+    static float GetRatio(long heroDamage, long partyDamage) => partyDamage > 0 ? (float)((double)heroDamage / partyDamage) : 0f;
 
     void OnClick_Item()
     {

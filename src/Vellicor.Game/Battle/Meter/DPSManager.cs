@@ -1,25 +1,32 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Counts the damage that each hero deals, in a set of its own for the ladder, for battles against players, for dungeons and for the
-/// guild. Only heroes with a row in the meter are counted: a game without a screen has none.
+/// Counts the damage that each hero deals. The damage meter has a page for the stage ladder, and others for battles against players, for dungeons and for the
+/// guild. Only heroes that have a row there are counted.
 /// </summary>
 public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 {
-    /// <summary>Seconds after which the ladder is counted anew, and after which the rows follow.</summary>
-    const float DPS_CLEAR_TIME = 300f, RefreshTime = 1f;
+    /// <summary>Seconds after which the page of the stage ladder starts at zero again.</summary>
+    const float DPS_CLEAR_TIME = 300f;
 
-    const string OnKey = "DPS_On";
+    /// <summary>Seconds between two updates of the rows.</summary>
+    const float UpdateInterval = 1f;
 
-    sealed class DamageSet
+    /// <summary>The name of the setting that says whether the meter is on.</summary>
+    const string IsOnKey = "DPS_On";
+
+    /// <summary>The damage that is shown on one page of the meter.</summary>
+    sealed class PageDamage
     {
         public readonly Dictionary<UserCharacterInfo, DPSInfo> heroes = [];
+
+        /// <summary>The damage of all heroes together.</summary>
         public readonly DPSInfo total = new();
 
-        /// <summary>Something was counted since the rows were last filled.</summary>
+        /// <summary>Whether damage has been counted since the last update of the rows.</summary>
         public bool needUpdate;
 
-        public void Zero()
+        public void SetToZero()
         {
             foreach (DPSInfo hero in heroes.Values)
                 hero.Clear();
@@ -27,107 +34,120 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
             needUpdate = true;
         }
 
-        public void Empty()
+        public void RemoveHeroes()
         {
-            Zero();
+            SetToZero();
             heroes.Clear();
         }
     }
 
-    /// <summary>Pages on which the player's own heroes stand.</summary>
-    static readonly eMeter[] own = [eMeter.Stage, eMeter.PvP, eMeter.Dungeon];
+    /// <summary>The pages that show the player's own heroes. The guild's page shows those of all members.</summary>
+    static readonly eMeter[] pagesOfOwnHeroes = [eMeter.Stage, eMeter.PvP, eMeter.Dungeon];
 
-    readonly DamageSet[] sets = [new(), new(), new(), new()];
-    float sumTimeForClearDPS, sumTime;
+    /// <summary>One entry for each page, in the order of <see cref="eMeter"/>.</summary>
+    readonly PageDamage[] pages = [new(), new(), new(), new()];
 
-    /// <summary>The rows may be filled anew. Until they are, no time counts: nobody reads them in a pause, or while the meter is off.</summary>
+    float sumTimeForClearDPS;
+    float sumTime;
+
+    /// <summary>
+    /// Whether the rows may be updated. No time is counted until they are. So nothing is set to zero in a pause or while the meter is off, when nobody reads it.
+    /// </summary>
     bool canUpdate;
 
     bool isOn;
 
-    /// <summary>The player may switch the meter off.</summary>
+    /// <summary>Whether the meter counts. The player can switch it off.</summary>
     public bool IsOn
     {
         get => isOn;
         set
         {
             isOn = value;
-            World.Settings.SetInt(OnKey, value ? 1 : 0);
+            World.Settings.SetInt(IsOnKey, value ? 1 : 0);
         }
     }
 
-    protected override void OnCreate() => isOn = World.Settings.GetInt(OnKey, 1) != 0;
+    protected override void OnCreate() => isOn = World.Settings.GetInt(IsOnKey, 1) != 0;
 
-    /// <summary>From now on the hero's damage counts: in the guild's battles, or everywhere else.</summary>
+    /// <summary>Starts to count a hero's damage: on the guild's page, or on all others.</summary>
     public void AddHero(eMeter meter, UserCharacterInfo hero)
     {
-        foreach (eMeter page in meter == eMeter.Guild ? [eMeter.Guild] : own)
-            sets[(int)page].heroes.TryAdd(hero, new DPSInfo());
+        foreach (eMeter page in meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes)
+            pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
     }
 
     public void AddDamage(eGameType gameType, UserCharacterInfo hero, eDamageType damageType, long damage)
     {
         eMeter meter = BattleKind.Get(gameType).Meter;
-        if (!isOn || meter == eMeter.None || GameManager.Instance.IsFinishedBattle() || !sets[(int)meter].heroes.TryGetValue(hero, out DPSInfo? info))
+        if (!isOn || meter == eMeter.None || GameManager.Instance.IsFinishedBattle())
             return;
-        DamageSet set = sets[(int)meter];
-        set.needUpdate = true;
-        Count(info, damageType, damage);
-        Count(set.total, damageType, damage);
+        PageDamage page = pages[(int)meter];
+        if (!page.heroes.TryGetValue(hero, out DPSInfo? heroDamage))
+            return;
+        page.needUpdate = true;
+        Add(heroDamage, damageType, damage);
+        Add(page.total, damageType, damage);
     }
 
-    /// <summary>A battle of this kind begins. Away from the ladder others may fight than before: the rows name them anew.</summary>
+    /// <summary>Called when a battle starts. On all pages but that of the ladder, the heroes are removed too, because others may fight now.</summary>
     public void DoClear(eGameType gameType)
     {
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (meter == eMeter.Stage)
         {
-            sets[(int)meter].Zero();
+            pages[(int)meter].SetToZero();
             sumTimeForClearDPS = 0f;
         }
         else if (meter != eMeter.None)
-            sets[(int)meter].Empty();
+            pages[(int)meter].RemoveHeroes();
     }
 
-    /// <summary>All pages start at zero.</summary>
+    /// <summary>Sets the damage on all pages to zero.</summary>
     public void DoClear()
     {
-        foreach (DamageSet set in sets)
-            set.Zero();
+        foreach (PageDamage page in pages)
+            page.SetToZero();
     }
 
-    /// <summary>The party is another one. Whoever fights for the guild stays.</summary>
+    /// <summary>Called when the player's party has changed. Removes all heroes, except for those on the guild's page.</summary>
     public void DoReset()
     {
-        foreach (eMeter meter in own)
-            sets[(int)meter].Empty();
+        foreach (eMeter meter in pagesOfOwnHeroes)
+            pages[(int)meter].RemoveHeroes();
     }
 
-    public bool IsNeedUpdate(eMeter meter) => canUpdate && sets[(int)meter].needUpdate;
+    /// <summary>Whether the rows of a page should be updated now.</summary>
+    public bool IsNeedUpdate(eMeter meter) => canUpdate && pages[(int)meter].needUpdate;
 
-    /// <summary>The heroes of a page, the strongest first; equal ones keep their order.</summary>
+    /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
     public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> SetUpdate(eMeter meter)
     {
-        canUpdate = sets[(int)meter].needUpdate = false;
-        return [.. sets[(int)meter].heroes.OrderByDescending(hero => hero.Value.totalDamage)];
+        PageDamage page = pages[(int)meter];
+        canUpdate = false;
+        page.needUpdate = false;
+        return [.. page.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
 
-    /// <summary>Of all heroes of a page together.</summary>
-    public DPSInfo GetTotal(eMeter meter) => sets[(int)meter].total;
+    /// <summary>The damage of all heroes on a page together.</summary>
+    public DPSInfo GetTotal(eMeter meter) => pages[(int)meter].total;
 
     protected override void OnFixedStep()
     {
         if (canUpdate || SystemUtil.Instance.IsPowerSavingMode())
             return;
         sumTime += World.DeltaTime;
-        if (sumTime >= RefreshTime)
-            (sumTime, canUpdate) = (0f, true);
+        if (sumTime >= UpdateInterval)
+        {
+            sumTime = 0f;
+            canUpdate = true;
+        }
         sumTimeForClearDPS += World.DeltaTime;
         if (sumTimeForClearDPS >= DPS_CLEAR_TIME)
             DoClear(eGameType.Stage);
     }
 
-    static void Count(DPSInfo info, eDamageType damageType, long damage)
+    static void Add(DPSInfo info, eDamageType damageType, long damage)
     {
         if (damageType == eDamageType.MagicDamage)
             info.magicDamage = SaturatingMath.Add(info.magicDamage, damage);

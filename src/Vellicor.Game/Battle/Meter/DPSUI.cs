@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The damage meter in the hero tab: who deals how much. During a battle away from the ladder it is also the way out, which counts as
-/// a defeat.
+/// The damage meter in the hero tab, which shows how much damage each hero deals. In battles away from the stage ladder, the player also leaves the battle here.
+/// Before its end, this counts as a defeat.
 /// </summary>
 public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 {
-    const float Left = 10f, Top = 580f, Width = 700f;
+    const float Left = 10f, Top = 580f, Width = 700f, ListHeight = 528f;
 
-    /// <summary>In the order of <see cref="eMeter"/>.</summary>
-    static readonly string[] pages = ["스테이지", "PvP", "던젼", "길드전"];
+    /// <summary>The names of the pages, in the order of <see cref="eMeter"/>.</summary>
+    static readonly string[] pageNames = ["스테이지", "PvP", "던젼", "길드전"];
 
     readonly List<DPSItem> dpsItemList = [];
 
-    /// <summary>Everybody on the player's side while the guild's members fight side by side.</summary>
+    /// <summary>The heroes on the player's side in battles in which each member of the guild has one.</summary>
     readonly List<UserCharacterInfo> guildAllyList = [];
 
     TabControl tabs = null!;    // bound by Build
@@ -28,21 +28,29 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 
     static SceneObject Build()
     {
-        const float size = TabControl.Height, pitch = size + 8f;
+        const float buttonSize = TabControl.Height;
+        const float buttonPitch = buttonSize + 8f;
+        const float tabsWidth = Width - 3f * buttonPitch;
+        const float buttonsLeft = Left + tabsWidth + 8f;
+
         var root = new SceneObject(nameof(DPSUI));
         DPSUI screen = root.AddComponent<DPSUI>();
-        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, Width - 3f * pitch, size), pages);
+        screen.tabs = Kit.Tabs(root, new Rect(Left, Top, tabsWidth, buttonSize), pageNames);
         screen.tabs.Init(screen, 0);
-        float x = Left + Width - 3f * pitch + 8f;
-        Kit.SquareButton(root, new Rect(x, Top, size, size), "refresh", screen.OnClick_Clear, "button secondary");
-        screen.pause = Kit.SquareButton(root, new Rect(x + pitch, Top, size, size), "pause", screen.OnClick_Pause, "button secondary");
-        screen.close = Kit.SquareButton(root, new Rect(x + 2f * pitch, Top, size, size), "close", screen.OnClick_Close, "button close");
-        screen.list = Kit.List(root, new Rect(Left, Top + size + 12f, Width, 528f), new Vector2(Width, DPSItem.Pitch), hasWell: false);
+
+        Kit.SquareButton(root, new Rect(buttonsLeft, Top, buttonSize, buttonSize), "refresh", screen.OnClick_Clear, "button secondary");
+        var pauseBox = new Rect(buttonsLeft + buttonPitch, Top, buttonSize, buttonSize);
+        screen.pause = Kit.SquareButton(root, pauseBox, "pause", screen.OnClick_Pause, "button secondary");
+        var closeBox = new Rect(buttonsLeft + 2f * buttonPitch, Top, buttonSize, buttonSize);
+        screen.close = Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
+
+        var listBox = new Rect(Left, Top + buttonSize + 12f, Width, ListHeight);
+        screen.list = Kit.List(root, listBox, new Vector2(Width, DPSItem.Pitch), hasWell: false);
         screen.list.EmptyNote = Locale.Text("로그가 없습니다.");
         return root;
     }
 
-    /// <summary>The party is a new one.</summary>
+    /// <summary>Called when the player's party has changed.</summary>
     public void Init()
     {
         damages.DoReset();
@@ -51,63 +59,68 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 
     public bool IsShow() => Object.IsActive;
 
-    /// <param name="tab">A page of the meter.</param>
+    /// <param name="tab">The index of a page, in the order of <see cref="eMeter"/>.</param>
     public void ShowTab(int tab)
     {
-        bool isAlone = game.Kind.Has(eBattleTrait.OneMeter);
-        tabs.ShowAlone(isAlone ? tab : null);
-        for (int i = 0; i < pages.Length; i++)
-            tabs.SetLabel(i, Locale.Text(pages[isAlone ? (int)NameOf(game.GetCurrentGameType()) : i]));
+        bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.OneMeter);
+        tabs.ShowAlone(hasOnlyOnePage ? tab : null);
+        for (int i = 0; i < pageNames.Length; i++)
+        {
+            int nameIndex = hasOnlyOnePage ? (int)GetNamedPage(game.GetCurrentGameType()) : i;
+            tabs.SetLabel(i, Locale.Text(pageNames[nameIndex]));
+        }
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
         if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
-    /// <summary>Where a battle is counted doesn't always say what it is: the guild's material dungeon stands on the page of its members.</summary>
-    static eMeter NameOf(eGameType gameType) => gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
+    /// <summary>The page whose name fits a battle with only one page. The material dungeon is counted on the guild's page, but named a dungeon.</summary>
+    static eMeter GetNamedPage(eGameType gameType) => gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         meter = (eMeter)Math.Max(tabIndex, 0);
         close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
-        UpdatePause();
+        UpdatePauseButton();
         UpdateHeroList();
     }
 
-    /// <summary>A battle of many has begun: the rows are its heroes.</summary>
+    /// <summary>Called when a battle of many players starts. Shows a row for each hero on the player's side.</summary>
     public void UpdateGuildAllyList()
     {
         guildAllyList.Clear();
         guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.characterInfo).OfType<UserCharacterInfo>());
-        damages.DoClear(game.GetCurrentGameType());    // the page was opened with the heroes of the battle before
+        // The page was opened before the battle and still has the heroes of the previous one.
+        damages.DoClear(game.GetCurrentGameType());
         UpdateHeroList();
     }
 
+    /// <summary>Creates the rows anew.</summary>
     public void UpdateHeroList()
     {
         dpsItemList.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in Heroes())
+        foreach (UserCharacterInfo hero in GetHeroes())
         {
             dpsItemList.Add(DPSItem.Build(list.Content, Width));
             damages.AddHero(meter, hero);
         }
         list.Reposition();
-        FillRows();
+        UpdateRows();
     }
 
-    /// <summary>On each step of a battle. The rows follow once a second, also while another screen hides them.</summary>
+    /// <summary>Updates the rows once a second during a battle, also while another screen hides them.</summary>
     public void BattleUpdate()
     {
         if (damages.IsOn && damages.IsNeedUpdate(meter))
-            FillRows();
+            UpdateRows();
     }
 
-    /// <summary>The battle's own steps end with it, and the last blows are to be seen too.</summary>
+    /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
     protected override void OnFixedStep()
     {
         if (game.IsFinishedBattle() && damages.IsNeedUpdate(meter))
-            FillRows();
+            UpdateRows();
     }
 
     public void SetSelect(UserCharacterInfo hero)
@@ -116,7 +129,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
             item.SetSelect(item.GetHero() == hero);
     }
 
-    /// <summary>On the ladder the list of heroes comes back. Any other battle is left, if the player means it.</summary>
+    /// <summary>Returns to the list of heroes on the stage ladder. In other battles, asks whether the player wants to leave.</summary>
     public void DoClose()
     {
         if (game.IsOnLadder)
@@ -128,19 +141,24 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     [BackKey(eBackKeyOrder.Battle)]
     static bool LeaveBattleByBackKey() => BackKeyAttribute.Close(!game.IsOnLadder, Instance.DoClose);
 
-    IEnumerable<UserCharacterInfo> Heroes() => meter == eMeter.Guild
-        ? guildAllyList
-        : DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse);
-
-    void FillRows()
+    IEnumerable<UserCharacterInfo> GetHeroes()
     {
-        bool isOfMany = game.Kind.Has(eBattleTrait.Members);
-        UserCharacterInfo? selected = isOfMany ? UnitManager.Instance.GetMineHero() : HeroSkillUI.Instance.Hero;
+        if (meter == eMeter.Guild)
+            return guildAllyList;
+        int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
+        return DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(formation);
+    }
+
+    void UpdateRows()
+    {
+        bool isOfManyPlayers = game.Kind.Has(eBattleTrait.Members);
+        UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.GetMineHero() : HeroSkillUI.Instance.Hero;
         IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.SetUpdate(meter);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {
             var (hero, damage) = ranking[i];
-            dpsItemList[i].Init(hero, i + 1, damage, damages.GetTotal(meter), hero == selected, isOfMany ? hero.GetUserNickname() : hero.GetHeroName());
+            string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
+            dpsItemList[i].Init(hero, rank: i + 1, damage, damages.GetTotal(meter), isSelected: hero == selectedHero, name);
         }
     }
 
@@ -154,16 +172,16 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     {
         SoundManager.PlayButtonClick();
         damages.DoClear();
-        FillRows();
+        UpdateRows();
     }
 
     void OnClick_Pause()
     {
         SoundManager.PlayButtonClick();
         damages.IsOn = !damages.IsOn;
-        UpdatePause();
+        UpdatePauseButton();
         Toast.Show(damages.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
     }
 
-    void UpdatePause() => pause.Icon!.SpriteName = damages.IsOn ? "pause" : "play";
+    void UpdatePauseButton() => pause.Icon!.SpriteName = damages.IsOn ? "pause" : "play";
 }

@@ -3,53 +3,89 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The banner at the end of every battle away from the ladder: victory or defeat, and what was gained. It leaves by itself after some
-/// seconds, or minutes once the player has touched the screen. A dungeon that was swept shows its gains with it, too.
+/// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. It closes by itself after some seconds. Once the
+/// player has touched the screen, it stays for minutes. It also shows the rewards of a dungeon that is cleared without a battle.
 /// </summary>
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
-    const float OpenTime = 0.5f, CloseTime = 5f, Width = 520f, CellSize = 72f,
-        CellPitch = 80f, IconHeight = 76f, TitleHeight = 142f, FooterHeight = 64f, NoteHeight = 30f, Inset = 20f;
-    const int MaxRewards = 12, Columns = 6;
+    /// <summary>Seconds in which the banner opens. Touches don't count before.</summary>
+    const float OpenTime = 0.5f;
 
-    /// <summary>Says where gains lie.</summary>
+    /// <summary>Seconds after which the banner closes by itself.</summary>
+    const float CloseTime = 5f;
+
+    /// <summary>Seconds after which the banner also closes if the player has touched the screen or opened a window. The player may have gone away.</summary>
+    const float MaxWaitTime = 600f;
+
+    // Sizes in canvas units.
+    const float Width = 520f;
+    const float Inset = 20f;
+    const float IconHeight = 76f;
+    const float TitleHeight = 142f;
+    const float FooterHeight = 64f;
+    const float NoteHeight = 30f;
+
+    // The rewards stand in rows of six cells.
+    const int MaxRewards = 12, RewardsPerRow = 6;
+    const float CellSize = 72f, CellPitch = 80f;
+
+    /// <summary>The text that says that the rewards have been sent by mail.</summary>
     internal const string SentByMailNote = "아이템이 우편함으로 발송되었습니다.";
 
-    /// <summary>Seconds that it stays after a touch, or behind a window or the chat. Perhaps the player has left, and nobody climbs the ladder.</summary>
-    const float LongestWait = 600f;
+    /// <summary>The middle of the banner after a battle. After a raid it is lower, below the bar of the boss and the messages.</summary>
+    static readonly Vector2 battlePosition = new(360f, 318f), raidPosition = new(360f, 404f);
 
-    /// <summary>In the middle of the battle picture, below the boss and the messages of a raid, or in the middle of the screen when no battle was fought.</summary>
-    static readonly Vector2 inBattle = new(360f, 318f), inRaid = new(360f, 404f), alone = new(360f, 640f);
+    /// <summary>The middle of the banner when there was no battle.</summary>
+    static readonly Vector2 screenCentre = new(360f, 640f);
 
     readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MaxRewards];
-    Panel cover = null!, banner = null!;    // bound by Build
-    Sprite plate = null!, icon = null!, star = null!;
+
+    /// <summary>An invisible panel that takes all touches while the banner opens.</summary>
+    Panel touchBlocker = null!;    // this and the others are bound by Build
+
+    Panel banner = null!;
+    Sprite background = null!, icon = null!, rays = null!;
     Label title = null!, note = null!;
     KitButton button = null!;
-    Vector2 place;
-    float sumTime, waitedTime, openTime;
-    bool stopAutoClose, justShow;
+    Vector2 position;
 
-    /// <summary>When the frame began, a window or a page lay over it.</summary>
+    /// <summary>Seconds of the countdown that have elapsed.</summary>
+    float sumTime;
+
+    /// <summary>Seconds in which the countdown has stood still.</summary>
+    float waitedTime;
+
+    /// <summary>Seconds since the banner started to open, up to <see cref="OpenTime"/>.</summary>
+    float openTime;
+
+    bool stopAutoClose;
+
+    /// <summary>Whether there was no battle, so that closing the banner leaves none.</summary>
+    bool justShow;
+
+    /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
     bool wasCovered;
 
     static SceneObject Build()
     {
-        // Below the windows, which the player has opened.
+        // The banner is drawn below the windows, because the player has opened them.
         var root = new SceneObject(nameof(DungeonInfoUI), CanvasLayer.Get(eCanvasLayer.Fade)) { DrawOrder = -1 };
         DungeonInfoUI screen = root.AddComponent<DungeonInfoUI>();
-        screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        screen.cover.BlocksTouches = true;
+        screen.touchBlocker = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        screen.touchBlocker.BlocksTouches = true;
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
-        screen.banner.Object.AddComponent<Button>();    // what lies behind it isn't touched
+        // A button that does nothing keeps touches from what is behind the banner.
+        screen.banner.Object.AddComponent<Button>();
+
         SceneObject content = screen.banner.Object;
-        screen.star = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
-        screen.plate = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
-        screen.icon = Kit.Icon(content, new Rect(Inset, 16f, Width - 2f * Inset, IconHeight), "");
-        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, Width - 2f * Inset, 44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        const float innerWidth = Width - 2f * Inset;
+        screen.rays = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
+        screen.background = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
+        screen.icon = Kit.Icon(content, new Rect(Inset, 16f, innerWidth, IconHeight), "");
+        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, innerWidth, 44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)
             screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
-        screen.note = Kit.Label(content, new Rect(Inset, 0f, Width - 2f * Inset, NoteHeight), "", Theme.Hint, TextAlign.Centre);
+        screen.note = Kit.Label(content, new Rect(Inset, 0f, innerWidth, NoteHeight), "", Theme.Hint, TextAlign.Centre);
         screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
         screen.Hide();
         return root;
@@ -57,43 +93,50 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     public bool IsShow() => Object.ActiveSelf;
 
-    /// <param name="rewardItemlist">What was gained; it is on its way already.</param>
-    /// <param name="justShow">No battle was fought, so none is left when the banner closes.</param>
-    /// <param name="whereabouts">Says where the gains lie, unless the player has them in hand.</param>
+    /// <param name="rewardItemlist">The rewards, which the player has already got or which are on their way.</param>
+    /// <param name="justShow">Whether there was no battle, so that closing the banner leaves none.</param>
+    /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
     public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow, string whereabouts = "")
     {
-        bool isWon = battleResult == eBattleResult.Win;
+        bool isVictory = battleResult == eBattleResult.Win;
         this.justShow = justShow;
-        (sumTime, waitedTime, openTime, stopAutoClose) = (0f, 0f, 0f, false);
-        icon.SpriteName = isWon ? "victory" : "defeat";
-        title.Text = Locale.Text(isWon ? "승리" : "패배");
-        star.Object.SetActive(isWon);
+        sumTime = 0f;
+        waitedTime = 0f;
+        openTime = 0f;
+        stopAutoClose = false;
+
+        icon.SpriteName = isVictory ? "victory" : "defeat";
+        title.Text = Locale.Text(isVictory ? "승리" : "패배");
+        rays.Object.SetActive(isVictory);
         float height = ShowRewards(rewardItemlist);
-        note.Text = whereabouts.Length > 0 && rewardItemlist.Count > 0 ? Locale.Text(whereabouts) : "";
-        if (note.Text.Length > 0)
+        bool hasNote = whereabouts.Length > 0 && rewardItemlist.Count > 0;
+        note.Text = hasNote ? Locale.Text(whereabouts) : "";
+        if (hasNote)
         {
             note.Object.Y = height - Inset - FooterHeight - 4f;
             height += NoteHeight;
         }
-        plate.Height = banner.Height = height;
+        background.Height = height;
+        banner.Height = height;
         button.Object.Y = height - Inset - FooterHeight;
-        place = justShow ? alone : GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? inBattle : inRaid;
-        ShowCaption();
+        position = GetPosition();
+
+        UpdateButtonCaption();
         Object.SetActive(true);
-        Grow(0f);
-        SoundManager.Instance.PlaySound(isWon ? "battle_win" : "battle_lose");
+        SetScale(0f);
+        SoundManager.Instance.PlaySound(isVictory ? "battle_win" : "battle_lose");
     }
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>The list of levels is closed, or another battle begins: a raid leaves the list open behind it.</summary>
+    /// <summary>Hides the rewards of a dungeon that was cleared without a battle.</summary>
     public void HideSweepResult()
     {
         if (justShow)
             Hide();
     }
 
-    /// <summary>Button, back key and countdown may meet: the battle is left once.</summary>
+    /// <summary>Closes the banner and leaves the battle. Nothing happens if the banner is closed already, because button and countdown may come together.</summary>
     public void DoExit()
     {
         if (!IsShow())
@@ -108,57 +151,76 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFrame()
     {
-        // The touches that opened it, for a swept level, don't count; nor does one on a window over it.
-        if (World.Pointer.WasPressedThisFrame && openTime >= OpenTime && !wasCovered)
+        bool isOpen = openTime >= OpenTime;
+        if (World.Pointer.WasPressedThisFrame && isOpen && !wasCovered)
             StopCountdown();
-        bool isSeen = !MainMenu.HidesBattle;
-        wasCovered = !isSeen || MessageBoxManager.Instance.IsActiveMessageBox();
-        banner.Object.SetActive(isSeen);
-        cover.Object.SetActive(isSeen && !justShow && openTime < OpenTime);    // the next level may be swept at once
-        if (!isSeen || openTime >= OpenTime)
+
+        bool isVisible = !MainMenu.HidesBattle;
+        wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
+        banner.Object.SetActive(isVisible);
+        // Without a battle, touches aren't blocked, because the player may clear the next level at once.
+        touchBlocker.Object.SetActive(isVisible && !justShow && !isOpen);
+        if (!isVisible || isOpen)
             return;
         openTime = MathF.Min(openTime + FrameTime, OpenTime);
-        Grow(Easings.Open(openTime / OpenTime));
+        SetScale(Easings.Open(openTime / OpenTime));
     }
 
     protected override void OnFixedStep()
     {
+        const int framesBetweenCaptions = 10;
+
         if (stopAutoClose || wasCovered)
             waitedTime += World.DeltaTime;
         else
             sumTime += World.DeltaTime;
-        if (sumTime >= CloseTime || waitedTime >= LongestWait && !UIManager.Instance.IsBusy)
+        bool hasWaitedTooLong = waitedTime >= MaxWaitTime && !UIManager.Instance.IsBusy;
+        if (sumTime >= CloseTime || hasWaitedTooLong)
             DoExit();
-        else if (World.EveryFrames(10))
-            ShowCaption();
+        else if (World.EveryFrames(framesBetweenCaptions))
+            UpdateButtonCaption();
     }
 
-    /// <returns>The banner's height with them.</returns>
+    Vector2 GetPosition()
+    {
+        if (justShow)
+            return screenCentre;
+        return GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? battlePosition : raidPosition;
+    }
+
+    /// <summary>Shows the rewards in one or two rows, and returns the height that the banner needs for them.</summary>
     float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
     {
-        int count = Math.Min(rewards.Count, MaxRewards), rows = (count + Columns - 1) / Columns;
-        float x = (Width - (Math.Min(count, Columns) - 1) * CellPitch - CellSize) / 2f;
+        int count = Math.Min(rewards.Count, MaxRewards);
+        int rowCount = (count + RewardsPerRow - 1) / RewardsPerRow;
+        float firstRowWidth = (Math.Min(count, RewardsPerRow) - 1) * CellPitch + CellSize;
+        float left = (Width - firstRowWidth) / 2f;
         for (int i = 0; i < MaxRewards; i++)
         {
             rewardItem[i].SetActive(i < count);
             if (i >= count)
                 continue;
             rewardItem[i].Init(rewards[i]);
-            rewardItem[i].Object.LocalPosition = new Vector3(x + i % Columns * CellPitch, TitleHeight + i / Columns * CellPitch, 0f);
+            float x = left + i % RewardsPerRow * CellPitch;
+            float y = TitleHeight + i / RewardsPerRow * CellPitch;
+            rewardItem[i].Object.LocalPosition = new Vector3(x, y, 0f);
         }
-        return TitleHeight + (rows > 0 ? rows * CellPitch + 6f : 0f) + FooterHeight + Inset;
+        float rewardsHeight = rowCount > 0 ? rowCount * CellPitch + 6f : 0f;
+        return TitleHeight + rewardsHeight + FooterHeight + Inset;
     }
 
-    void ShowCaption()
+    /// <summary>Shows the remaining seconds on the button, unless the countdown has been stopped.</summary>
+    void UpdateButtonCaption()
     {
         string caption = Locale.Text("확인");
-        button.Caption!.Text = stopAutoClose ? caption : $"{caption} ({(int)MathF.Ceiling(CloseTime - sumTime)})";
+        int remainingSeconds = (int)MathF.Ceiling(CloseTime - sumTime);
+        button.Caption!.Text = stopAutoClose ? caption : $"{caption} ({remainingSeconds})";
     }
 
     void StopCountdown()
     {
         stopAutoClose = true;
-        ShowCaption();
+        UpdateButtonCaption();
     }
 
     void OnClick_Confirm()
@@ -167,5 +229,5 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         DoExit();
     }
 
-    void Grow(float scale) => banner.Object.ScaleAroundCentre(place, banner.Size, scale);
+    void SetScale(float scale) => banner.Object.ScaleAroundCentre(position, banner.Size, scale);
 }

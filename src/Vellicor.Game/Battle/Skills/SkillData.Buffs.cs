@@ -2,72 +2,80 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Skills that help the caster and its comrades.</summary>
+/// <summary>Casts the skills that help the caster and its allies.</summary>
 public sealed partial class SkillData
 {
-    static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>The highest ratio of its health that a heal over time restores to a boss of the world map.</summary>
+    const float MaxDotHealOfWorldMapBoss = 0.1f;
+
+    /// <summary>Puts a buff on the caster.</summary>
+    static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo buff)
     {
-        bi.justEffect = true;
-        bi.finishTime = skill.GetDurationTime();
-        bi.addLayerOrder = skill.skillID is not (Gigantic or RageOfBlood);
-        bi.buffType = eBuffType.Buff;
-        skill.SetSkillEffect(bi);
-        AttachTo(bi, caster);
-        Fire(bi);
+        buff.justEffect = true;
+        buff.finishTime = skill.GetDurationTime();
+        buff.addLayerOrder = skill.skillID is not (Gigantic or RageOfBlood);
+        buff.buffType = eBuffType.Buff;
+        skill.SetSkillEffect(buff);
+        AttachTo(buff, caster);
+        Fire(buff);
     }
 
-    /// <summary>Covers all who stand near the caster.</summary>
-    static void SpreadSmoke(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Covers the area around the caster with smoke, in which enemies often miss.</summary>
+    static void SpreadSmoke(SkillData skill, Unit caster, BulletInfo smoke)
     {
-        bi.justEffect = true;
-        bi.initPos = caster.GetCurPos();
-        bi.finishTime = skill.durationTime;
-        skill.SetSkillEffect(bi);
-        Fire(bi);
+        smoke.justEffect = true;
+        smoke.initPos = caster.GetCurPos();
+        smoke.finishTime = skill.durationTime;
+        skill.SetSkillEffect(smoke);
+        Fire(smoke);
     }
 
-    /// <summary>Shields and heals go to those who need them most.</summary>
-    static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shields or heals the allies with the lowest ratio of health.</summary>
+    static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        bi.finishTime = skill.GetDurationTime();
-        bi.addLayerOrder = skill.skillID is not (MinorHeal or Blessing);
+        buff.finishTime = skill.GetDurationTime();
+        buff.addLayerOrder = skill.skillID is not (MinorHeal or Blessing);
         if (skill.skillID != MinorHeal)
         {
-            bi.justEffect = true;
-            bi.buffType = eBuffType.Buff;
-            skill.SetSkillEffect(bi);
+            buff.justEffect = true;
+            buff.buffType = eBuffType.Buff;
+            skill.SetSkillEffect(buff);
         }
+
+        bool isWorldMapBoss = caster.IsEnemy() && GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon;
         if (skill.skillID == HolyDefense)
-            bi.skillEffectValue = skill.skillEffectValue;    // As strong at every level.
-        else if (skill.skillID == DotHeal && caster.IsEnemy() && GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon)
-            bi.skillEffectValue = Math.Clamp(bi.skillEffectValue, 0f, 0.1f);
+            buff.skillEffectValue = skill.skillEffectValue;    // the same at every level
+        else if (skill.skillID == DotHeal && isWorldMapBoss)
+            buff.skillEffectValue = Math.Clamp(buff.skillEffectValue, 0f, MaxDotHealOfWorldMapBoss);
         else if (skill.skillID == GodShield)
-            bi.effectType = GetGodShieldEffect();
+            buff.effectType = GetGodShieldEffect();
+
         foreach (Unit ally in UnitManager.Instance.GetSortyMinHPSameTeamUnitList(caster.GetTeam(), skill.GetTargetCount()))
         {
             if (skill.skillID == Blessing)
-                bi.initPos = ally.GetCurPos();    // It lies on the ground and heals all who stand there.
+                buff.initPos = ally.GetCurPos();    // a blessing lies on the ground and heals all who stand there
             else
-                AttachTo(bi, ally);
-            Fire(bi);
+                AttachTo(buff, ally);
+            Fire(buff);
         }
     }
 
-    static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Puts a buff on the first allies in the order of their team.</summary>
+    static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        bi.justEffect = true;
-        bi.finishTime = skill.GetDurationTime();
-        bi.addLayerOrder = skill.skillID != Clean;
-        bi.buffType = skill.skillID == ShoutOfBattleField ? eBuffType.None : eBuffType.Buff;
-        skill.SetSkillEffect(bi);
+        buff.justEffect = true;
+        buff.finishTime = skill.GetDurationTime();
+        buff.addLayerOrder = skill.skillID != Clean;
+        buff.buffType = skill.skillID == ShoutOfBattleField ? eBuffType.None : eBuffType.Buff;
+        skill.SetSkillEffect(buff);
         foreach (Unit ally in UnitManager.Instance.GetRandomAlly(caster.GetTeam(), skill.GetTargetCount()))
         {
-            AttachTo(bi, ally);
-            Fire(bi);
+            AttachTo(buff, ally);
+            Fire(buff);
         }
     }
 
-    /// <summary>The great shield costs much to draw.</summary>
+    /// <summary>The picture of the great shield. There are simpler ones for slow machines, because it takes long to draw.</summary>
     static eEffectType GetGodShieldEffect() => GameOption.GetOptionValue(eOptionType.GameGraphics) switch
     {
         0 => eEffectType.GodShieldLow,

@@ -3,17 +3,20 @@ using static Vellicor.Game.eEffectType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Casting a skill: one or several projectiles or effects are told what to do and fired. Who is aimed at belongs to the way of
-/// casting: see the methods in the last column.
+/// Casts a skill in battle: fills in the description of a projectile or an effect, and fires it once or several times. The methods in the last column of
+/// the table choose the targets.
 /// </summary>
 public sealed partial class SkillData
 {
-    /// <param name="Effect">What is seen; none for arrows, which are sprites.</param>
+    /// <summary>How a skill is cast.</summary>
+    /// <param name="Effect">The picture of the projectile or effect, or None for arrows, which are sprites.</param>
+    /// <param name="Cast">Fires the skill. Gets the skill, its caster, and the description that all its projectiles share.</param>
     readonly record struct CastRow(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
 
-    /// <summary>In the order of <see cref="eSkillID"/>.</summary>
+    /// <summary>All skills, in the order of <see cref="eSkillID"/>.</summary>
     static readonly CastRow[] casts =
     [
+        //  skill                        effect             sound              cast
         new(eSkillID.Blow,               BloodEffect1Flash, "explosion",       Strike),
         new(eSkillID.HPSteel,            BloodEffect1Flash, "",                Strike),
         new(eSkillID.HeroSmash,          HitEffect1,        "sword-ring",      Strike),
@@ -68,7 +71,7 @@ public sealed partial class SkillData
         new(eSkillID.BloodArea,          BloodArea,         "",                StrikeRandomEnemy),
     ];
 
-    /// <summary>Casts the skill, which then cools down. Without anybody to fight, the caster keeps it for later.</summary>
+    /// <summary>Casts the skill, and starts its cooldown. If there is no enemy, the caster keeps the skill for later.</summary>
     public void SetAndUseSkill(Unit caster)
     {
         if (caster.IsTargetIsNull(searchTargetIsNull: true))
@@ -85,7 +88,7 @@ public sealed partial class SkillData
             SoundManager.Instance.PlaySound(row.Sound, caster.GetCurPos());
     }
 
-    /// <summary>How the skill reaches whoever it is meant for.</summary>
+    /// <summary>How the projectiles or effects of the skill move.</summary>
     public eBulletType GetSkillBulletType() => skillID switch
     {
         eSkillID.Meteo or eSkillID.BigFireBall or eSkillID.SkullMissile or eSkillID.DarknessArrow or eSkillID.MultiPoisonMissile => eBulletType.FlyToGoal,
@@ -96,7 +99,7 @@ public sealed partial class SkillData
         _ => eBulletType.Direct,
     };
 
-    /// <summary>What all that the skill fires has in common.</summary>
+    /// <summary>Fills in what all projectiles and effects of the skill have in common.</summary>
     BulletInfo CreateBulletInfo(Unit caster, eEffectType effect)
     {
         BulletInfo bi = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
@@ -109,35 +112,42 @@ public sealed partial class SkillData
         return bi;
     }
 
+    /// <summary>Fires a copy, so that the caller can change the description and fire it again.</summary>
     static void Fire(BulletInfo bi) => BulletManager.Instance.CreateBullet(bi);
 
-    /// <summary>Aimed at a unit, from where it stands.</summary>
+    /// <summary>Lets a projectile or an effect appear at the position of its target.</summary>
     static void AimAt(BulletInfo bi, Unit target)
     {
         bi.target = target;
         bi.initPos = target.GetCurPos();
     }
 
-    /// <summary>Sits on the unit that it is meant for.</summary>
+    /// <summary>Lets an effect move with its target.</summary>
     static void AttachTo(BulletInfo bi, Unit target)
     {
         bi.target = target;
         bi.parentTransform = target.GetEffectContainer(bi.containerType);
     }
 
-    /// <summary>Whoever bears it is under the skill's effect.</summary>
-    void SetSkillEffect(BulletInfo bi) => (bi.skillEffectType, bi.skillEffectValue) = (skillEffectType, GetSkillEffectValue());
-
-    static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType seen, eSkillEffectType effect, float value, float seconds) => new()
+    /// <summary>Puts the target under the buff or debuff of this skill.</summary>
+    void SetSkillEffect(BulletInfo bi)
     {
-        effectType = seen,
+        bi.skillEffectType = skillEffectType;
+        bi.skillEffectValue = GetSkillEffectValue();
+    }
+
+    /// <summary>Describes a debuff that each unit gets that the skill has damaged.</summary>
+    /// <param name="picture">The effect that is drawn on the unit.</param>
+    static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType picture, eSkillEffectType effectType, float value, float seconds) => new()
+    {
+        effectType = picture,
         skillType = eSkillType.Debuff,
-        skillEffectType = effect,
+        skillEffectType = effectType,
         skillEffectValue = value,
         skillEffectDurationTime = seconds,
     };
 
-    /// <summary>Stars round the head of a unit that can do nothing.</summary>
+    /// <summary>Describes a stun, which is drawn as stars around the unit's head.</summary>
     static BulletInfo CreateStun(Unit target, float seconds)
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();

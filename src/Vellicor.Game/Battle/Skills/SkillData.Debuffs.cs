@@ -1,35 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>Skills that weaken enemies without a blow.</summary>
+/// <summary>Casts the skills that weaken enemies without a hit.</summary>
 public sealed partial class SkillData
 {
-    static void WeakenEnemies(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Puts a debuff on random enemies.</summary>
+    static void WeakenEnemies(SkillData skill, Unit caster, BulletInfo debuff)
     {
-        bi.justEffect = true;
-        // Cries of several casters lie on each other; blindness takes the place of an older one.
-        bi.buffType = skill.skillID == eSkillID.Blind ? eBuffType.Debuff : eBuffType.None;
-        skill.SetSkillEffect(bi);
-        (bi.skillEffectType2, bi.skillEffectValue2) = (skill.skillEffectType2, skill.skillEffectValue2);
+        bool isBlindness = skill.skillID == eSkillID.Blind;
+        debuff.justEffect = true;
+        // New blindness replaces an older one. The cries of several casters work together.
+        debuff.buffType = isBlindness ? eBuffType.Debuff : eBuffType.None;
+        skill.SetSkillEffect(debuff);
+        debuff.skillEffectType2 = skill.skillEffectType2;
+        debuff.skillEffectValue2 = skill.skillEffectValue2;
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
         {
-            AttachTo(bi, enemy);
-            bi.finishTime = skill.skillID == eSkillID.Blind ? enemy.GetDebuffDuration(skill.GetDurationTime(), isStun: false) : skill.GetDurationTime();
-            Fire(bi);
+            AttachTo(debuff, enemy);
+            float duration = skill.GetDurationTime();
+            debuff.finishTime = isBlindness ? enemy.GetDebuffDuration(duration, isStun: false) : duration;
+            Fire(debuff);
         }
     }
 
-    /// <summary>Buffers don't fall asleep.</summary>
-    static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Puts random enemies to sleep. Buffers stay awake.</summary>
+    static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo sleep)
     {
-        bi.damage = 0;
-        bi.finishTime = skill.GetSkillEffectValue(eSkillEffectType.Stun);
+        sleep.damage = 0;
+        sleep.finishTime = skill.GetSkillEffectValue(eSkillEffectType.Stun);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.GetTargetCount()))
         {
             if (enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun())
                 continue;
-            AttachTo(bi, enemy);
-            bi.multiBulletInfo = CreateStun(enemy, bi.finishTime);
-            Fire(bi);
+            AttachTo(sleep, enemy);
+            sleep.multiBulletInfo = CreateStun(enemy, sleep.finishTime);
+            Fire(sleep);
         }
     }
 }

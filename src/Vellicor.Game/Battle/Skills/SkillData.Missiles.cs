@@ -3,127 +3,138 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Skills that fly: fireballs, horses, arrows.</summary>
+/// <summary>Casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per battle second.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>One missile at the caster's target.</summary>
-    static void ShootMissile(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shoots a missile at the caster's target.</summary>
+    static void ShootMissile(SkillData skill, Unit caster, BulletInfo missile)
     {
+        const float healDebuffSeconds = 30f;
+
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos();
-        bi.velocity = 7.5f;
-        bi.target = target;
+        missile.initPos = caster.GetFirePos();
+        missile.velocity = 7.5f;
+        missile.target = target;
         switch (skill.skillID)
         {
             case eSkillID.BigFireBall:
-                bi.hitSound = "explosion";
-                bi.finishEffect = EffectManager.GetEffect(BigFireBallExplosion);
+                missile.hitSound = "explosion";
+                missile.finishEffect = EffectManager.GetEffect(BigFireBallExplosion);
                 break;
             case eSkillID.SkullMissile:
-                float weaker = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
-                bi.afterDamageEffect = CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, weaker, 30f);
-                bi.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
-                skill.SetSkillEffect(bi);
+                float healReduction = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
+                missile.afterDamageEffect =
+                    CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, healReduction, healDebuffSeconds);
+                missile.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
+                skill.SetSkillEffect(missile);
                 break;
             default:
-                bi.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
+                missile.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
                 break;
         }
-        Fire(bi);
+        Fire(missile);
     }
 
-    /// <summary>One missile at each of the nearest enemies.</summary>
-    static void ShootMissiles(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shoots a missile at each of the nearest enemies.</summary>
+    static void ShootMissiles(SkillData skill, Unit caster, BulletInfo missile)
     {
-        bi.initPos = caster.GetFirePos();
-        bi.velocity = 10f;
-        bi.finishEffect = EffectManager.GetEffect(PoisonExplosion);
+        missile.initPos = caster.GetFirePos();
+        missile.velocity = 10f;
+        missile.finishEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
-            bi.target = enemy;
-            Fire(bi);
+            missile.target = enemy;
+            Fire(missile);
         }
     }
 
-    /// <summary>A meteor falls where any enemy stands; a ring on the ground shows the place.</summary>
-    static void CallMeteor(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Lets a meteor fall on a random enemy. A ring on the ground shows where it will hit.</summary>
+    static void CallMeteor(SkillData skill, Unit caster, BulletInfo meteor)
     {
         if (caster.GetRandomTarget() is not { } target)
             return;
-        Vector2 place = target.GetHitPos();
-        bi.initPos = place + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
-        bi.goalPos = place;
-        bi.velocity = 9f;
-        bi.hitSound = "explosion";
-        bi.finishEffect = EffectManager.GetEffect(MeteoExplosion);
+        Vector2 hitPosition = target.GetHitPos();
+        meteor.initPos = hitPosition + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
+        meteor.goalPos = hitPosition;
+        meteor.velocity = 9f;
+        meteor.hitSound = "explosion";
+        meteor.finishEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
-            bi.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.GetSkillEffectValue(eSkillEffectType.Stun), skill.skillEffectValue);
-        Fire(bi);
+        {
+            float stunValue = skill.GetSkillEffectValue(eSkillEffectType.Stun);
+            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, stunValue, seconds: skill.skillEffectValue);
+        }
+        Fire(meteor);
 
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
         ring.attacker = caster;
-        ring.initPos = place;
+        ring.initPos = hitPosition;
         ring.justEffect = true;
         ring.finishTime = 1f;
         Fire(ring);
     }
 
-    /// <summary>Flies on through all who stand in the way to the caster's target.</summary>
-    static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shoots something that flies through all enemies on its way to the caster's target and beyond.</summary>
+    static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo missile)
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.initPos = caster.GetFirePos();
-        bi.target = target;
-        bi.targetPos = target.GetHitPos();
-        bi.isPiercing = true;
-        bi.showTrail = skill.skillID == eSkillID.MagicArrow;
-        bi.velocity = bi.showTrail ? 6f : 4f;
+        bool isArrow = skill.skillID == eSkillID.MagicArrow;
+        missile.initPos = caster.GetFirePos();
+        missile.target = target;
+        missile.targetPos = target.GetHitPos();
+        missile.isPiercing = true;
+        missile.showTrail = isArrow;
+        missile.velocity = isArrow ? 6f : 4f;
         if (skill.skillID == eSkillID.FireHorse && target.CanStun())
-            bi.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
-        Fire(bi);
+        {
+            missile.afterDamageEffect =
+                CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
+        }
+        Fire(missile);
     }
 
-    /// <summary>Five arrows in an arc at one enemy.</summary>
-    static void ShootRapidly(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shoots several arrows in an arc at the caster's target, one shortly after the other.</summary>
+    static void ShootRapidly(SkillData skill, Unit caster, BulletInfo arrow)
     {
         if (caster.GetTarget() is not { } target)
             return;
-        MakeIntoArrow(bi, caster, "MissileN");
-        bi.bulletType = eBulletType.CurveToGoal;
-        bi.bulletCount = skill.bulletCount;
-        bi.delayPerBullet = 0.07f;
-        bi.timeToGoal = 0.5f;
-        bi.finishTime = skill.durationTime;
-        bi.target = target;
-        Fire(bi);
+        MakeIntoArrow(arrow, caster, "MissileN");
+        arrow.bulletType = eBulletType.CurveToGoal;
+        arrow.bulletCount = skill.bulletCount;
+        arrow.delayPerBullet = 0.07f;
+        arrow.timeToGoal = 0.5f;
+        arrow.finishTime = skill.durationTime;
+        arrow.target = target;
+        Fire(arrow);
     }
 
-    /// <summary>One arrow at each of the nearest enemies.</summary>
-    static void ShootAtMany(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shoots an arrow at each of the nearest enemies.</summary>
+    static void ShootAtMany(SkillData skill, Unit caster, BulletInfo arrow)
     {
-        MakeIntoArrow(bi, caster, "MissileFireN");
-        bi.velocity = 10f;
+        MakeIntoArrow(arrow, caster, "MissileFireN");
+        arrow.velocity = 10f;
         if (caster.CanFirePiercing())
         {
-            bi.bulletType = eBulletType.FlyToDirection;
-            bi.isPiercing = true;
-            (bi.affectRange, bi.affectRangeDamageFactor) = (0.5f, 1f);
+            arrow.bulletType = eBulletType.FlyToDirection;
+            arrow.isPiercing = true;
+            arrow.affectRange = 0.5f;
+            arrow.affectRangeDamageFactor = 1f;
         }
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.GetTargetCount()))
         {
-            bi.target = enemy;
-            bi.targetPos = enemy.GetHitPos();
-            Fire(bi);
+            arrow.target = enemy;
+            arrow.targetPos = enemy.GetHitPos();
+            Fire(arrow);
         }
     }
 
-    static void MakeIntoArrow(BulletInfo bi, Unit caster, string ani)
+    static void MakeIntoArrow(BulletInfo projectile, Unit caster, string picture)
     {
-        bi.ani = ani;
-        bi.showTrail = true;
-        bi.initPos = caster.GetFirePos();
-        bi.bulletScale = caster.GetScale().X;
+        projectile.ani = picture;
+        projectile.showTrail = true;
+        projectile.initPos = caster.GetFirePos();
+        projectile.bulletScale = caster.GetScale().X;
     }
 }

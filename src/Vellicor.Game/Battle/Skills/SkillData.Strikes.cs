@@ -3,139 +3,152 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Skills that hurt where they appear.</summary>
+/// <summary>Casts the skills that hurt enemies at the place where they appear.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>A blow at the caster's target.</summary>
-    static void Strike(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>The seconds that the picture of a single strike is shown.</summary>
+    const float StrikeTime = 2f;
+
+    /// <summary>Strikes the caster's target.</summary>
+    static void Strike(SkillData skill, Unit caster, BulletInfo strike)
     {
         if (caster.GetTarget() is not { } target)
             return;
-        bi.target = target;
-        bi.finishTime = 2f;
-        if (skill.skillID is HPSteel or LastHit)
-            skill.SetSkillEffect(bi);
-        else if (skill.skillID == SunderArmor)
-            bi.ignoreArmorRate = skill.skillEffectValue;
-        else if (skill.skillID == ShieldHit)
+        strike.target = target;
+        strike.finishTime = StrikeTime;
+        switch (skill.skillID)
         {
-            bi.initPos = target.GetCurPos();
-            if (target.CanStun())
-            {
-                bi.multiBulletInfo = CreateStun(target, skill.skillEffectValue);
-                bi.multiBulletInfo.buffType = eBuffType.Debuff;
-            }
+            case HPSteel or LastHit:
+                skill.SetSkillEffect(strike);
+                break;
+            case SunderArmor:
+                strike.ignoreArmorRate = skill.skillEffectValue;
+                break;
+            case ShieldHit:
+                strike.initPos = target.GetCurPos();
+                if (target.CanStun())
+                {
+                    strike.multiBulletInfo = CreateStun(target, skill.skillEffectValue);
+                    strike.multiBulletInfo.buffType = eBuffType.Debuff;
+                }
+                break;
         }
-        Fire(bi);
+        Fire(strike);
+
         if (skill.skillID is Blow or ShieldHit && caster.CanFireSplash())
-            Splash(caster, target);
+            HitEnemiesAroundCaster(caster, target);
     }
 
-    static void Splash(Unit caster, Unit target)
+    /// <summary>Hits the enemies around a hero with a splashing weapon.</summary>
+    /// <param name="target">The enemy that the skill itself has hit.</param>
+    static void HitEnemiesAroundCaster(Unit caster, Unit target)
     {
         long damage = Util.ToLong(caster.GetAttack() * caster.GetWeaponAbilityValue());
-        foreach (Unit near in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), Unit.SplashRange))
-            near.SetDamage(caster, eDamageType.PhysicsDamage, damage);
+        foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(caster, target, caster.GetCurPos(), Unit.SplashRange))
+            enemy.SetDamage(caster, eDamageType.PhysicsDamage, damage);
     }
 
-    /// <summary>A blow or a lasting area where the caster's target stands.</summary>
-    static void StrikeGround(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Strikes the ground under the caster's target, or covers it for a while.</summary>
+    static void StrikeGround(SkillData skill, Unit caster, BulletInfo strike)
     {
         if (caster.GetTarget() is not { } target)
             return;
-        AimAt(bi, target);
-        bi.finishTime = skill.durationTime;
+        AimAt(strike, target);
+        strike.finishTime = skill.durationTime;
         switch (skill.skillID)
         {
             case ThundClap when target.CanStun():
-                bi.finishEffect = EffectManager.GetEffect(StunEffect);
-                bi.finishSkillEffectType = eSkillEffectType.Stun;
-                bi.finishSkillEffectValue = skill.skillEffectValue;
+                strike.finishEffect = EffectManager.GetEffect(StunEffect);
+                strike.finishSkillEffectType = eSkillEffectType.Stun;
+                strike.finishSkillEffectValue = skill.skillEffectValue;
                 break;
             case Extermination:
-                bi.finishTime = 2f;
-                bi.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
+                strike.finishTime = StrikeTime;
+                strike.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
                 break;
             case eSkillID.PoisonCloud:
-                bi.justEffect = true;
-                bi.tickTimeToDamage = 1f;
-                skill.SetSkillEffect(bi);
+                strike.justEffect = true;
+                strike.tickTimeToDamage = 1f;
+                skill.SetSkillEffect(strike);
                 break;
             case ArrowRain:
-                bi.finishTime = 5f;
-                bi.delayDamageTime = 0.6f;
+                strike.finishTime = 5f;
+                strike.delayDamageTime = 0.6f;
                 break;
             case BoomInstall:
-                bi.finishEffect = EffectManager.GetEffect(InterruptSkillCasting);
-                bi.finishSkillEffectType = eSkillEffectType.InterruptSkillCasting;
-                bi.finishSkillEffectValue = skill.GetDurationTime();
+                strike.finishEffect = EffectManager.GetEffect(InterruptSkillCasting);
+                strike.finishSkillEffectType = eSkillEffectType.InterruptSkillCasting;
+                strike.finishSkillEffectValue = skill.GetDurationTime();
                 break;
         }
-        bi.addLayerOrder = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
-        Fire(bi);
+        strike.addLayerOrder = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
+        Fire(strike);
     }
 
-    /// <summary>Something bursts on the caster's target.</summary>
-    static void BurstOnTarget(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Lets something burst on the caster's target.</summary>
+    static void BurstOnTarget(SkillData skill, Unit caster, BulletInfo burst)
     {
         if (caster.GetTarget() is not { } target)
             return;
-        AttachTo(bi, target);
-        bi.finishTime = skill.durationTime;
+        AttachTo(burst, target);
+        burst.finishTime = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
-            caster.AddChillingSplash(bi);
+            caster.AddChillingSplash(burst);
         else if (skill.skillID == eSkillID.BlackHole)
         {
-            bi.destroyAfterEffect = true;
-            bi.finishTime = target.GetDebuffDuration(skill.durationTime, isStun: true);
-            bi.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
-            bi.finishSkillEffectType = eSkillEffectType.Stun;
-            bi.finishSkillEffectValue = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
-            bi.hitSound = "explosion";
+            burst.destroyAfterEffect = true;
+            burst.finishTime = target.GetDebuffDuration(skill.durationTime, isStun: true);
+            burst.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
+            burst.finishSkillEffectType = eSkillEffectType.Stun;
+            burst.finishSkillEffectValue = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
+            burst.hitSound = "explosion";
         }
-        Fire(bi);
+        Fire(burst);
     }
 
-    /// <summary>Any enemy is struck, or the ground under it opens.</summary>
-    static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Strikes a random enemy, or covers the ground under it for a while.</summary>
+    static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo strike)
     {
         if (caster.GetRandomTarget() is not { } target)
             return;
-        AimAt(bi, target);
+        AimAt(strike, target);
         switch (skill.skillID)
         {
             case eSkillID.IceExplosion:
-                float chilled = skill.GetSkillEffectValue(eSkillEffectType.Chilling);
-                AttachTo(bi, target);
-                bi.finishTime = chilled;
-                (bi.skillEffectType, bi.skillEffectValue) = (eSkillEffectType.Chilling, skill.skillEffectValue);
-                bi.afterDamageEffect = CreateAfterDamageEffect(eEffectType.IceExplosion, eSkillEffectType.Chilling, skill.skillEffectValue, chilled);
+                float chillSeconds = skill.GetSkillEffectValue(eSkillEffectType.Chilling);
+                AttachTo(strike, target);
+                strike.finishTime = chillSeconds;
+                strike.skillEffectType = eSkillEffectType.Chilling;
+                strike.skillEffectValue = skill.skillEffectValue;
+                strike.afterDamageEffect =
+                    CreateAfterDamageEffect(eEffectType.IceExplosion, eSkillEffectType.Chilling, skill.skillEffectValue, chillSeconds);
                 break;
             case eSkillID.LightningBolt:
-                bi.finishTime = 2f;
-                bi.afterDamageEffect = CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue,
-                    skill.GetSkillEffectValue(eSkillEffectType.MagicDamageRateIncrease));
+                float electricitySeconds = skill.GetSkillEffectValue(eSkillEffectType.MagicDamageRateIncrease);
+                strike.finishTime = StrikeTime;
+                strike.afterDamageEffect =
+                    CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue, electricitySeconds);
                 break;
             default:
-                bi.justEffect = true;
-                bi.finishTime = skill.durationTime;
-                bi.tickTimeToDamage = 1f;
-                bi.damage = caster.GetAttack();
-                bi.addLayerOrder = false;
-                skill.SetSkillEffect(bi);
+                strike.justEffect = true;
+                strike.finishTime = skill.durationTime;
+                strike.tickTimeToDamage = 1f;
+                strike.damage = caster.GetAttack();
+                strike.addLayerOrder = false;
+                skill.SetSkillEffect(strike);
                 break;
         }
-        Fire(bi);
+        Fire(strike);
     }
 
-    /// <summary>The ground shakes under many.</summary>
-    static void ShakeEnemies(SkillData skill, Unit caster, BulletInfo bi)
+    /// <summary>Shakes the ground under the nearest enemies.</summary>
+    static void ShakeEnemies(SkillData skill, Unit caster, BulletInfo impact)
     {
-        bi.finishTime = 0.5f;
+        impact.finishTime = 0.5f;
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
-            AttachTo(bi, enemy);
-            Fire(bi);
+            AttachTo(impact, enemy);
+            Fire(impact);
         }
     }
 }

@@ -2,19 +2,22 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
-/// <summary>Which monsters stand where: on the ladder, in dungeons, and those that only come alone.</summary>
+/// <summary>Lists the monsters of the stage ladder and of dungeons.</summary>
 static class Monsters
 {
-    /// <summary>How often each kind comes on the ladder, in tenths, and its groups. Each group comes equally often, however few are in it.</summary>
+    /// <summary>
+    /// The kinds of monsters on the stage ladder: the probability of each in tenths, and its groups. All groups of a kind are equally likely, so monsters of
+    /// a small group come more often.
+    /// </summary>
     public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
-        (4, [Blocks((Ancientdragon, Dyoungeyestalk))]),
-        (1, [Blocks((Custodian, Dxcommander)), Blocks((Grimknight, Dsteerer)), Blocks((Rogue, Dnightstalker))]),
-        (1, [Blocks((Archer, Dsatyrarcher))]),
-        (1, [Blocks((White, Dlilith))]),
-        (1, [Blocks((Oracle, Dshaman2))]),
-        (1, [Blocks((Ancientlich, Dundeadvampirelady))]),
-        (1, [Blocks((SeaserpentBoss, Dxfireshaman))]),
+        (4, [GetRanges((Ancientdragon, Dyoungeyestalk))]),
+        (1, [GetRanges((Custodian, Dxcommander)), GetRanges((Grimknight, Dsteerer)), GetRanges((Rogue, Dnightstalker))]),
+        (1, [GetRanges((Archer, Dsatyrarcher))]),
+        (1, [GetRanges((White, Dlilith))]),
+        (1, [GetRanges((Oracle, Dshaman2))]),
+        (1, [GetRanges((Ancientlich, Dundeadvampirelady))]),
+        (1, [GetRanges((SeaserpentBoss, Dxfireshaman))]),
     ];
 
     public static readonly eUnitID[] DungeonBosses =
@@ -25,35 +28,36 @@ static class Monsters
     ];
 
     public static readonly eUnitID[] MeleeDungeonMonsters =
-        Blocks((Dabaddon, Dwyvern), (Dcamelmaster, Dsquire), (Dkiller, Dironwheel), (Dgiantporcupine, Dveteran));
+        GetRanges((Dabaddon, Dwyvern), (Dcamelmaster, Dsquire), (Dkiller, Dironwheel), (Dgiantporcupine, Dveteran));
 
     public static readonly eUnitID[] RangedDungeonMonsters =
     [
-        .. Blocks((Dbloodmanipulator, Drichnew), (Desoteric, Dmystic), (Dhighlord, Dincarnation)),
+        .. GetRanges((Dbloodmanipulator, Drichnew), (Desoteric, Dmystic), (Dhighlord, Dincarnation)),
         Dsatyrarcher, Baroncrossbow, Hummingbird, Banebow, Xoverlordbow,
     ];
 
-    /// <summary>Whoever stands in two of the lists comes twice as often.</summary>
+    /// <summary>The monsters of the material dungeon. A monster that is in two of the lists comes twice as often.</summary>
     public static readonly eUnitID[] MaterialDungeonMonsters = [.. DungeonBosses, .. MeleeDungeonMonsters, .. RangedDungeonMonsters];
 
-    /// <summary>Too great, or too strange, for an ordinary wave.</summary>
-    static readonly HashSet<eUnitID> special =
+    /// <summary>Monsters that never come in an ordinary wave of the stage ladder, because they are bosses or belong to a dungeon.</summary>
+    static readonly HashSet<eUnitID> specialMonsters =
     [
         Flameheart, DragonBoss, SeaserpentBoss, Ancientdragon, Youngdragon, Golddragon, Grimknight, Blackknight, Deathlord,
         Deathmarshal, Decimator, Destroyer, Emperor, Gobocaravan, Goblinravager, Goblinking, Slitherblade, Warmonger, Warriortt,
         Wosearch, Ddestroyer, Dtriplehydra, Minotaur, Siegeyeti, Titaniumdrake, Dchaoswyvern, Dwatergod, Dwyvern, Dmara43,
         Dshaman2, Woseancient,
         .. DungeonBosses,
-        .. Blocks((Dabaddon, Dyoungeyestalk), (Dcamelmaster, Dsteerer), (Desoteric, Dspiderdemon), (Dbloodmanipulator, Dundeadvampirelady)),
+        .. GetRanges((Dabaddon, Dyoungeyestalk), (Dcamelmaster, Dsteerer), (Desoteric, Dspiderdemon), (Dbloodmanipulator, Dundeadvampirelady)),
     ];
 
-    public static bool IsSpecial(eUnitID unit) => special.Contains(unit);
+    public static bool IsSpecial(eUnitID unit) => specialMonsters.Contains(unit);
     public static bool IsDungeonBoss(eUnitID unit) => DungeonBosses.Contains(unit);
 
-    static eUnitID[] Blocks(params ReadOnlySpan<(eUnitID First, eUnitID Last)> blocks)
+    /// <summary>All monsters from the first to the last one of each range, in the order of <see cref="eUnitID"/>.</summary>
+    static eUnitID[] GetRanges(params ReadOnlySpan<(eUnitID First, eUnitID Last)> ranges)
     {
         List<eUnitID> units = [];
-        foreach (var (first, last) in blocks)
+        foreach (var (first, last) in ranges)
             for (eUnitID unit = first; unit <= last; unit++)
                 units.Add(unit);
         return [.. units];

@@ -2,26 +2,31 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Puts units on the field, one by one or a whole side.</summary>
+/// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>Placed by its slot, not with a group.</summary>
+    /// <summary>The group of units whose position follows from their slot alone.</summary>
     const int NoGroup = -1;
 
-    /// <param name="characterInfo">The hero's record; none for monsters.</param>
-    /// <param name="group">In battles of several teams, which one it belongs to.</param>
+    /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
+    /// <param name="group">The index of the unit's team or player in battles with several of them, otherwise <see cref="NoGroup"/>.</param>
     public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, UserCharacterInfo? characterInfo, eUnitLevelType unitLevel, int group)
     {
-        var place = new SceneObject(unitID.ToString(), Object);
+        var unitObject = new SceneObject(unitID.ToString(), Object);
         Unit unit = Util.GetUnitClass(unitID) switch
         {
-            eUnitClass.Melee => place.AddComponent<Unit.Melee>(),
-            eUnitClass.Mage => place.AddComponent<Unit.Mage>(),
-            _ => place.AddComponent<Unit.Range>(),
+            eUnitClass.Melee => unitObject.AddComponent<Unit.Melee>(),
+            eUnitClass.Mage => unitObject.AddComponent<Unit.Mage>(),
+            _ => unitObject.AddComponent<Unit.Range>(),
         };
-        unit.poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, place.Name);
-        unit.poi.SetParent(place);
-        (unit.unitTeam, unit.unitID, unit.unitPosition, unit.unitLevelType, unit.characterInfo) = (team, unitID, unitPosition, unitLevel, characterInfo);
+        unit.poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
+        unit.poi.SetParent(unitObject);
+        unit.unitTeam = team;
+        unit.unitID = unitID;
+        unit.unitPosition = unitPosition;
+        unit.unitLevelType = unitLevel;
+        unit.characterInfo = characterInfo;
+
         GetUnits(team).Add(unit);
         unit.initPos = GetHomePosition(unit, group);
         unit.Init();
@@ -31,7 +36,8 @@ public sealed partial class UnitManager
         return unit;
     }
 
-    /// <summary>The side that the running way of playing wants.</summary>
+    /// <summary>Creates one side of the present battle.</summary>
+    /// <param name="destroy">Whether the side's present units are removed first.</param>
     public void CreateUnit(eUnitTeam team, bool destroy)
     {
         if (destroy)
@@ -53,7 +59,7 @@ public sealed partial class UnitManager
         CreateUnit(eUnitTeam.Enemy, destroy: false);
     }
 
-    /// <summary>The heroes in a player's formation: the player's own, or those of the opponent.</summary>
+    /// <summary>Creates the heroes in the formation of the player, or in that of the opponent.</summary>
     public void CreateHero(eUnitTeam unitTeam)
     {
         UserData owner = GetOwner(unitTeam);
@@ -61,24 +67,32 @@ public sealed partial class UnitManager
         foreach (UserCharacterInfo hero in owner.userCharacterData.GetAllocatedCharacterList(formation))
         {
             Unit unit = CreateHeroUnit(unitTeam, hero, hero.GetUnitPosition(formation), NoGroup);
-            if (game.GetCurrentGameType() == eGameType.Raid && unit.IsAlly() && allyList.Count == 1)
+            bool isFirstHeroOfRaid = game.GetCurrentGameType() == eGameType.Raid && unit.IsAlly() && allyList.Count == 1;
+            if (isFirstHeroOfRaid)
                 SetRaidLeader(unit);
         }
     }
 
-    /// <summary>Dummies on the places that the player chose.</summary>
+    /// <summary>Creates a training dummy in each slot that the player has chosen.</summary>
     public void CreateTrainingEnemy()
     {
-        bool[] taken = game.GetTrainingPositionInfo().position;
-        for (int i = 0; i < taken.Length; i++)
-            if (taken[i])
-                CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, (eUnitPosition)(i + 1), null, eUnitLevelType.Normal, NoGroup);
+        bool[] hasDummy = game.GetTrainingPositionInfo().position;
+        for (int i = 0; i < hasDummy.Length; i++)
+        {
+            if (!hasDummy[i])
+                continue;
+            var slot = (eUnitPosition)(i + 1);
+            CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, slot, null, eUnitLevelType.Normal, NoGroup);
+        }
     }
 
-    Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition position, int group) =>
-        CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);
+    Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition slot, int group) =>
+        CreateUnit(team, hero.unitID, slot, hero, eUnitLevelType.Hero, group);
 
-    static UserData GetOwner(eUnitTeam team) => team == eUnitTeam.Ally
-        ? DataManager.Instance.userData
-        : DataManager.Instance.otherUserData ?? throw new InvalidOperationException("No opponent has been chosen.");
+    static UserData GetOwner(eUnitTeam team)
+    {
+        if (team == eUnitTeam.Ally)
+            return DataManager.Instance.userData;
+        return DataManager.Instance.otherUserData ?? throw new InvalidOperationException("No opponent has been chosen.");
+    }
 }

@@ -3,38 +3,27 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Who waits in the dungeons and on the islands.</summary>
+/// <summary>Creates the units of dungeons and of resource islands.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>Heroes of the player who fight on a floor of the basement dungeon.</summary>
     internal const int BasementHeroes = 3;
 
-    /// <summary>In the basement, whoever is tough enters first.</summary>
+    /// <summary>The order in which heroes get the slots of the basement, the front one first.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.Assassin, eUnitJob.Buffer,
         eUnitJob.Healer, eUnitJob.Mage, eUnitJob.DarkMage, eUnitJob.Range,
     ];
 
-    static readonly eUnitPosition[] basementPlaces = [B, D, F, E, H], materialPlaces = [A, B, C, G, H, I], firstIslandPlaces = [A, B, C];
+    static readonly eUnitPosition[] basementSlots = [B, D, F, E, H];
+    static readonly eUnitPosition[] materialDungeonSlots = [A, B, C, G, H, I];
+    static readonly eUnitPosition[] firstIslandSlots = [A, B, C];
 
-    static readonly Func<RandomSource, eUnitID>
-        drawDungeonBoss = chance => DrawElement(chance, Monsters.DungeonBosses),
-        drawMaterialMonster = chance => DrawElement(chance, Monsters.MaterialDungeonMonsters),
-        drawDungeonMonster = chance =>
-        {
-            eUnitID[] monsters = chance.Range(0, 2) == 1 ? Monsters.RangedDungeonMonsters : Monsters.MeleeDungeonMonsters;
-            eUnitID drawn;
-            do
-                drawn = DrawElement(chance, monsters);
-            while (Monsters.IsDungeonBoss(drawn));
-            return drawn;
-        };
-
-    /// <summary>The boss of the dungeon that is being fought, alone.</summary>
+    /// <summary>Creates the boss of the present dungeon, which fights alone.</summary>
     public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
 
-    /// <summary>What the boss of a dungeon has at a level, see <see cref="GetBossStats"/>.</summary>
+    /// <summary>The amounts that <see cref="GetBossStats"/> returns, for the boss of a dungeon at a level.</summary>
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
     {
         game.SetDungeonLevel(dungeon, level);
@@ -42,17 +31,19 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// Attack, stamina and both defences that a boss has in its own battle: the ladder, on which the player looks at it, changes its monsters.
-    /// It stands on the field for the length of this call only.
+    /// Attack, stamina, defence and magic defence that a boss has in its own battle. The unit that is created for this is removed before the method returns.
+    /// Meanwhile the game type is changed, because monsters have other stats on the stage ladder.
     /// </summary>
     public long[] GetBossStats(eUnitID unitID, eUnitLevelType unitLevel)
     {
-        eGameType running = game.GetCurrentGameType();
+        eGameType currentGameType = game.GetCurrentGameType();
         game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
-        Unit monster = CreateUnit(eUnitTeam.Enemy, unitID, A, null, unitLevel, NoGroup);
-        long[] amounts = [.. Enumerable.Range((int)eStatType.Attack, (int)eStatType.Resist).Select(stat => monster.GetStatLongValue((eStatType)stat))];
-        monster.Remove();
-        game.SetCurrentGameType(running);
+        Unit boss = CreateUnit(eUnitTeam.Enemy, unitID, A, null, unitLevel, NoGroup);
+        var amounts = new long[(int)eStatType.Resist];
+        for (int stat = 0; stat < amounts.Length; stat++)
+            amounts[stat] = boss.GetStatLongValue((eStatType)stat);
+        boss.Remove();
+        game.SetCurrentGameType(currentGameType);
         return amounts;
     }
 
@@ -60,10 +51,13 @@ public sealed partial class UnitManager
     {
         List<eUnitID> bosses = GetWorldMapDungeonInfo()!.unitList;
         for (int i = 0; i < bosses.Count; i++)
-            CreateUnit(eUnitTeam.Enemy, bosses[i], (eUnitPosition)(i + 1), null, WorldMapDungeonBoss, i).SetOrgScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
+        {
+            Unit boss = CreateUnit(eUnitTeam.Enemy, bosses[i], (eUnitPosition)(i + 1), null, WorldMapDungeonBoss, i);
+            boss.SetOrgScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
+        }
     }
 
-    /// <summary>The world map's dungeon that is being fought; none elsewhere.</summary>
+    /// <summary>The present dungeon of the world map, or null in other battles.</summary>
     public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeonUnit()?.GetDungeonInfo();
 
     public void CreateAllUnitForInfinityDungeon()
@@ -73,13 +67,15 @@ public sealed partial class UnitManager
         CreateInfinityDungeonMonster();
     }
 
-    /// <summary>Eight elite monsters round a boss.</summary>
+    /// <summary>Creates a boss in the middle slot, and elite monsters in all others.</summary>
     public void CreateInfinityDungeonMonster()
     {
-        foreach (eUnitPosition place in allSlots)
+        foreach (eUnitPosition slot in allSlots)
         {
-            bool isBoss = place == E;
-            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(isBoss ? drawDungeonBoss : drawDungeonMonster), place, null, isBoss ? InfinityDungeonBoss : Elite, NoGroup);
+            if (slot == E)
+                CreateMonster(DrawNewMonster(DrawDungeonBoss), slot, InfinityDungeonBoss);
+            else
+                CreateMonster(DrawNewMonster(DrawDungeonMonster), slot, Elite);
         }
     }
 
@@ -92,17 +88,17 @@ public sealed partial class UnitManager
             CreateInfinityDungeonMonster();
             return;
         }
-        foreach (eUnitPosition place in firstIslandPlaces)
-            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawDungeonMonster), place, null, Elite, NoGroup);
+        foreach (eUnitPosition slot in firstIslandSlots)
+            CreateMonster(DrawNewMonster(DrawDungeonMonster), slot, Elite);
     }
 
     public void CreateMaterialDungeonMonster()
     {
-        foreach (eUnitPosition place in materialPlaces)
-            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawMaterialMonster), place, null, MaterialEnemy, NoGroup);
+        foreach (eUnitPosition slot in materialDungeonSlots)
+            CreateMonster(DrawNewMonster(DrawMaterialMonster), slot, MaterialEnemy);
     }
 
-    /// <returns>False when the opponent has nobody to send: there is no battle then.</returns>
+    /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool CreateAllBasementUnit()
     {
         if (GetHeroes(eUnitTeam.Enemy).Count == 0)
@@ -113,13 +109,30 @@ public sealed partial class UnitManager
         return true;
     }
 
+    void CreateMonster(eUnitID monster, eUnitPosition slot, eUnitLevelType rank) =>
+        CreateUnit(eUnitTeam.Enemy, monster, slot, null, rank, NoGroup);
+
+    static eUnitID DrawDungeonBoss(RandomSource random) => DrawElement(random, Monsters.DungeonBosses);
+    static eUnitID DrawMaterialMonster(RandomSource random) => DrawElement(random, Monsters.MaterialDungeonMonsters);
+
+    /// <summary>Draws a monster in close combat or one with a ranged attack, each with half the probability, but no boss.</summary>
+    static eUnitID DrawDungeonMonster(RandomSource random)
+    {
+        eUnitID[] monsters = random.Range(0, 2) == 1 ? Monsters.RangedDungeonMonsters : Monsters.MeleeDungeonMonsters;
+        eUnitID monster;
+        do
+            monster = DrawElement(random, monsters);
+        while (Monsters.IsDungeonBoss(monster));
+        return monster;
+    }
+
     void CreateBasementDungeonHero(eUnitTeam team)
     {
         List<UserCharacterInfo> heroes = GetHeroes(team);
-        DrawSome(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
+        KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => Array.IndexOf(priorityHeroJobList, a.GetJob()).CompareTo(Array.IndexOf(priorityHeroJobList, b.GetJob())));
         for (int i = 0; i < heroes.Count; i++)
-            CreateHeroUnit(team, heroes[i], basementPlaces[i], NoGroup);
+            CreateHeroUnit(team, heroes[i], basementSlots[i], NoGroup);
     }
 
     int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch
@@ -131,10 +144,10 @@ public sealed partial class UnitManager
 
     static List<UserCharacterInfo> GetHeroes(eUnitTeam team) => [.. GetOwner(team).userCharacterData.GetAllocatedCharacterList(Formation.InUse)];
 
-    /// <summary>Leaves so many different ones, or all when there are fewer.</summary>
-    void DrawSome(List<UserCharacterInfo> heroes, int count)
+    /// <summary>Removes random heroes from a list until no more than a number of them are left.</summary>
+    void KeepRandomHeroes(List<UserCharacterInfo> heroes, int maxCount)
     {
-        while (heroes.Count > count)
+        while (heroes.Count > maxCount)
             heroes.RemoveAt(World.Random.Range(0, heroes.Count));
     }
 }

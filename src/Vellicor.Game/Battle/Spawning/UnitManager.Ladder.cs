@@ -2,16 +2,19 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>The enemies of the stage ladder: nine at the most, no two alike, and a dragon alone on every 500th stage.</summary>
+/// <summary>Creates the enemies of the stage ladder: up to nine different monsters, or a dragon alone on every 500th stage.</summary>
 public sealed partial class UnitManager
 {
+    /// <summary>Every stage whose number is a multiple of this has a boss.</summary>
     public const int StagesPerBoss = 500;
+
+    /// <summary>Every stage whose number is a multiple of this has elite monsters.</summary>
     const int StagesPerElite = 50;
 
     static readonly eUnitPosition[] allSlots = [A, B, C, D, E, F, G, H, I];
 
-    /// <summary>In the forest, teams grow with the stages.</summary>
-    static readonly (int BelowStage, eUnitPosition[] Places)[] waves =
+    /// <summary>The slots in which monsters stand in the forest. Each row holds for the stages below its number.</summary>
+    static readonly (int BelowStage, eUnitPosition[] Slots)[] forestWaves =
     [
         (10,           [B, D, F]),
         (20,           [B, D, E, F]),
@@ -22,9 +25,13 @@ public sealed partial class UnitManager
         (int.MaxValue, allSlots),
     ];
 
-    /// <summary>The boss of a stage; 0 stands for the current one.</summary>
-    public eUnitID GetStageBoss(int stage) =>
-        (stage == 0 ? game.GetCurrentStage() : stage) / StagesPerBoss % 2 == 1 ? eUnitID.Ancientdragon : eUnitID.Golddragon;
+    /// <param name="stage">The number of a stage, or 0 for the current one.</param>
+    public eUnitID GetStageBoss(int stage)
+    {
+        if (stage == 0)
+            stage = game.GetCurrentStage();
+        return stage / StagesPerBoss % 2 == 1 ? eUnitID.Ancientdragon : eUnitID.Golddragon;
+    }
 
     void CreateWave()
     {
@@ -34,37 +41,49 @@ public sealed partial class UnitManager
             CreateUnit(eUnitTeam.Enemy, GetStageBoss(stage), E, null, eUnitLevelType.StageBoss, NoGroup).SetEffectScale(2f);
             return;
         }
-        eUnitLevelType level = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
-        foreach (eUnitPosition place in GetWavePlaces(stage))
-            CreateUnit(eUnitTeam.Enemy, DrawNewMonster(drawLadderMonster), place, null, level, NoGroup);
+        eUnitLevelType rank = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
+        foreach (eUnitPosition slot in GetWaveSlots(stage))
+            CreateMonster(DrawNewMonster(DrawLadderMonster), slot, rank);
     }
 
-    eUnitPosition[] GetWavePlaces(int stage) =>
-        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(waves, wave => stage < wave.BelowStage).Places : allSlots;
+    eUnitPosition[] GetWaveSlots(int stage) =>
+        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Slots : allSlots;
 
-    /// <summary>Draws until nobody like it stands among the enemies.</summary>
-    eUnitID DrawNewMonster(Func<RandomSource, eUnitID> draw)
+    /// <summary>Draws monsters until one of them isn't among the enemies yet.</summary>
+    eUnitID DrawNewMonster(Func<RandomSource, eUnitID> drawMonster)
     {
-        while (true)
-        {
-            eUnitID drawn = draw(World.Random);
-            if (!enemyList.Exists(enemy => enemy.unitID == drawn))
-                return drawn;
-        }
+        eUnitID monster;
+        do
+            monster = drawMonster(World.Random);
+        while (enemyList.Exists(enemy => enemy.unitID == monster));
+        return monster;
     }
 
-    static readonly Func<RandomSource, eUnitID> drawLadderMonster = chance =>
+    /// <summary>Draws a monster for an ordinary stage: first its kind, then one of the kind's groups, then a monster of the group.</summary>
+    static eUnitID DrawLadderMonster(RandomSource random)
     {
-        while (true)
+        eUnitID monster;
+        do
         {
-            int tenth = chance.Range(0, 10), kind = 0;
-            while (tenth >= Monsters.LadderKinds[kind].Tenths)
-                tenth -= Monsters.LadderKinds[kind++].Tenths;
-            eUnitID unit = DrawElement(chance, DrawElement(chance, Monsters.LadderKinds[kind].Groups));
-            if (!Monsters.IsSpecial(unit))
-                return unit;
+            eUnitID[] group = DrawElement(random, DrawLadderKind(random));
+            monster = DrawElement(random, group);
         }
-    };
+        while (Monsters.IsSpecial(monster));
+        return monster;
+    }
 
-    static T DrawElement<T>(RandomSource chance, IReadOnlyList<T> list) => list[chance.Range(0, list.Count)];
+    /// <summary>Draws a kind of monsters with the probability that the table gives, and returns the kind's groups.</summary>
+    static eUnitID[][] DrawLadderKind(RandomSource random)
+    {
+        int tenth = random.Range(0, 10);
+        int kind = 0;
+        while (tenth >= Monsters.LadderKinds[kind].Tenths)
+        {
+            tenth -= Monsters.LadderKinds[kind].Tenths;
+            kind++;
+        }
+        return Monsters.LadderKinds[kind].Groups;
+    }
+
+    static T DrawElement<T>(RandomSource random, IReadOnlyList<T> list) => list[random.Range(0, list.Count)];
 }

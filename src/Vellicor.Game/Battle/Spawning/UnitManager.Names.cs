@@ -2,9 +2,10 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
+/// <summary>Names the monsters of dungeons.</summary>
 public sealed partial class UnitManager
 {
-    static readonly Dictionary<eUnitID, string> names = new()
+    static readonly Dictionary<eUnitID, string> monsterNames = new()
     {
         [Efraim] = "다크 어쌔신",           [Xxcrab] = "거대 가재",
         [Slitherblade] = "슬리셔",          [Heavyprotector] = "중갑병",
@@ -27,6 +28,6 @@ public sealed partial class UnitManager
         [Prophetoflight] = "이교도 대사제", [Eldershaman] = "샤먼",
     };
 
-    /// <summary>A monster's name in the player's language.</summary>
-    public static string GetUnitName(eUnitID unitID) => names.TryGetValue(unitID, out string? name) ? Locale.Text(name) : unitID.ToString();
+    /// <summary>The name of a monster in the player's language. Monsters without a row in the table keep the name of their id.</summary>
+    public static string GetUnitName(eUnitID unitID) => monsterNames.TryGetValue(unitID, out string? name) ? Locale.Text(name) : unitID.ToString();
 }

@@ -3,62 +3,89 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Where units stand. The player's side stands on the left, in the same order mirrored.</summary>
+/// <summary>
+/// Calculates the position at which a unit appears, in field units. The constants hold for the side of the enemies, on the right. The player's side is their
+/// mirror image.
+/// </summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The line on which the middle row stands, and how far the front column is from the middle of the field.</summary>
-    internal const float MiddleRowY = 3.52f, FrontColumnX = 1.07f;
+    /// <summary>The height of the middle row of units.</summary>
+    internal const float MiddleRowY = 3.52f;
 
+    /// <summary>The distance between two rows of units.</summary>
     internal const float RowDistance = 0.81f;
+
+    /// <summary>The distance of a side's front column from the middle of the field.</summary>
+    internal const float FrontColumnX = 1.07f;
+
+    /// <summary>The distances of the front, middle and back column from the middle of the field.</summary>
+    static readonly float[] columns = [FrontColumnX, 2f, 2.87f];
+
+    /// <summary>The middle of each team in battles with several teams on a side.</summary>
+    static readonly Vector2[] teamCentres = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
+
+    // The distances within such a team: of its columns from its middle, and between its rows.
+    static readonly float[] teamColumns = [-0.4f, 0f, 0.4f];
     const float TeamRowDistance = 0.42f;
 
-    /// <summary>From the middle of the field: front, middle and back column.</summary>
-    static readonly float[] columns = [FrontColumnX, 2f, 2.87f], teamColumns = [-0.4f, 0f, 0.4f];
+    /// <summary>The positions of the bosses of the world map, which need more room.</summary>
+    static readonly Vector2[] giantPositions = [new(1.8f, 0f), new(2.6f, 1.2f), new(2.6f, -1.2f), new(1f, 1.6f), new(1f, -1.6f)];
 
-    /// <summary>In battles of several teams, the middle of each on the right side.</summary>
-    static readonly Vector2[] teams = [new(1.2f, 1f), new(1.2f, -0.8f), new(2.7f, 1f), new(2.7f, -0.8f)];
+    /// <summary>The position of the boss in a raid.</summary>
+    static readonly Vector2 raidBossPosition = new(5f, 0f);
 
-    /// <summary>Great bosses need room.</summary>
-    static readonly Vector2[] giants = [new(1.8f, 0f), new(2.6f, 1.2f), new(2.6f, -1.2f), new(1f, 1.6f), new(1f, -1.6f)];
-
-    /// <summary>Heroes that stand for their players line up in rows of five.</summary>
-    static readonly Vector2 lineStart = new(0.9f, 1.4f), lineStep = new(0.6f, -0.7f);
+    // In battles in which each player sends one hero, the heroes line up in columns of five.
     const int LineLength = 5;
+    static readonly Vector2 lineStart = new(0.9f, 1.4f);
+    static readonly Vector2 lineStep = new(0.6f, -0.7f);
 
+    /// <param name="group">The index of the unit's team or player, or <see cref="NoGroup"/>.</param>
     Vector2 GetHomePosition(Unit unit, int group)
     {
-        Vector2 place = game.GetCurrentGameType() switch
+        if (game.GetCurrentGameType() == eGameType.Raid)
+            return unit.IsAlly() ? DequeueRaidPosition() : raidBossPosition;
+
+        eUnitPosition slot = unit.unitPosition;
+        Vector2 position = game.GetCurrentGameType() switch
         {
             eGameType.GuildHeadHeroBattle => GetLinePosition(group),
-            eGameType.MaterialDungeon => unit.IsAlly() ? GetLinePosition(group) : GetSlotPosition(unit.unitPosition) + MaterialOffset(unit.unitPosition),
-            eGameType.Raid => unit.IsAlly() ? DequeueRaidPosition() : new Vector2(5f, 0f),
-            eGameType.WorldMapDungeon when group != NoGroup => unit.IsAlly() ? GetTeamPosition(group, unit.unitPosition) : giants[group % giants.Length],
-            eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unit.unitPosition),
-            _ => GetSlotPosition(unit.unitPosition),
+            eGameType.MaterialDungeon when unit.IsAlly() => GetLinePosition(group),
+            eGameType.MaterialDungeon => GetSlotPosition(slot) + GetMaterialMonsterOffset(slot),
+            eGameType.WorldMapDungeon when group != NoGroup && unit.IsEnemy() => giantPositions[group % giantPositions.Length],
+            eGameType.WorldMapDungeon or eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, slot),
+            _ => GetSlotPosition(slot),
         };
-        if (game.GetCurrentGameType() == eGameType.Raid)
-            return place;
-        return PlaceOnSide(unit.unitTeam, place);
+        return PlaceOnSide(unit.unitTeam, position);
     }
 
-    static Vector2 PlaceOnSide(eUnitTeam side, Vector2 place) => new(side == eUnitTeam.Ally ? -place.X : place.X, place.Y + MiddleRowY);
+    /// <summary>Converts an offset from the middle of the field to a position on one of the sides.</summary>
+    static Vector2 PlaceOnSide(eUnitTeam side, Vector2 offset) => new(side == eUnitTeam.Ally ? -offset.X : offset.X, offset.Y + MiddleRowY);
 
     static Vector2 GetSlotPosition(eUnitPosition slot) =>
-        slot is < A or > I ? Vector2.Zero : new(columns[((int)slot - 1) / 3], GetRow(slot) * RowDistance);
+        HasPosition(slot) ? new Vector2(columns[GetColumn(slot)], GetRow(slot) * RowDistance) : Vector2.Zero;
 
-    static Vector2 GetTeamPosition(int team, eUnitPosition slot) =>
-        teams[team % teams.Length] + (slot is < A or > I ? Vector2.Zero : new(teamColumns[((int)slot - 1) / 3], GetRow(slot) * TeamRowDistance));
+    static Vector2 GetTeamPosition(int team, eUnitPosition slot)
+    {
+        Vector2 offset = HasPosition(slot) ? new Vector2(teamColumns[GetColumn(slot)], GetRow(slot) * TeamRowDistance) : Vector2.Zero;
+        return teamCentres[team % teamCentres.Length] + offset;
+    }
 
-    static Vector2 GetLinePosition(int member) => lineStart + new Vector2(member / LineLength, member % LineLength) * lineStep;
+    static Vector2 GetLinePosition(int playerIndex) => lineStart + new Vector2(playerIndex / LineLength, playerIndex % LineLength) * lineStep;
 
-    /// <summary>The dungeon's monsters are larger and stand farther apart.</summary>
-    static Vector2 MaterialOffset(eUnitPosition slot) => slot switch
+    /// <summary>How much farther apart the monsters of the material dungeon stand, because they are larger than others.</summary>
+    static Vector2 GetMaterialMonsterOffset(eUnitPosition slot) => slot switch
     {
         A or B or C => new(0.8f, GetRow(slot) * 0.6f),
         G or H or I => new(1.2f, GetRow(slot) * 0.6f),
         _ => new(1f, 0f),
     };
 
-    /// <summary>1 for the upper row, −1 for the lower.</summary>
+    /// <summary>Whether this is one of the nine slots of a formation.</summary>
+    static bool HasPosition(eUnitPosition slot) => slot is >= A and <= I;
+
+    /// <summary>The column of a slot: 0 for the front one, 1 for the middle, 2 for the back.</summary>
+    static int GetColumn(eUnitPosition slot) => ((int)slot - 1) / 3;
+
+    /// <summary>The row of a slot: 1 for the upper one, 0 for the middle, -1 for the lower.</summary>
     static int GetRow(eUnitPosition slot) => 1 - ((int)slot - 1) % 3;
 }

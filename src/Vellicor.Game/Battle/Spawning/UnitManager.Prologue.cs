@@ -2,10 +2,10 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
-/// <summary>Who fights for the dark wizard, and the wizard.</summary>
+/// <summary>Creates the enemies of the prologue: first the followers of the dark wizard, then the wizard himself.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>By their places: the front, the middle, the back.</summary>
+    /// <summary>The wizard's followers in the order of their slots, beginning with the front column.</summary>
     static readonly eUnitID[] prolougeEnemyList1 =
         [Skeleton, Revenant, Draug, Ghoul, Ghost, Zombie, Skeletonadept, Darksorcerer, Lich];
 
@@ -17,6 +17,6 @@ public sealed partial class UnitManager
             return;
         }
         for (int i = 0; i < allSlots.Length; i++)
-            CreateUnit(eUnitTeam.Enemy, prolougeEnemyList1[i], allSlots[i], null, eUnitLevelType.Normal, NoGroup);
+            CreateMonster(prolougeEnemyList1[i], allSlots[i], eUnitLevelType.Normal);
     }
 }

@@ -1,69 +1,46 @@
 using System.Numerics;
 using static Vellicor.Game.eUnitState;
-using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Raids: the heroes' order round their leader, the leader's steering, and room for everybody.</summary>
+/// <summary>Creates the heroes of a raid, and lets them follow the leader whom the player steers. UnitManager.Formation.cs gives them their slots.</summary>
 public sealed partial class UnitManager
 {
-    const int RaidPlaces = 28;
-    const float RaidPlaceDistance = 1.2f, SteeringHaste = 1.5f;
+    /// <summary>A steered leader is faster than its own speed by this factor.</summary>
+    const float SteeringSpeedFactor = 1.5f;
 
-    /// <summary>The closer two stand, the faster they part: so nobody trembles at the rim, and nobody walks through another.</summary>
-    const float Firmness = 24f;
+    /// <summary>
+    /// How fast units move apart that stand too close, in field units per battle second. The closer they are, the faster they move. So they neither tremble at
+    /// the edge of the distance nor walk through each other.
+    /// </summary>
+    const float SeparationSpeed = 24f;
 
-    /// <summary>Behind a leader who looks to the right, by number. The first is the leader's own.</summary>
-    static readonly Vector2[] raidPlaces =
-    [
-        new(0f, 0f),
-        new(-1f, 0f),    new(-0.5f, 0.5f), new(-0.5f, -0.5f), new(-2f, 0f),    new(-1.5f, 0.5f), new(-1.5f, -0.5f),
-        new(-3f, 0f),    new(-2.5f, 0.5f), new(-2.5f, -0.5f), new(-1f, 1f),    new(-1f, -1f),
-        new(-2f, 1f),    new(-2f, -1f),    new(-4f, 0f),      new(-3.5f, 0.5f), new(-3.5f, -0.5f), new(-3f, 1f), new(-3f, -1f),
-        new(-2.5f, 1.5f), new(-2.5f, -1.5f), new(-5f, 0f),    new(-4.5f, 0.5f), new(-4.5f, -0.5f), new(-4f, 1f), new(-4f, -1f),
-        new(-3.5f, 1.5f), new(-3.5f, -1.5f),
-    ];
-
-    readonly List<RaidPositionInfo> raidPositionList = [];
-    readonly Queue<Vector2> freeRaidPositions = [];
-
+    /// <summary>Whether the player is steering the leader, and into which direction.</summary>
     bool isMoving;
     Vector2 direction;
 
-    /// <summary>The chosen heroes in their order; the first of them leads.</summary>
+    /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>
     public void CreateRaidHero()
     {
         List<UserCharacterInfo> heroes = Raid.Instance.GetHeroList(sort: true);
-        (isMoving, direction) = (false, default);
+        isMoving = false;
+        direction = default;
         MakeRaidPositionList(heroes.Count);
         freeRaidPositions.Clear();
-        foreach (RaidPositionInfo place in raidPositionList)
-            freeRaidPositions.Enqueue(place.pos);
+        foreach (RaidPositionInfo slot in raidPositionList)
+            freeRaidPositions.Enqueue(slot.pos);
         foreach (UserCharacterInfo hero in heroes)
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
         SetRaidLeader(null);
     }
 
-    /// <summary>
-    /// Where a follower walks, as seen from the leader. Whoever finds no place in the order walks on its flanks: a tail would not fit into the
-    /// arena.
-    /// </summary>
-    public static Vector2 GetRaidUnitPosOffset(int index)
-    {
-        if (index < raidPlaces.Length)
-            return raidPlaces[index] * RaidPlaceDistance;
-        const int lines = 4;
-        int late = index - raidPlaces.Length, line = late / 2 % lines;
-        var place = new Vector2(-1f - late / (2 * lines) - line % 2 * 0.5f, 2f + line * 0.5f);
-        return (late % 2 == 0 ? place : place with { Y = -place.Y }) * RaidPlaceDistance;
-    }
-
-    /// <param name="leader">Null for the first who stands.</param>
+    /// <param name="leader">The new leader, or null for the first living hero.</param>
     public void SetRaidLeader(Unit? leader)
     {
         foreach (Unit unit in allyList)
             unit.SetRaidLeader(false);
-        (leader ?? allyList.Find(unit => unit.IsAlive()))?.SetRaidLeader(true);
+        leader ??= allyList.Find(unit => unit.IsAlive());
+        leader?.SetRaidLeader(true);
         UpdateRaidAllyList();
     }
 
@@ -75,27 +52,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>Gives each follower a place: whoever is tough stands in front.</summary>
-    public void UpdateRaidAllyList()
-    {
-        foreach (RaidPositionInfo place in raidPositionList)
-            place.allocatedUnit = null;
-        int next = 1;
-        IEnumerable<Unit> followers = allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader());
-        foreach (UserCharacterInfo hero in Raid.InOrder(followers.Select(unit => unit.characterInfo).OfType<UserCharacterInfo>()))
-            if (next < raidPositionList.Count)
-                raidPositionList[next++].allocatedUnit = GetHero(hero);
-    }
-
-    public Vector2 GetRaidUnitOffsetPos(Unit unit)
-    {
-        foreach (RaidPositionInfo place in raidPositionList)
-            if (place.allocatedUnit == unit)
-                return place.pos;
-        return Vector2.Zero;
-    }
-
-    /// <summary>Every follower has come to its place.</summary>
+    /// <summary>Whether every follower has reached its slot in the formation.</summary>
     public bool AllHeroesReached()
     {
         foreach (Unit unit in allyList)
@@ -104,7 +61,7 @@ public sealed partial class UnitManager
         return true;
     }
 
-    /// <summary>A whole side walks; heroes keep their formation.</summary>
+    /// <summary>Lets all units of a team walk. Heroes keep their formation.</summary>
     public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)
     {
         foreach (Unit unit in GetUnits(team))
@@ -112,25 +69,16 @@ public sealed partial class UnitManager
                 unit.DoMove(GetMovePos(unit, pos, setReverse: false), forceMove);
     }
 
-    /// <summary>Where a unit goes when its side walks to a place.</summary>
-    /// <param name="setReverse">The formation looks the other way.</param>
-    public Vector2 GetMovePos(Unit unit, Vector2 pos, bool setReverse)
-    {
-        if (!unit.IsAlly() || unit.characterInfo is not { } hero)
-            return pos;
-        Vector2 offset = GetMoveOffset(hero.GetUnitPosition(Formation.InUse));
-        return pos + (setReverse ? offset with { X = -offset.X } : offset);
-    }
-
-    /// <summary>The player leads. Called again, it changes the direction.</summary>
+    /// <summary>Called when the player starts to steer the leader, and when the direction changes.</summary>
     public void SetStartMoving(Vector2 direction)
     {
-        (this.direction, isMoving) = (direction, true);
+        this.direction = direction;
+        isMoving = true;
         foreach (Unit unit in allyList)
             unit.ResetFollowSumTime();
     }
 
-    /// <summary>The player lets go. Whoever strikes goes on.</summary>
+    /// <summary>Called when the player stops steering. Heroes that are attacking go on.</summary>
     public void SetEndMoving()
     {
         if (!isMoving)
@@ -141,18 +89,6 @@ public sealed partial class UnitManager
                 unit.SetCurState(IDLE);
     }
 
-    void MakeRaidPositionList(int heroes)
-    {
-        raidPositionList.Clear();
-        for (int i = 0; i < Math.Max(heroes, RaidPlaces); i++)
-            raidPositionList.Add(new RaidPositionInfo(i, GetRaidUnitPosOffset(i)));
-        raidPositionList.Sort((a, b) => (Hundredths(b.pos.X), Hundredths(b.pos.Y)).CompareTo((Hundredths(a.pos.X), Hundredths(a.pos.Y))));
-
-        static int Hundredths(float value) => (int)(value * 100f);
-    }
-
-    Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 place) ? place : Vector2.Zero;
-
     void UpdateRaid()
     {
         if (isMoving)
@@ -161,12 +97,13 @@ public sealed partial class UnitManager
         Raid.Instance.BattleUpdate();
     }
 
-    /// <summary>In real time: the leader obeys the hand, not the game's speed.</summary>
+    /// <summary>Moves the steered leader, and lets the others follow. The leader moves in real time, whatever the game speed is.</summary>
     void DoControlMove()
     {
         if (GetRaidLeader() is not { } leader)
             return;
-        leader.DoMove(leader.GetCurPos() + direction * leader.GetVelocity() * SteeringHaste * World.DeltaTime, forceMove: true);
+        Vector2 move = direction * leader.GetVelocity() * SteeringSpeedFactor * World.DeltaTime;
+        leader.DoMove(leader.GetCurPos() + move, forceMove: true);
         if (Raid.Instance.GetCurrentRaidControlType() != eRaidControlType.All)
             return;
         foreach (Unit unit in allyList)
@@ -174,7 +111,7 @@ public sealed partial class UnitManager
                 unit.SetNeedToFollow(true);
     }
 
-    /// <summary>Those who stand or walk give way to one who stands too close. Nobody is pushed out of a blow; who touches its target moves round it.</summary>
+    /// <summary>Moves the units of a team apart that stand too close to each other.</summary>
     void SeparationPush(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
@@ -183,37 +120,42 @@ public sealed partial class UnitManager
         {
             if (!pusher.IsAlive())
                 continue;
-            foreach (Unit pushed in units)
-            {
-                if (pushed == pusher || pushed.IsRaidLeader() || !pushed.IsAlive() || pushed.unitState is not (IDLE or MOVE) || !pusher.CanPush(pushed))
-                    continue;
-                Vector2 way = pushed.GetCurPos() - pusher.GetCurPos();
-                float distance = way.Length();
-                if (distance > pusher.GetPushRadius())
-                    continue;
-                way = distance > 0.001f ? way / distance : new Vector2(-1f, pushed.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
-                if (pushed.GetTarget() is { } target && Vector2.Distance(pushed.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
-                    way = Around(target.GetCurPos(), pushed.GetCurPos(), way);
-                float closeness = 1f - distance / pusher.GetPushRadius();
-                pushed.SetCurPos(Raid.Instance.GetLimitPos(pushed.GetCurPos() + way * closeness * Firmness * pusher.GetPushPower() * delta));
-            }
+            foreach (Unit pushedUnit in units)
+                if (pushedUnit != pusher && CanBePushed(pushedUnit) && pusher.CanPush(pushedUnit))
+                    Push(pusher, pushedUnit, delta);
         }
     }
 
-    /// <summary>What is left of a way for somebody who keeps the distance to a place.</summary>
-    static Vector2 Around(Vector2 centre, Vector2 place, Vector2 way)
+    /// <summary>Whether a unit makes room for others. The leader doesn't, nor does a unit that is attacking.</summary>
+    static bool CanBePushed(Unit unit) => !unit.IsRaidLeader() && unit.IsAlive() && unit.unitState is IDLE or MOVE;
+
+    /// <summary>Moves a unit away from another one, if it stands too close.</summary>
+    static void Push(Unit pusher, Unit pushedUnit, float delta)
     {
-        Vector2 outwards = place - centre;
-        return outwards == Vector2.Zero ? way : way - outwards * (Vector2.Dot(way, outwards) / outwards.LengthSquared());
+        const float minDistance = 0.001f;
+
+        Vector2 pushDirection = pushedUnit.GetCurPos() - pusher.GetCurPos();
+        float distance = pushDirection.Length();
+        if (distance > pusher.GetPushRadius())
+            return;
+        if (distance > minDistance)
+            pushDirection /= distance;
+        else    // for units at the same position, a fixed direction that isn't the same for all
+            pushDirection = new Vector2(-1f, pushedUnit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
+
+        // A unit that touches its target moves around it instead of away from it.
+        if (pushedUnit.GetTarget() is { } target && Vector2.Distance(pushedUnit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
+            pushDirection = KeepDistance(pushDirection, pushedUnit.GetCurPos(), target.GetCurPos());
+
+        float closeness = 1f - distance / pusher.GetPushRadius();
+        Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * delta;
+        pushedUnit.SetCurPos(Raid.Instance.GetLimitPos(pushedUnit.GetCurPos() + move));
     }
 
-    /// <summary>How far from the goal of the whole side a hero's own one lies. The order is a little wider in one minute than in another.</summary>
-    static Vector2 GetMoveOffset(eUnitPosition slot)
+    /// <summary>The part of a move that changes nothing about the distance from a centre.</summary>
+    static Vector2 KeepDistance(Vector2 move, Vector2 position, Vector2 centre)
     {
-        if (slot is < A or > I)
-            return Vector2.Zero;
-        float width = Util.GetRandom(Util.GetNowMin() + (int)slot, 7, 11) * 0.1f;
-        float back = ((int)slot - 1) / 3 switch { 0 => 0f, 1 => width, _ => width + 1f };
-        return new Vector2(-back, GetRow(slot) * width);
+        Vector2 outwards = position - centre;
+        return outwards == Vector2.Zero ? move : move - outwards * (Vector2.Dot(move, outwards) / outwards.LengthSquared());
     }
 }

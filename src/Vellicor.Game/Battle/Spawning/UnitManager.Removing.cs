@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Units that leave the field, and heroes between two waves.</summary>
+/// <summary>Removes units from the field, and heals and revives heroes between two stages.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The ratio of its health with which a fallen hero comes back in the next stage.</summary>
     internal const float RevivalRatio = 0.1f;
 
-    /// <summary>A removed unit asks for this.</summary>
+    /// <summary>Called by a unit that is being removed. If it was an ally, the remaining monsters get stronger.</summary>
     public void RemoveUnit(Unit unit)
     {
         unitList.Remove(unit);
@@ -18,6 +18,7 @@ public sealed partial class UnitManager
                 enemy.SetStat(applyStorng: true);
     }
 
+    /// <summary>Removes all units of a team at once, without a reward.</summary>
     public void DestroyTeam(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
@@ -25,7 +26,7 @@ public sealed partial class UnitManager
             units[i].ProcessDieImmediately();
     }
 
-    /// <summary>Clears the whole field.</summary>
+    /// <summary>Removes all units, flags, projectiles and effects.</summary>
     public void DestroyAll()
     {
         DestroyTeam(eUnitTeam.Enemy);
@@ -34,7 +35,8 @@ public sealed partial class UnitManager
         BulletManager.Instance.DestroyAll();
     }
 
-    /// <param name="justStop">The units stay.</param>
+    /// <summary>Stops everything that the manager has planned for later.</summary>
+    /// <param name="justStop">Whether the units stay on the field.</param>
     public void StopProcess(bool justStop)
     {
         StopRoutines();
@@ -45,35 +47,35 @@ public sealed partial class UnitManager
             unitList[i].Remove();
     }
 
-    /// <summary>An artifact heals those who cleared a stage.</summary>
+    /// <summary>Heals the heroes after a stage, if the player has an artifact that does so.</summary>
     public void DoHealAliveHero()
     {
-        float share = GetArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
-        if (share <= 0f)
+        float healRatio = GetArtifactValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
+        if (healRatio <= 0f)
             return;
         foreach (Unit hero in allyList)
-            hero.SetDamage(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * share));
+            hero.SetDamage(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * healRatio));
     }
 
-    /// <summary>Whoever fell on the last stage comes back to its place with a tenth of its health, and more with an artifact.</summary>
+    /// <summary>Brings the dead heroes of the last stage back with a part of their health. An artifact adds to it.</summary>
     public void ReviveHero()
     {
-        float share = RevivalRatio + GetArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+        float healthRatio = RevivalRatio + GetArtifactValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
         List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         foreach (UserCharacterInfo hero in party)
         {
-            if (GetHero(hero) is { } standing)
-            {
-                if (!standing.IsDead())
-                    continue;
-                standing.Remove();    // it fell with the last enemy and hasn't faded away yet
-            }
-            Unit unit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
-            long health = unit.GetMaxHP();
-            unit.SetHP(Math.Min(Util.ToLong(health * share), health));
+            Unit? presentUnit = GetHero(hero);
+            if (presentUnit is not null && presentUnit.IsAlive())
+                continue;
+            // A hero that has died together with the last enemy may still be fading away.
+            presentUnit?.Remove();
+
+            Unit revivedUnit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
+            long maxHealth = revivedUnit.GetMaxHP();
+            revivedUnit.SetHP(Math.Min(Util.ToLong(maxHealth * healthRatio), maxHealth));
         }
-        // Some boons go to the first ones.
-        allyList.Sort((one, other) => party.IndexOf(one.characterInfo!).CompareTo(party.IndexOf(other.characterInfo!)));
+        // Some buffs go to the first allies of the list, so the order must not depend on who has died.
+        allyList.Sort((a, b) => party.IndexOf(a.characterInfo!).CompareTo(party.IndexOf(b.characterInfo!)));
     }
 
     List<Unit> GetUnits(eUnitTeam team) => team == eUnitTeam.Ally ? allyList : enemyList;

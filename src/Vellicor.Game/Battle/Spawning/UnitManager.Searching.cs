@@ -2,13 +2,23 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Who stands where. A list that is given out is good for this step; then it is used again.</summary>
+/// <summary>
+/// Finds units for others: enemies, neighbours, the weakest allies. The returned lists are used again in the next step, so that a battle allocates nothing.
+/// Nobody may keep one.
+/// </summary>
 public sealed partial class UnitManager
 {
+    // These are stored, because the methods that use them are called many times in a step.
+    static readonly Predicate<Unit> isUnhurt = unit => unit.IsMaxHp();
+    static readonly Func<Unit, Unit, float> getHealthRatio = (unit, _) => unit.GetHPRatio();
+    static readonly Func<Unit, Unit, float> getSquaredDistance =
+        (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
+
+    /// <summary>The lists that are given out. The first ones are in use in this step.</summary>
     readonly List<List<Unit>> lists = [];
     int listsInUse;
 
-    /// <summary>A falling unit still counts; it is out once it has fallen.</summary>
+    /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
     public int GetAliveUnitCount(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
@@ -19,92 +29,103 @@ public sealed partial class UnitManager
         return count;
     }
 
+    /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)
     {
-        List<Unit> found = GetEmptyList();
+        List<Unit> enemies = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit.IsAlive())
-                found.Add(unit);
-        return found;
+                enemies.Add(unit);
+        return enemies;
     }
 
-    public Unit? GetRandomEnemy(Unit searcher) => GetEnemies(searcher) is { Count: > 0 } enemies ? PickRandom(enemies) : null;
+    public Unit? GetRandomEnemy(Unit searcher)
+    {
+        List<Unit> enemies = GetEnemies(searcher);
+        return enemies.Count > 0 ? enemies[World.Random.Range(0, enemies.Count)] : null;
+    }
 
-    /// <summary>Different ones; all of them when there are not more.</summary>
+    /// <summary>A number of different enemies, or all if there are fewer.</summary>
     public List<Unit> GetRandomEnemy(Unit searcher, int count)
     {
         List<Unit> enemies = GetEnemies(searcher);
         if (enemies.Count > count)
-            KeepRandom(enemies, count);
+            KeepRandomUnits(enemies, count);
         return enemies;
     }
 
-    /// <param name="searchRange">The enemy must be closer than this; 0 for any distance.</param>
+    /// <param name="searchRange">The distance within which the enemy must be, in field units. 0 stands for any distance.</param>
     public Unit? GetNearestEnemy(Unit searcher, float searchRange)
     {
         List<Unit> enemies = GetUnits(searcher.GetEnemyTeam());
-        Vector2 place = searcher.GetCurPos();
-        Unit? nearest = null;
-        float least = searchRange > 0f ? searchRange * searchRange : float.MaxValue;
+        Vector2 position = searcher.GetCurPos();
+        Unit? nearestEnemy = null;
+        float minSquaredDistance = searchRange > 0f ? searchRange * searchRange : float.MaxValue;
         for (int i = 0; i < enemies.Count; i++)
         {
-            float distance = Vector2.DistanceSquared(enemies[i].GetCurPos(), place);
-            if (distance < least && enemies[i].IsAlive())
-                (nearest, least) = (enemies[i], distance);
+            float squaredDistance = Vector2.DistanceSquared(enemies[i].GetCurPos(), position);
+            if (squaredDistance >= minSquaredDistance || !enemies[i].IsAlive())
+                continue;
+            nearestEnemy = enemies[i];
+            minSquaredDistance = squaredDistance;
         }
-        return nearest;
+        return nearestEnemy;
     }
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>The nearest enemies, the nearest one first.</summary>
+    /// <param name="cnt">The highest number of enemies.</param>
     public List<Unit> GetNearestEnemy(Unit searcher, int cnt)
     {
         List<Unit> enemies = GetEnemies(searcher);
-        Sort(enemies, searcher, distance);
-        Shorten(enemies, cnt);
+        Sort(enemies, searcher, getSquaredDistance);
+        KeepFirstUnits(enemies, cnt);
         return enemies;
     }
 
-    /// <summary>Enemies of the searcher within the range, its edge included, but for the target.</summary>
+    /// <summary>The living enemies of a unit up to a distance from a position, except for the unit's target.</summary>
     public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range)
     {
-        List<Unit> found = GetEmptyList();
+        List<Unit> enemies = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) <= range)
-                found.Add(unit);
-        return found;
+                enemies.Add(unit);
+        return enemies;
     }
 
-    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Vector2 pivotPos, float range) => GetInRangeEnemyTeamUnit(searcher, null, pivotPos, range);
+    public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Vector2 pivotPos, float range) =>
+        GetInRangeEnemyTeamUnit(searcher, target: null, pivotPos, range);
 
-    /// <summary>Closer than the range.</summary>
+    /// <summary>The living units of a team that are nearer to a position than a distance.</summary>
     public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range)
     {
-        List<Unit> found = GetEmptyList();
+        List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), pivotPos) < range)
-                found.Add(unit);
-        return found;
+                units.Add(unit);
+        return units;
     }
 
-    /// <summary>Comrades of the unit, without itself.</summary>
+    /// <summary>The living allies around a unit, without the unit itself.</summary>
     public List<Unit> GetInRangeSameTeamUnit(Unit pivotUnit, float range)
     {
-        List<Unit> found = GetInRangeSameTeamUnit(pivotUnit.unitTeam, pivotUnit.GetCurPos(), range);
-        found.Remove(pivotUnit);
-        return found;
+        List<Unit> units = GetInRangeSameTeamUnit(pivotUnit.unitTeam, pivotUnit.GetCurPos(), range);
+        units.Remove(pivotUnit);
+        return units;
     }
 
-    /// <summary>Within the range, alive or not.</summary>
+    /// <summary>The units of a team up to a distance from a position, including dead ones.</summary>
     public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team)
     {
-        List<Unit> found = GetEmptyList();
+        List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
             if (Vector2.Distance(unit.GetCurPos(), pos) <= range)
-                found.Add(unit);
-        return found;
+                units.Add(unit);
+        return units;
     }
 
-    /// <summary>The weakest by their share of health. When nobody is hurt, one alone is drawn.</summary>
+    /// <summary>
+    /// The units of a team with the lowest ratio of health, the weakest one first. If one unit is wanted and nobody is hurt, a random one is returned.
+    /// </summary>
     public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount)
     {
         List<Unit> units = GetRandomAlly(team, int.MaxValue);
@@ -112,25 +133,25 @@ public sealed partial class UnitManager
             return units;
         if (searchCount == 1 && GetUnits(team).TrueForAll(isUnhurt))
         {
-            KeepRandom(units, 1);
+            KeepRandomUnits(units, 1);
             return units;
         }
-        Sort(units, units[0], healthRatio);
-        Shorten(units, searchCount);
+        Sort(units, units[0], getHealthRatio);
+        KeepFirstUnits(units, searchCount);
         return units;
     }
 
-    /// <summary>The first ones of the team.</summary>
+    /// <summary>The first living units of a team. Despite the name, they are always the same ones.</summary>
     public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount)
     {
-        List<Unit> found = GetEmptyList();
+        List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
-            if (unit.IsAlive() && found.Count < searchCount)
-                found.Add(unit);
-        return found;
+            if (unit.IsAlive() && units.Count < searchCount)
+                units.Add(unit);
+        return units;
     }
 
-    /// <summary>The hero's unit on the field, if it stands there.</summary>
+    /// <summary>The unit of one of the player's heroes, or null if the hero isn't on the field.</summary>
     public Unit? GetHero(UserCharacterInfo hero)
     {
         foreach (Unit unit in allyList)
@@ -139,7 +160,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>The player's own hero in a battle of many players.</summary>
+    /// <summary>The player's own hero in a battle in which each member of the guild has one.</summary>
     public UserCharacterInfo? GetMineHero()
     {
         int userNo = DataManager.GetUserNo();
@@ -149,10 +170,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    static readonly Predicate<Unit> isUnhurt = unit => unit.IsMaxHp();
-    static readonly Func<Unit, Unit, float> healthRatio = (unit, _) => unit.GetHPRatio();
-    static readonly Func<Unit, Unit, float> distance = (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
-
+    /// <summary>A list that nobody else uses in this step.</summary>
     List<Unit> GetEmptyList()
     {
         if (listsInUse == lists.Count)
@@ -162,36 +180,38 @@ public sealed partial class UnitManager
         return list;
     }
 
-    Unit PickRandom(List<Unit> units) => units[World.Random.Range(0, units.Count)];
-
-    void KeepRandom(List<Unit> units, int count)
+    /// <summary>Moves randomly chosen units to the beginning of a list, and removes the others.</summary>
+    void KeepRandomUnits(List<Unit> units, int count)
     {
         for (int i = 0; i < count; i++)
         {
-            int drawn = World.Random.Range(i, units.Count);
-            (units[i], units[drawn]) = (units[drawn], units[i]);
+            int chosenIndex = World.Random.Range(i, units.Count);
+            (units[i], units[chosenIndex]) = (units[chosenIndex], units[i]);
         }
-        Shorten(units, count);
+        KeepFirstUnits(units, count);
     }
 
-    static void Shorten(List<Unit> units, int count)
+    static void KeepFirstUnits(List<Unit> units, int count)
     {
         count = Math.Max(count, 0);
         if (units.Count > count)
             units.RemoveRange(count, units.Count - count);
     }
 
-    /// <summary>The smallest first; equal ones keep their order.</summary>
-    static void Sort(List<Unit> units, Unit searcher, Func<Unit, Unit, float> value)
+    /// <summary>Sorts units by a value, the smallest one first. Units with equal values keep their order, which List.Sort doesn't guarantee.</summary>
+    static void Sort(List<Unit> units, Unit searcher, Func<Unit, Unit, float> getValue)
     {
         for (int i = 1; i < units.Count; i++)
         {
-            Unit moving = units[i];
-            float own = value(moving, searcher);
-            int place = i;
-            for (; place > 0 && value(units[place - 1], searcher) > own; place--)
-                units[place] = units[place - 1];
-            units[place] = moving;
+            Unit unit = units[i];
+            float value = getValue(unit, searcher);
+            int index = i;
+            while (index > 0 && getValue(units[index - 1], searcher) > value)
+            {
+                units[index] = units[index - 1];
+                index--;
+            }
+            units[index] = unit;
         }
     }
 }

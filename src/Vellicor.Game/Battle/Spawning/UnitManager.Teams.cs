@@ -1,17 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>Battles in which several players stand side by side, each team with a colour of its own.</summary>
+/// <summary>Creates the heroes of several players who fight side by side. Rings under the heroes tell the teams apart.</summary>
 public sealed partial class UnitManager
 {
+    /// <summary>The colours of the other players' teams. The player's own team has white rings.</summary>
     static readonly Color[] ringColors =
         [Util.ToColor(0, 23, 255), Util.ToColor(255, 0, 0), Util.ToColor(146, 0, 255), Util.ToColor(233, 212, 153)];
 
+    static readonly Color enemyRingColor = new(1f, 0f, 0f);
+    static readonly Color allyRingColor = new(0f, 1f, 0f);
+
     readonly List<TeamFlag> flags = [];
 
-    /// <summary>The friends' teams, then the player's own.</summary>
+    /// <summary>Creates the teams of the friends who help in a dungeon of the world map, then the player's own.</summary>
     public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
 
-    /// <summary>The members' teams; on the player's side their own comes last, with white rings.</summary>
+    /// <summary>Creates the team of each player, with a flag above it. On the player's side, the own team is the last one.</summary>
     public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team)
     {
         for (int i = 0; i < userList.Count; i++)
@@ -24,23 +28,27 @@ public sealed partial class UnitManager
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
     }
 
-    /// <summary>One hero for each member, under the member's name. In a crowd only the player's own can be read.</summary>
+    /// <summary>
+    /// Creates one hero for each member of a guild, with the member's name below it. If there are many, only the player's own hero has a name, because the
+    /// others couldn't be read.
+    /// </summary>
     public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team)
     {
-        bool isCrowd = userList.Count(user => user is not null) > Formation.Places;
+        bool isCrowded = userList.Count(user => user is not null) > Formation.Places;
         for (int i = 0; i < userList.Count; i++)
         {
             if (userList[i] is not { } user || user.GetHeadHero() is not { } hero)
                 continue;
             hero.SetUserNickname(user.GetNickName());
             hero.userNo = user.GetUserNo();
-            bool isOwn = hero.userNo == DataManager.GetUserNo();
-            if (isOwn)
+            bool isOwnHero = hero.userNo == DataManager.GetUserNo();
+            if (isOwnHero)
                 hero.SetMyHero();
+
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), i);
             unit.ShowSelected(true);
-            unit.SetSelectRingColor(team == eUnitTeam.Enemy ? new Color(1f, 0f, 0f) : new Color(0f, 1f, 0f));
-            if (game.hasScreen && (isOwn || !isCrowd))
+            unit.SetSelectRingColor(team == eUnitTeam.Enemy ? enemyRingColor : allyRingColor);
+            if (game.hasScreen && (isOwnHero || !isCrowded))
                 unit.SetUserNickname(user.GetNickName());
         }
     }

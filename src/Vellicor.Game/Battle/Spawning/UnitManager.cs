@@ -2,36 +2,45 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Owns the units on the battlefield: makes them, steps them, answers who stands where, and says when a battle is over.</summary>
+/// <summary>Creates the units on the battlefield, lets them act, finds units for others, and decides when a battle is over.</summary>
 public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
 {
-    const float PickingDelay = 0.2f, AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
+    /// <summary>Seconds after a touch in which no other touch selects a unit.</summary>
+    const float PickingDelay = 0.2f;
 
-    /// <summary>Of growing, shrinking and falling units.</summary>
+    /// <summary>The distance in field units within which a touch selects a unit.</summary>
+    const float AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
+
+    /// <summary>The easing with which units grow, shrink and fade away.</summary>
     public readonly Easing curveForScale = Easings.InOut;
 
-    /// <summary>In the order in which they came; each stands in one of the two teams' lists as well.</summary>
-    readonly List<Unit> unitList = [], allyList = [], enemyList = [];
+    /// <summary>All units in the order in which they were created. Each of them is also in the list of its team.</summary>
+    readonly List<Unit> unitList = [];
+
+    readonly List<Unit> allyList = [];
+    readonly List<Unit> enemyList = [];
 
     GameManager game = null!;
     float sumTimeForPicking = PickingDelay;
-    bool placesRemembered;
 
-    /// <summary>Fixed steps since the field was made.</summary>
+    /// <summary>Whether the units' positions before this step have been stored.</summary>
+    bool arePositionsStored;
+
+    /// <summary>The number of fixed steps since the battlefield was created.</summary>
     public long StepCount { get; private set; }
+
+    /// <summary>The number of units that have ever been created. It tells others that there is a new unit.</summary>
+    public int CreatedUnitCount { get; private set; }
 
     public IReadOnlyList<Unit> GetUnitList() => unitList;
     public List<Unit> GetAllyList() => allyList;
     public List<Unit> GetEnemyList() => enemyList;
 
-    /// <summary>Grows whenever somebody comes to the field.</summary>
-    public int CreatedUnitCount { get; private set; }
-
     public int NextHashCode() => ++CreatedUnitCount;
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>Once everybody has appeared.</summary>
+    /// <summary>Whether all units have appeared.</summary>
     public bool IsAllReadyToBattle()
     {
         for (int i = 0; i < unitList.Count; i++)
@@ -40,76 +49,83 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
         return true;
     }
 
-    /// <summary>On each step of a battle: everybody acts, then it is seen whether a side has lost.</summary>
+    /// <summary>Lets all units act for one step of the battle, then checks whether a side has won.</summary>
     public void BattleUpdate()
     {
+        const int framesBetweenLabelUpdates = 60;
+
         if (!IsAllReadyToBattle())
             return;
-        RememberPositions();
+        StartStep();
         sumTimeForPicking += World.DeltaTime;
         float delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(delta);
-        if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.EveryFrames(60))
+        if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.EveryFrames(framesBetweenLabelUpdates))
             game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
         CheckForVictory();
         if (game.GetCurrentGameType() == eGameType.Raid)
             UpdateRaid();
     }
 
-    /// <summary>Every unit waits a whole interval before its first attack.</summary>
+    /// <summary>Lets every unit wait for a whole interval before its first attack.</summary>
     public void ResetAllUnitAttackSumTime()
     {
         foreach (Unit unit in unitList)
             unit.ResetAttackSumTime();
     }
 
-    /// <summary>Touches the unit nearest to a place of the field.</summary>
+    /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
     public void PickUnit(Vector2 pos)
     {
         if (sumTimeForPicking < PickingDelay)
             return;
         sumTimeForPicking = 0f;
-        Unit? nearest = null;
-        float least = float.MaxValue;
+
+        Unit? nearestUnit = null;
+        float minDistance = float.MaxValue;
         foreach (Unit unit in unitList)
         {
             float distance = Vector2.Distance(unit.GetCurPos(), pos);
-            if (distance >= least || distance >= (unit.IsAlly() ? AllyPickRadius : EnemyPickRadius))
+            float pickRadius = unit.IsAlly() ? AllyPickRadius : EnemyPickRadius;
+            if (distance >= minDistance || distance >= pickRadius)
                 continue;
-            (nearest, least) = (unit, distance);
+            nearestUnit = unit;
+            minDistance = distance;
         }
-        nearest?.Picking();
+        nearestUnit?.Picking();
     }
 
-    /// <summary>Clips, appearance and death go on also while no battle runs.</summary>
+    /// <summary>Updates what goes on between two battles as well: the units' clips, and how they appear and die.</summary>
     protected override void OnFixedStep()
     {
         StepCount++;
-        RememberPositions();
-        placesRemembered = false;
-        float seconds = World.DeltaTime, delta = game.GetDeltaTime(applyGameSpeed: true);
+        StartStep();
+        arePositionsStored = false;
+        float seconds = World.DeltaTime;
+        float delta = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
         {
             Unit unit = unitList[i];
             unit.FixedUpdate(seconds, delta);
-            if (i < unitList.Count && unitList[i] != unit)
-                i--;    // It has left the field.
+            bool wasRemoved = i < unitList.Count && unitList[i] != unit;
+            if (wasRemoved)
+                i--;
         }
     }
 
-    /// <summary>Before the first move of a step, so that figures can glide from place to place.</summary>
-    void RememberPositions()
+    /// <summary>Prepares a step: lists that were given out are used again, and the units' positions are stored before they move.</summary>
+    void StartStep()
     {
         listsInUse = 0;
-        if (placesRemembered)
+        if (arePositionsStored)
             return;
-        placesRemembered = true;
+        arePositionsStored = true;
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].RememberPosition();
     }
 
-    /// <summary>When both sides fall in one step, the player has lost; so he has when neither falls for too long.</summary>
+    /// <summary>Finishes the battle when a side has no units left. The player loses if both sides have none, or if a stage takes too long.</summary>
     void CheckForVictory()
     {
         if (game.IsFinishedBattle())

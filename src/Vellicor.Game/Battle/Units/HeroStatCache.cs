@@ -3,47 +3,58 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What a fighting hero's record says. A battle asks for it many times a second, and adding up gear, runes and research is slow:
-/// so it is looked at anew when the hero's level or gear changes, which sets its health, and every few seconds besides.
+/// Caches the stats of a fighting hero. A battle needs them many times a second, and adding up gear, runes and research is slow. So the stats are
+/// calculated every few seconds, and at once after the hero's level or gear has changed.
 /// </summary>
-sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager manager)
+sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager unitManager)
 {
-    /// <summary>Battle steps from one look to the next.</summary>
-    const int Interval = 150;
+    /// <summary>Fixed steps after which the stats are calculated again.</summary>
+    const int StepsBetweenUpdates = 150;
 
     readonly long[] amounts = new long[(int)Resist];
     readonly float[] rates = new float[(int)Max];
-    long nextLook = long.MinValue;
+
+    /// <summary>The number of the fixed step in which the stats are calculated next.</summary>
+    long nextUpdateStep = long.MinValue;
+
     ItemInfo? weapon;
-    float ignoredArmor, recoveryWhenHit, recoveryWhenHitting;
+    float ignoredArmor;
+    float recoveryWhenHit;
+    float recoveryWhenHitting;
 
-    public long GetAmount(eStatType stat) => GetFresh().amounts[(int)stat];
-    public float GetRate(eStatType stat) => GetFresh().rates[(int)stat];
-    public ItemInfo? Weapon => GetFresh().weapon;
+    /// <summary>The hero's attack, stamina, defence or magic defence.</summary>
+    public long GetAmount(eStatType stat) => GetUpdated().amounts[(int)stat];
 
-    /// <summary>Share of the targets' armour that the hero's gear ignores.</summary>
-    public float IgnoredArmor => GetFresh().ignoredArmor;
+    /// <summary>One of the hero's other stats, where 1 stands for 100 percent.</summary>
+    public float GetRate(eStatType stat) => GetUpdated().rates[(int)stat];
 
-    /// <summary>How often a hit that the hero takes heals it.</summary>
-    public float RecoveryWhenHit => GetFresh().recoveryWhenHit;
+    public ItemInfo? Weapon => GetUpdated().weapon;
 
-    /// <summary>How often a hit that the hero lands heals it.</summary>
-    public float RecoveryWhenHitting => GetFresh().recoveryWhenHitting;
+    /// <summary>The ratio of a target's armour that the hero's gear ignores.</summary>
+    public float IgnoredArmor => GetUpdated().ignoredArmor;
 
-    public void Invalidate() => nextLook = long.MinValue;
+    /// <summary>The probability that a hit heals the hero when it is the target.</summary>
+    public float RecoveryWhenHit => GetUpdated().recoveryWhenHit;
 
-    HeroStatCache GetFresh()
+    /// <summary>The probability that a hit heals the hero when it is the attacker.</summary>
+    public float RecoveryWhenHitting => GetUpdated().recoveryWhenHitting;
+
+    /// <summary>Lets the stats be calculated again before they are next read.</summary>
+    public void Invalidate() => nextUpdateStep = long.MinValue;
+
+    /// <summary>Returns this cache, after an update if one is due.</summary>
+    HeroStatCache GetUpdated()
     {
-        if (manager.StepCount >= nextLook)
-            Recalculate();
+        if (unitManager.StepCount >= nextUpdateStep)
+            Update();
         return this;
     }
 
-    void Recalculate()
+    void Update()
     {
-        nextLook = manager.StepCount + Interval;
+        nextUpdateStep = unitManager.StepCount + StepsBetweenUpdates;
         for (eStatType stat = Attack; stat < Resist; stat++)
-            amounts[(int)stat] = AmountOf(stat);
+            amounts[(int)stat] = CalculateAmount(stat);
         for (eStatType stat = Resist; stat < Max; stat++)
             rates[(int)stat] = hero.GetTotalStatFloatValue(stat, 0, 1f);
         weapon = hero.GetItem(eEquipSlotType.Weapon);
@@ -52,19 +63,20 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
         recoveryWhenHitting = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.HPRecoveryWhenAttack);
     }
 
-    long AmountOf(eStatType stat)
+    long CalculateAmount(eStatType stat)
     {
         UserData player = DataManager.Instance.userData;
         long amount = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
-        if (ResearchOf(stat) is { } research)
-            amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research) / 100f);
+        eUserResearchType? research = GetHelpfulResearch(stat);
+        if (research is not null)
+            amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research.Value) / 100f);
         if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && Unit.HasStaminaBuff)
             amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
         return amount;
     }
 
-    /// <summary>What the guild's members found out helps on the ladder and in dungeons.</summary>
-    eUserResearchType? ResearchOf(eStatType stat) => (game.Kind.Research, stat) switch
+    /// <summary>The research of the guild that increases a stat in this kind of battle, or null where research doesn't help.</summary>
+    eUserResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
     {
         (eResearchUse.None, _) => null,
         (eResearchUse.Stage, Attack) => eUserResearchType.StageAttack,

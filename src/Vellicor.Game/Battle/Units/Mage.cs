@@ -1,27 +1,39 @@
 using static Vellicor.Game.eEffectType;
-using static Vellicor.Game.eUnitState;
 using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
 public abstract partial class Unit
 {
-    /// <summary>Casts bolts whose look, burst and sound depend on who casts them.</summary>
+    /// <summary>A unit that attacks with magic projectiles. Their pictures and sounds depend on the caster.</summary>
     public sealed class Mage : Unit
     {
-        /// <param name="Anybody">It flies at a random enemy, not at the target.</param>
-        readonly record struct Bolt(eEffectType Effect, float Velocity, eEffectType Burst,
-            float Range = 0f, float InRange = 0f, string Sound = "", bool Anybody = false);
+        /// <summary>The projectile of a boss, or of a job other than that of the ordinary mages.</summary>
+        /// <param name="Effect">The picture of the projectile in flight.</param>
+        /// <param name="Velocity">Field units per battle second.</param>
+        /// <param name="FinishEffect">The effect at the hit.</param>
+        /// <param name="SplashRange">The distance up to which units around the target are hit as well.</param>
+        /// <param name="SplashRatio">The ratio of the damage that these units take.</param>
+        /// <param name="Sound">The sound of the shot, or "" for the one that belongs to the kind of unit.</param>
+        /// <param name="HasRandomTarget">Whether the projectile flies at a random enemy instead of the caster's target.</param>
+        readonly record struct Projectile(eEffectType Effect, float Velocity, eEffectType FinishEffect,
+            float SplashRange = 0f, float SplashRatio = 0f, string Sound = "", bool HasRandomTarget = false);
 
-        static readonly Bolt
-            poisonMissile = new(PoisonMissile, 10f, PoisonExplosion),
-            bigFireBall =   new(BigFireBall,   10f, BigFireBallExplosion, 1f, 0.4f, "fire", Anybody: true),
-            healBall =      new(LightBallA,    6f,  HolyFlash),
-            darkBall =      new(ArcaneFlash2,  6f,  ArcaneFlashExplosion),
-            waterBall =     new(WaterMissle,   8f,  WaterMissleExplosion);
+        /// <summary>The velocity of an ordinary mage's projectiles, in field units per battle second.</summary>
+        const float MagicBallVelocity = 10f;
 
-        /// <summary>The looks of an ordinary mage's bolts. Those without an effect are sprites with clips of their own.</summary>
-        static readonly (eEffectType Effect, eEffectType Burst, string Sound)[] looks =
+        static readonly Projectile poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
+        static readonly Projectile bigFireBall =
+            new(BigFireBall, 10f, BigFireBallExplosion, SplashRange: 1f, SplashRatio: 0.4f, Sound: "fire", HasRandomTarget: true);
+        static readonly Projectile healBall = new(LightBallA, 6f, HolyFlash);
+        static readonly Projectile darkBall = new(ArcaneFlash2, 6f, ArcaneFlashExplosion);
+        static readonly Projectile waterBall = new(WaterMissle, 8f, WaterMissleExplosion);
+
+        /// <summary>
+        /// The projectiles of ordinary mages, each as likely as the others. The last two rows stand for projectiles that are sprites and have no effect:
+        /// magic balls and fireballs.
+        /// </summary>
+        static readonly (eEffectType Effect, eEffectType FinishEffect, string Sound)[] magicBalls =
         [
             (GreenfireFlash, GreenFireExplosion,   "flame-big-miss"),
             (RainbowBall,    RainbowExplosion,     "flame-big-miss"),
@@ -33,111 +45,125 @@ public abstract partial class Unit
             (None,           None,                 ""),
         ];
 
-        static readonly string[] fireEnds = ["FireballEnd", "Firebreath", "Fireburst"];
+        static readonly string[] fireballFinishPictures = ["FireballEnd", "Firebreath", "Fireburst"];
 
-        /// <summary>The mage's own bolt, chosen with its first one and kept for life.</summary>
+        /// <summary>The description of the unit's projectiles. It is chosen with the first shot, and kept as long as the unit lives.</summary>
         BulletInfo? bi;
+
+        /// <summary>The sound of a shot, or "" for the one that belongs to the kind of unit.</summary>
         string attackSound = "";
 
         protected override void ProcessAttack()
         {
             if (IsTargetIsNull(searchTargetIsNull: true))
                 return;
-            if (unitID == DragonBoss)
-                Fire(bigFireBall);
-            else if (unitID == SeaserpentBoss)
-                Fire(poisonMissile);
-            else
-                switch (GetJob())
-                {
-                    case eUnitJob.Buffer: Fire(waterBall); break;
-                    case eUnitJob.Healer: Fire(healBall); break;
-                    case eUnitJob.DarkMage: Fire(darkBall); break;
-                    default: FireMagicBall(); break;
-                }
+            switch (unitID)
+            {
+                case DragonBoss: Fire(bigFireBall); return;
+                case SeaserpentBoss: Fire(poisonMissile); return;
+            }
+            switch (GetJob())
+            {
+                case eUnitJob.Buffer: Fire(waterBall); break;
+                case eUnitJob.Healer: Fire(healBall); break;
+                case eUnitJob.DarkMage: Fire(darkBall); break;
+                default: FireMagicBall(); break;
+            }
         }
 
-        void Fire(Bolt bolt)
+        void Fire(Projectile projectile)
         {
             if (bi is null)
             {
-                bi = MakeBolt(bolt.Effect, bolt.Burst, bolt.Sound);
-                bi.velocity = bolt.Velocity;
+                bi = CreateProjectile(projectile.Effect, projectile.FinishEffect, projectile.Sound);
+                bi.velocity = projectile.Velocity;
                 bi.damageType = eDamageType.MagicDamage;
             }
-            Launch(bi, bolt.Anybody ? GetRandomTarget() : target, bolt.Range, bolt.InRange);
+            Unit? aimedUnit = projectile.HasRandomTarget ? GetRandomTarget() : target;
+            Fire(bi, aimedUnit, projectile.SplashRange, projectile.SplashRatio);
         }
 
         void FireMagicBall()
         {
-            bi ??= ChooseBolt();
-            Launch(bi, target, range: 0f, inRange: 0f);
+            bi ??= ChooseMagicBall();
+            Fire(bi, target, splashRange: 0f, splashRatio: 0f);
         }
 
-        void Launch(BulletInfo bolt, Unit? target, float range, float inRange)
+        void Fire(BulletInfo projectile, Unit? target, float splashRange, float splashRatio)
         {
-            bolt.initPos = GetFirePos();
-            bolt.attacker = this;
-            bolt.target = target;
-            bolt.damage = GetAttack();
-            SetAbility(bolt);
+            projectile.initPos = GetFirePos();
+            projectile.attacker = this;
+            projectile.target = target;
+            projectile.damage = GetAttack();
+            SetAbility(projectile);
             if (unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
-                (range, inRange) = (SplashRange, 1f);
-            if (range > 0f)
-                (bolt.affectRange, bolt.affectRangeDamageFactor) = (range, inRange);
-            BulletManager.Instance.CreateBullet(bolt);
+            {
+                splashRange = SplashRange;
+                splashRatio = 1f;
+            }
+            if (splashRange > 0f)
+            {
+                projectile.affectRange = splashRange;
+                projectile.affectRangeDamageFactor = splashRatio;
+            }
+            BulletManager.Instance.CreateBullet(projectile);
+
             if (attackSound.Length > 0)
                 SoundManager.Instance.PlaySound(attackSound, curPos);
             else
                 SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 
-        /// <summary>A freezing weapon chills all round the target now and then.</summary>
-        void SetAbility(BulletInfo bolt)
+        /// <summary>Lets some projectiles of a hero with a freezing weapon chill the units around the target.</summary>
+        void SetAbility(BulletInfo projectile)
         {
-            bolt.afterDamageEffect = null;
-            bolt.affectRange = bolt.affectRangeDamageFactor = 0f;
+            projectile.afterDamageEffect = null;
+            projectile.affectRange = 0f;
+            projectile.affectRangeDamageFactor = 0f;
             if (CanFireFrozen())
-                AddChillingSplash(bolt);
+                AddChillingSplash(projectile);
         }
 
-        BulletInfo ChooseBolt()
+        BulletInfo ChooseMagicBall()
         {
-            BulletInfo bolt = unitID switch
+            BulletInfo magicBall = unitID switch
             {
-                Archmage => MakeBolt(GreenfireFlash, GreenFireExplosion, "flame-big-miss"),
-                Eldermage or Greatmage => MakeBolt(RainbowBall, RainbowExplosion, "flame-big-miss"),
-                eUnitID.Mage => MakeSprite("Magicball2", "MagicballEnd"),
-                Redmagef or Greatmagef or eUnitID.Enchantress => MakeBolt(FireballFlash, FireballExplosion, "flame-big-miss"),
-                Initiate or Silvermage => MakeBolt(IceBallA, IceExplosion, ""),
-                Silvermagef => MakeBolt(ArcaneFlash2, IceExplosion, ""),
-                _ => MakeAnyBolt(),
+                Archmage => CreateProjectile(GreenfireFlash, GreenFireExplosion, "flame-big-miss"),
+                Eldermage or Greatmage => CreateProjectile(RainbowBall, RainbowExplosion, "flame-big-miss"),
+                eUnitID.Mage => CreateSprite("Magicball2", "MagicballEnd"),
+                Redmagef or Greatmagef or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
+                Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, sound: ""),
+                Silvermagef => CreateProjectile(ArcaneFlash2, IceExplosion, sound: ""),
+                _ => DrawMagicBall(),
             };
-            bolt.damageType = eDamageType.MagicDamage;
-            bolt.velocity = 10f;
-            return bolt;
+            magicBall.damageType = eDamageType.MagicDamage;
+            magicBall.velocity = MagicBallVelocity;
+            return magicBall;
         }
 
-        /// <summary>Sprites and effects don't hit at quite the same moment, so the choice is one of the rules.</summary>
-        BulletInfo MakeAnyBolt()
+        /// <summary>
+        /// Chooses a random projectile. The choice uses the random numbers of the rules, because sprites don't hit at the same moment as effects.
+        /// </summary>
+        BulletInfo DrawMagicBall()
         {
-            int look = World.Random.Range(0, looks.Length);
-            var (effect, burst, sound) = looks[look];
+            int index = World.Random.Range(0, magicBalls.Length);
+            var (effect, finishEffect, sound) = magicBalls[index];
             if (effect != None)
-                return MakeBolt(effect, burst, sound);
-            return look == looks.Length - 1
-                ? MakeSprite("Fireball", fireEnds[World.Random.Range(0, fireEnds.Length)])
-                : MakeSprite("Magicball2", "MagicballEnd");
+                return CreateProjectile(effect, finishEffect, sound);
+            bool isFireball = index == magicBalls.Length - 1;
+            return isFireball
+                ? CreateSprite("Fireball", fireballFinishPictures[World.Random.Range(0, fireballFinishPictures.Length)])
+                : CreateSprite("Magicball2", "MagicballEnd");
         }
 
-        BulletInfo MakeBolt(eEffectType effect, eEffectType burst, string sound)
+        BulletInfo CreateProjectile(eEffectType effect, eEffectType finishEffect, string sound)
         {
             attackSound = sound;
-            BulletInfo bolt = EffectManager.GetEffect(effect).GetBulletInfo();
-            bolt.finishEffect = EffectManager.GetEffect(burst);
-            return bolt;
+            BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();
+            projectile.finishEffect = EffectManager.GetEffect(finishEffect);
+            return projectile;
         }
 
-        static BulletInfo MakeSprite(string ani, string finishAni) => new() { ani = ani, finishAni = finishAni };
+        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { ani = picture, finishAni = finishPicture };
     }
 }

@@ -5,39 +5,39 @@ namespace Vellicor.Game;
 
 public abstract partial class Unit
 {
-    /// <summary>Strikes its target; some strike all round.</summary>
+    /// <summary>A unit in close combat. Some kinds also hit the enemies around them.</summary>
     public sealed class Melee : Unit
     {
         protected override void ProcessAttack()
         {
             if (IsTargetIsNull(searchTargetIsNull: false))
                 return;
-            Unit struck = target!;
+            Unit attackedUnit = target!;
             long attack = GetAttack();
-            Hit(struck, eDamageType.PhysicsDamage, attack);
+            attackedUnit.SetDamage(this, eDamageType.PhysicsDamage, attack);
+
             if (unitID is Ancientdragon or Youngdragon or Golddragon)
-                Breathe(struck, attack);
+                BreatheFire(attackedUnit, attack);
             else if (unitID is Flameheart or Kensai || unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
-                HitAround(struck, curPos, SplashRange, eDamageType.PhysicsDamage, attack);
+                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, attack);
             else if (CanFireSplash())
-                HitAround(struck, curPos, SplashRange, eDamageType.PhysicsDamage, Util.ToLong(attack * GetWeaponAbilityValue()));
+                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, Util.ToLong(attack * GetWeaponAbilityValue()));
             SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 
-        /// <summary>A dragon breathes at those before it.</summary>
-        void Breathe(Unit struck, long attack)
+        /// <summary>Lets a dragon hit the enemies in front of it.</summary>
+        void BreatheFire(Unit attackedUnit, long damage)
         {
-            Vector2 mouth = curPos + new Vector2(isFlipped ? -1f : 1f, -0.5f);
-            eDamageType type = World.Random.Range(0, 2) == 0 ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
-            HitAround(struck, mouth, 1.2f, type, attack);
+            const float breathRange = 1.2f;
+            Vector2 breathCentre = curPos + new Vector2(isFlipped ? -1f : 1f, -0.5f);
+            bool isMagic = World.Random.Range(0, 2) == 0;
+            HitEnemiesAround(breathCentre, breathRange, attackedUnit, isMagic ? eDamageType.MagicDamage : eDamageType.PhysicsDamage, damage);
         }
 
-        void HitAround(Unit struck, Vector2 middle, float range, eDamageType type, long damage)
+        void HitEnemiesAround(Vector2 centre, float range, Unit attackedUnit, eDamageType damageType, long damage)
         {
-            foreach (Unit near in unitManager.GetInRangeEnemyTeamUnit(this, struck, middle, range))
-                Hit(near, type, damage);
+            foreach (Unit enemy in unitManager.GetInRangeEnemyTeamUnit(this, attackedUnit, centre, range))
+                enemy.SetDamage(this, damageType, damage);
         }
-
-        void Hit(Unit unit, eDamageType type, long damage) => unit.SetDamage(this, type, damage);
     }
 }

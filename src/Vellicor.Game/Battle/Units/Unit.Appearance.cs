@@ -1,19 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>What a figure shows of the unit's state. Nothing of it enters the rules.</summary>
+/// <summary>Tells the figure of the unit in which colours it is drawn. Nothing of this enters the rules.</summary>
 public abstract partial class Unit
 {
+    /// <summary>After a hit, the figure has the flash's full colour for the first time in seconds, and fades to black in the second one.</summary>
     const float damageEffectTime1 = 0.05f, damageEffectTime2 = 0.03f;
+
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
 
-    Color damageColor = new(1f, 0f, 0f), selectRingColor = Color.Clear;
-    float damageEffectTime;
-    bool isShown, isRingShown;
+    Color damageColor = new(1f, 0f, 0f);
+    Color selectRingColor = Color.Clear;
 
-    /// <summary>How much of the unit has faded away in death.</summary>
+    /// <summary>Battle seconds until the flash after a hit ends.</summary>
+    float damageEffectTime;
+
+    bool isShown;
+    bool isRingShown;
+
+    /// <summary>How far a dead unit has faded away, from 0 to 1.</summary>
     float fadedRatio;
 
-    /// <summary>The colour of the figure: flashes when it is hit, blue while it is chilled, clear until it appears.</summary>
+    /// <summary>The colour by which the figure is multiplied. It is transparent until the unit has appeared.</summary>
     public Color GetColor()
     {
         if (!isShown)
@@ -27,17 +34,20 @@ public abstract partial class Unit
         return Color.Lerp(Color.Black, damageColor, damageEffectTime / damageEffectTime2);
     }
 
-    /// <summary>The ring under the unit's feet; clear when there is none.</summary>
+    /// <summary>The colour of the ring under the unit's feet. It is transparent if the unit has no ring.</summary>
     public Color GetSelectRingColor() => isShown && isRingShown ? selectRingColor : Color.Clear;
 
+    /// <summary>Shows or hides the ring under the unit's feet.</summary>
     public void ShowSelected(bool show) => isRingShown = show;
+
     public void SetSelectRingColor(Color color) => selectRingColor = color;
 
-    /// <summary>A dash leaves a trail.</summary>
+    /// <summary>Whether the unit leaves a trail, because it charges at an enemy in a raid.</summary>
     public bool IsTrailShown() => isTrailShown;
 
     public void SetUserNickname(string nickname) => hpBar.SetUserNickName(nickname);
 
+    /// <summary>Lets the figure flash in a colour.</summary>
     public void SetDamagedEffect(eColor color)
     {
         damageColor = color switch

@@ -1,16 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>How ways of playing strengthen and weaken units; the labels beside the battle show the same numbers.</summary>
+/// <summary>
+/// Calculates how some kinds of battle strengthen or weaken units: the stamina of heroes against players, the losses in the material dungeon, and
+/// the floors of the basement. The labels beside the battle show the same numbers.
+/// </summary>
 public abstract partial class Unit
 {
-    /// <summary>Who hasn't climbed so far fights other players with the health that the heroes have.</summary>
-    public static bool HasStaminaBuff => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1000;
+    /// <summary>After this stage, a player's heroes get additional stamina in battles against other players.</summary>
+    const int StageForStaminaBuff = 1000;
 
-    /// <summary>Against other players, heroes have more health the further their owner has climbed.</summary>
-    public static float GetStaminaBuffFactor() =>
-        Math.Clamp(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) / 300f, 5f, 40f);
+    /// <summary>Whether heroes get additional stamina in battles against other players. Players who have cleared few stages fight without.</summary>
+    public static bool HasStaminaBuff => ClearedForestStage > StageForStaminaBuff;
 
-    /// <summary>In the material dungeon, what the heroes lose when few are left.</summary>
+    static int ClearedForestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+
+    /// <summary>The factor for the stamina of all heroes in battles against other players. It grows with the stages that the player has cleared.</summary>
+    public static float GetStaminaBuffFactor()
+    {
+        const float minFactor = 5f;
+        const float maxFactor = 40f;
+        const float stagesPerFactor = 300f;
+        return Math.Clamp(ClearedForestStage / stagesPerFactor, minFactor, maxFactor);
+    }
+
+    /// <summary>The percentage of attack and defence that heroes lose in the material dungeon when few of them are left.</summary>
     public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally) switch
     {
         <= 2 => 60,
@@ -20,15 +33,21 @@ public abstract partial class Unit
         _ => 0,
     };
 
-    /// <summary>In the material dungeon, what the other members' heroes lose because the player researches little.</summary>
-    public float GetMyAllyPenaltyRate() =>
-        characterInfo is { } hero && !hero.IsMyHero() ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
+    /// <summary>
+    /// The ratio of their stats that the heroes of the guild's other members lose in the material dungeon if the player does little research. It is 0
+    /// for all other units.
+    /// </summary>
+    public float GetMyAllyPenaltyRate()
+    {
+        bool isHeroOfMember = characterInfo is not null && !characterInfo.IsMyHero();
+        return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
+    }
 
-    /// <summary>In the basement, how the opponent's heroes differ from their own strength on this floor.</summary>
+    /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>
     public static int GetEnemyHeroStatBuffPercentage() => GameManager.Instance.GetCurrentStage() switch
     {
         <= 1 => -70,
-        <= 14 and var stage => -70 + 5 * (stage - 1),
+        <= 14 and var floor => -70 + 5 * (floor - 1),
         15 => 2,
         16 => 4,
         17 => 8,
@@ -36,5 +55,6 @@ public abstract partial class Unit
         _ => 20,
     };
 
+    /// <summary>The factor for the rates of the opponent's heroes in the basement.</summary>
     public float GetEnemyHeroStatBuffRate() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
 }

@@ -5,25 +5,36 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Fighting by itself. Fighters at close range go to their target, strike and go home while they wait for their next blow; all
-/// others shoot from where they stand. In raids units move freely: see Unit.Raid.cs.
+/// Decides in each step what the unit does. Units in close combat run to their target, strike, and return to their own position until the next
+/// attack. All others attack from where they stand. Raids, in which units move freely, have rules of their own in Unit.Raid.cs.
 /// </summary>
 public abstract partial class Unit
 {
+    /// <summary>The longest time between two attacks in seconds, for a unit that is chilled.</summary>
+    const float MaxAttackInterval = 10f;
+
+    /// <summary>Health is compared with the hero's present stats once in so many frames.</summary>
+    const int FramesBetweenHealthUpdates = 30;
+
+    /// <summary>From this game speed on, units take half steps when they run. With full steps they would run past their goal.</summary>
+    const float FastGameSpeed = 2f;
+    const float FastGameStepRatio = 0.5f;
+
     public eUnitState unitState = IDLE;
 
-    /// <summary>Battle seconds since the last attack ended.</summary>
+    /// <summary>Battle seconds since the end of the last attack.</summary>
     float sumTimeForAttack;
 
-    /// <summary>Field units a battle second.</summary>
+    /// <summary>The speed at which the unit runs, in field units per battle second.</summary>
     float velocity = 9f;
 
+    /// <summary>Whether the unit was stunned in the last step. Its figure then stands still.</summary>
     bool isStunned;
 
     public void ResetAttackSumTime() => sumTimeForAttack = 0f;
 
-    /// <summary>One step of the battle.</summary>
-    /// <param name="delta">Its length in battle seconds.</param>
+    /// <summary>Lets the unit act for one step of the battle.</summary>
+    /// <param name="delta">The length of the step in battle seconds.</param>
     public void BattleUpdate(float delta)
     {
         if (!readyToBattle)
@@ -37,7 +48,8 @@ public abstract partial class Unit
             ProcessDie(doReward: true);
             return;
         }
-        if (statCache is not null && World.EveryFrames(30))
+
+        if (statCache is not null && World.EveryFrames(FramesBetweenHealthUpdates))
             UpdateMaxHealth();
         foreach (SkillData skill in CollectionsMarshal.AsSpan(skillList))
             skill.BattleUpdate();
@@ -45,6 +57,7 @@ public abstract partial class Unit
             UpdateRaid();
         if (IsStunNow())
             return;
+
         switch (unitState)
         {
             case IDLE: DoIdle(); break;
@@ -69,24 +82,27 @@ public abstract partial class Unit
             game.UpdateAllyCountDebuffInfo();
     }
 
-    /// <summary>Seconds between two attacks as the unit is now.</summary>
+    /// <summary>The battle seconds between two attacks, with the effects that the unit is under.</summary>
     public float GetAttackSpeed()
     {
-        float time = GetBaseAttackSpeed();
+        float interval = GetBaseAttackSpeed();
         if (bulletList.Count == 0)
-            return time;
-        float least = DataManager.GetLimitValue(eStatType.Haste);
+            return interval;
+
+        float minInterval = DataManager.GetLimitValue(eStatType.Haste);
         if (IsExistEffect(eSkillEffectType.Chilling))
-            return Math.Clamp(time + GetEffectValue(eSkillEffectType.Chilling) * time, least, 10f);
-        float hurry = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
-        return Math.Clamp(time - Math.Clamp(hurry, 0f, DataManager.GetLimitSkillValue(eStatType.Haste)) * time, least, 10f);
+            return Math.Clamp(interval + GetEffectValue(eSkillEffectType.Chilling) * interval, minInterval, MaxAttackInterval);
+
+        float haste = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
+        haste = Math.Clamp(haste, 0f, DataManager.GetLimitSkillValue(eStatType.Haste));
+        return Math.Clamp(interval - haste * interval, minInterval, MaxAttackInterval);
     }
 
     public bool CanNormalAttack() => sumTimeForAttack >= GetAttackSpeed();
     public bool CanUseSkill() => currentSkill is not null || skillQueue.Count > 0;
     public bool CanAttack() => CanUseSkill() || CanNormalAttack();
 
-    /// <summary>The great bosses shake off every stun. While one lasts, the figure stands still.</summary>
+    /// <summary>Updates and returns whether the unit is stunned. The bosses of dungeons and raids ignore stuns.</summary>
     bool IsStunNow()
     {
         isStunned = bulletList.Count > 0 && IsExistEffect(eSkillEffectType.Stun) && unitLevelType is not (eUnitLevelType.DungeonBoss
@@ -102,12 +118,14 @@ public abstract partial class Unit
             DoRaidIdle();
             return;
         }
+
         if (unitID == unitManager.GetStageBoss(0))
             SetTarget(GetEnemy(), force: false);
         if (!CanNormalAttack())
         {
             DequeueSkill();
-            if (ShouldReturnHome() && currentSkill is not { skillType: not eSkillType.ActiveStand })
+            bool canCastHere = currentSkill is { skillType: not eSkillType.ActiveStand };
+            if (ShouldReturnHome() && !canCastHere)
             {
                 SetCurState(RETURN);
                 return;
@@ -119,14 +137,23 @@ public abstract partial class Unit
                 SetCurState(RETURN);
             return;
         }
-        if (!CanAttack())
-            return;
-        if (!IsMelee())
-            SetCurState(CanUseSkill() ? SKILL : ATTACK);
-        else
-            SetCurState(currentSkill is { skillType: not (eSkillType.Active or eSkillType.ActiveDebuff) } ? SKILL : MOVE);
+        if (CanAttack())
+            StartNextAction();
     }
 
+    /// <summary>Starts an attack or a skill. In close combat, the unit runs to its target first, unless the next skill needs no target nearby.</summary>
+    void StartNextAction()
+    {
+        if (!IsMelee())
+        {
+            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+            return;
+        }
+        bool mustRunToTarget = currentSkill is null or { skillType: eSkillType.Active or eSkillType.ActiveDebuff };
+        SetCurState(mustRunToTarget ? MOVE : SKILL);
+    }
+
+    /// <summary>Makes the next skill of the queue the current one, if there is no current one yet.</summary>
     void DequeueSkill()
     {
         if (currentSkill is not null || !skillQueue.TryDequeue(out currentSkill))
@@ -136,7 +163,12 @@ public abstract partial class Unit
     }
 
     bool ShouldReturnHome() => IsMelee() && !IsInitPos();
-    bool IsInitPos() => Vector2.DistanceSquared(curPos, initPos) < 1e-10f;
+
+    bool IsInitPos()
+    {
+        const float maxSquaredDistance = 1e-10f;
+        return Vector2.DistanceSquared(curPos, initPos) < maxSquaredDistance;
+    }
 
     void DoMove(float delta)
     {
@@ -153,16 +185,25 @@ public abstract partial class Unit
             MoveTowards(target!.curPos, velocity, delta);
     }
 
-    /// <summary>At high game speeds a full step would carry the unit past its goal.</summary>
-    void MoveTowards(Vector2 goal, float speed, float delta) =>
-        SetCurPos(curPos + GetDirection(curPos, goal) * (game.GetGameSpeed() > 2f ? speed * 0.5f : speed) * delta);
+    /// <summary>Moves the unit one step towards a goal.</summary>
+    /// <param name="speed">Field units per battle second.</param>
+    void MoveTowards(Vector2 goal, float speed, float delta)
+    {
+        if (game.GetGameSpeed() > FastGameSpeed)
+            speed *= FastGameStepRatio;
+        SetCurPos(curPos + GetDirection(curPos, goal) * speed * delta);
+    }
 
     void DoReturn(float delta)
     {
+        // The cosine of the angle between two directions that are opposite, or nearly so.
+        const float opposite = -0.9f;
+
         PlayAni(IDLE);
-        Vector2 before = GetDirection(curPos, initPos);
-        SetCurPos(curPos + before * velocity * delta);
-        if (Vector2.Dot(before, GetDirection(curPos, initPos)) < -0.9f)
+        Vector2 directionHome = GetDirection(curPos, initPos);
+        SetCurPos(curPos + directionHome * velocity * delta);
+        bool hasPassedHome = Vector2.Dot(directionHome, GetDirection(curPos, initPos)) < opposite;
+        if (hasPassedHome)
             SetCurPos(initPos);
         if (IsInitPos())
             SetCurState(IDLE);
@@ -170,8 +211,8 @@ public abstract partial class Unit
 
     void DoAttack()
     {
-        bool isInReach = !IsRaid() || IsTargetInAttackRange();
-        if (isInReach && CanAttack() && !IsTargetIsNull(searchTargetIsNull: true))
+        bool isInRange = !IsRaid() || IsTargetInAttackRange();
+        if (isInRange && CanAttack() && !IsTargetIsNull(searchTargetIsNull: true))
         {
             sumTimeForAttack = 0f;
             SetCurState(ATTACKING);
@@ -179,7 +220,7 @@ public abstract partial class Unit
             return;
         }
         SetCurState(IDLE);
-        if (!isInReach && IsEnemy())
+        if (!isInRange && IsEnemy())
             SetTarget(null, force: true);
     }
 
@@ -195,10 +236,12 @@ public abstract partial class Unit
         PlayAni(currentSkill.GetSkillState());
     }
 
-    static Vector2 GetDirection(Vector2 from, Vector2 to)
+    /// <summary>The direction from one position to another with length 1, or zero if the positions are the same.</summary>
+    static Vector2 GetDirection(Vector2 start, Vector2 goal)
     {
-        Vector2 way = to - from;
-        float length = way.Length();
-        return length > 1e-5f ? way / length : Vector2.Zero;
+        const float minLength = 1e-5f;
+        Vector2 offset = goal - start;
+        float length = offset.Length();
+        return length > minLength ? offset / length : Vector2.Zero;
     }
 }

@@ -2,34 +2,49 @@ using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game;
 
-/// <summary>The clip that the unit plays. Attacks and skills take effect on its hit frame and end with it.</summary>
+/// <summary>
+/// Plays the unit's animation clips. This belongs to the rules, because attacks and skills take effect on a certain frame of their clip and end with
+/// it.
+/// </summary>
 public abstract partial class Unit
 {
+    /// <summary>Heroes walk with hasty steps.</summary>
+    const float HeroWalkRateFactor = 2f;
+
     UnitClip clip = UnitClip.Idle;
+
+    /// <summary>The state for which the current clip was started.</summary>
     eUnitState currentPlayState;
+
+    /// <summary>Frames per second, and the position in the clip in frames.</summary>
     float clipRate, clipFrame;
+
     bool clipStopped;
 
-    /// <summary>Heroes and the raid's boss walk; all others glide.</summary>
+    /// <summary>Whether the unit has a clip for walking: heroes and the raid's boss do. All others glide over the ground.</summary>
     bool isWalkable;
 
     public UnitClip GetClip() => clip;
 
-    /// <summary>0 to 7.</summary>
+    /// <summary>The index of the shown frame, from 0 to 7.</summary>
     public int GetClipFrame() => Math.Min((int)clipFrame, UnitClip.FrameCount - 1);
 
-    /// <summary>Stands still until it does something else.</summary>
-    /// <param name="duration">Whoever pauses the unit also lets it go on.</param>
+    /// <summary>Stops the unit until somebody sets another state.</summary>
+    /// <param name="duration">Ignored. The caller has to end the pause.</param>
     public void SetPause(float duration)
     {
         PauseAni();
         SetCurState(PAUSE);
     }
 
-    /// <summary>The clip stops where it is. The next one plays, even if it is the same.</summary>
-    public void PauseAni() => (clipStopped, currentPlayState) = (true, NONE);
+    /// <summary>Stops the clip at its current frame. The next clip starts from its beginning, even if it is the same one.</summary>
+    public void PauseAni()
+    {
+        clipStopped = true;
+        currentPlayState = NONE;
+    }
 
-    /// <summary>Starts the clip of a state, unless it is being played.</summary>
+    /// <summary>Starts the clip of a state, unless it is already playing.</summary>
     void PlayAni(eUnitState state)
     {
         if (state == currentPlayState || state is DIE or DEAD)
@@ -45,17 +60,23 @@ public abstract partial class Unit
         clipStopped = false;
         clipRate = clip.IsLooping ? clip.FrameRate : GetAttackSpeedFps();
         if (clip == UnitClip.Walk && IsHero())
-            clipRate *= 2f;
+            clipRate *= HeroWalkRateFactor;
     }
 
-    /// <summary>The shorter the time between two attacks, the quicker each one: at most three times.</summary>
-    float GetAttackSpeedFps() => UnitClip.Attack.FrameRate * (1f + Math.Clamp((3f - GetAttackSpeed()) * 0.5f, 0f, 2f));
+    /// <summary>The frames per second of the attack clip. The shorter the time between two attacks, the faster it plays, up to three times.</summary>
+    float GetAttackSpeedFps()
+    {
+        // Units that attack less often than this, in seconds, play the clip at its own speed.
+        const float slowInterval = 3f;
+        float acceleration = Math.Clamp((slowInterval - GetAttackSpeed()) * 0.5f, 0f, 2f);
+        return UnitClip.Attack.FrameRate * (1f + acceleration);
+    }
 
     void UpdateClip(float seconds)
     {
         if (clipStopped || isStunned)
             return;
-        float before = clipFrame;
+        float previousFrame = clipFrame;
         clipFrame += seconds * clipRate;
         if (clip.IsLooping)
         {
@@ -63,7 +84,8 @@ public abstract partial class Unit
                 clipFrame -= UnitClip.FrameCount;
             return;
         }
-        if (before < UnitClip.HitFrame && clipFrame >= UnitClip.HitFrame)
+
+        if (previousFrame < UnitClip.HitFrame && clipFrame >= UnitClip.HitFrame)
             OnHitFrame();
         if (clipFrame < UnitClip.FrameCount)
             return;
@@ -72,6 +94,7 @@ public abstract partial class Unit
             OnFinishAttack();
     }
 
+    /// <summary>Called on the frame of the clip on which an attack or a skill takes effect.</summary>
     void OnHitFrame()
     {
         if (unitState == ATTACKING)
@@ -80,10 +103,10 @@ public abstract partial class Unit
             currentSkill?.SetAndUseSkill(this);
     }
 
-    /// <summary>What an ordinary attack does when it lands.</summary>
+    /// <summary>Does what an ordinary attack of this kind of unit does: strikes the target, or shoots at it.</summary>
     protected abstract void ProcessAttack();
 
-    /// <summary>The next attack is counted from the end of this one.</summary>
+    /// <summary>Called at the end of the clip. The time until the next attack is counted from here.</summary>
     void OnFinishAttack()
     {
         sumTimeForAttack = 0f;

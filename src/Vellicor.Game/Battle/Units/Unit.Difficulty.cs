@@ -2,74 +2,87 @@ using static Vellicor.Game.eUnitLevelType;
 
 namespace Vellicor.Game;
 
+/// <summary>Decides how strong monsters are in each kind of battle. Unit.EnemyStats.cs turns the difficulty into stats.</summary>
 public abstract partial class Unit
 {
-    /// <summary>The difficulty from the way of playing, and what the rank makes of attack and stamina.</summary>
+    /// <summary>The difficulty of a monster: its level, and the factors by which its rank multiplies attack and stamina.</summary>
     (int Level, float Attack, float Stamina) GetDifficulty()
     {
-        // Players who meet it have just begun.
+        // In the prologue, the player has four heroes of level 1.
         if (GameManager.IsInPrologue())
             return unitLevelType == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
-        int level = 2 * game.GetCurrentStage();
-        switch (game.GetCurrentGameType())
+
+        int stageLevel = 2 * game.GetCurrentStage();
+        return game.GetCurrentGameType() switch
         {
-            case eGameType.InfinityDungeon:
-                int floor = game.GetCurrentInfinityDungeonStage();
-                level = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f)) + 250 * floor;
-                return unitLevelType switch
-                {
-                    InfinityDungeonBoss => IsFirstGroup ? (level, 4.5f, 160f) : (level, 5.3f, 150f),
-                    Elite => IsFirstGroup ? (level, 2.6f, 50f) : (level, 2.8f, 60f),
-                    _ => (level, 0.6f, 1f),
-                };
-            case eGameType.MaterialDungeon:
-                return (level, 4.3f, 130f);
-            case eGameType.ResourcesIslandVSCom:
-                int island = game.GetCurrentIslandLevel();
-                level = island == 1 ? 100 : RoundToInt(MathF.Pow(50f * island - 50f, 1.1f)) + 180 * island;
-                return unitLevelType switch
-                {
-                    InfinityDungeonBoss => (level, 4.3f, 130f),
-                    Elite => (level, 2.4f, 45f),
-                    _ => (level, 0.6f, 1f),
-                };
-            default:
-                return unitLevelType switch
-                {
-                    Elite => (level, 0.605f, 1.2f),
-                    StageBoss => IsFirstGroup ? (level, 1.25f, 40.5f) : (level, 1.18f, 28f),
-                    DungeonBoss => GetDungeonBossDifficulty(game.GetDungeonLevel()),
-                    WorldMapDungeonBoss => GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1),
-                    RaidBoss => GetRaidBossDifficulty(Raid.Instance.GetRaidLevel()),
-                    _ => (level, 0.6f, 1f),
-                };
+            eGameType.InfinityDungeon => GetInfinityDungeonDifficulty(game.GetCurrentInfinityDungeonStage()),
+            eGameType.MaterialDungeon => (stageLevel, 4.3f, 130f),
+            eGameType.ResourcesIslandVSCom => GetIslandDifficulty(game.GetCurrentIslandLevel()),
+            _ => GetDifficultyOfRank(stageLevel),
+        };
+    }
+
+    (int, float, float) GetInfinityDungeonDifficulty(int floor)
+    {
+        int level = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f)) + 250 * floor;
+        return (unitLevelType, IsFirstGroup) switch
+        {
+            (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
+            (InfinityDungeonBoss, false) => (level, 5.3f, 150f),
+            (Elite, true) => (level, 2.6f, 50f),
+            (Elite, false) => (level, 2.8f, 60f),
+            _ => (level, 0.6f, 1f),
+        };
+    }
+
+    (int, float, float) GetIslandDifficulty(int islandLevel)
+    {
+        int level = islandLevel == 1 ? 100 : RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f)) + 180 * islandLevel;
+        return unitLevelType switch
+        {
+            InfinityDungeonBoss => (level, 4.3f, 130f),
+            Elite => (level, 2.4f, 45f),
+            _ => (level, 0.6f, 1f),
+        };
+    }
+
+    (int, float, float) GetDifficultyOfRank(int stageLevel)
+    {
+        switch (unitLevelType)
+        {
+            case Elite: return (stageLevel, 0.605f, 1.2f);
+            case StageBoss: return IsFirstGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
+            case DungeonBoss: return GetDungeonBossDifficulty(game.GetDungeonLevel());
+            case WorldMapDungeonBoss: return GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1);
+            case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.GetRaidLevel());
+            default: return (stageLevel, 0.6f, 1f);
         }
     }
 
-    static (int, float, float) GetDungeonBossDifficulty(int dungeon) => (dungeon, IsFirstGroup) switch
+    static (int, float, float) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
     {
         (<= 1, _) => (1, 2f, 15f),
-        (<= 5, _) => (4 * dungeon, dungeon + 3f, 20f),
-        (<= 19, true) => (4 * dungeon, dungeon + 3f, 25f),
-        (<= 19, false) => (5 * dungeon, dungeon + 3.5f, 25f),
-        (_, true) => (5 * dungeon, dungeon + 4.1f, 28f),
-        _ => (6 * dungeon, dungeon + 4.3f, 38f),
+        (<= 5, _) => (4 * dungeonLevel, dungeonLevel + 3f, 20f),
+        (<= 19, true) => (4 * dungeonLevel, dungeonLevel + 3f, 25f),
+        (<= 19, false) => (5 * dungeonLevel, dungeonLevel + 3.5f, 25f),
+        (_, true) => (5 * dungeonLevel, dungeonLevel + 4.1f, 28f),
+        _ => (6 * dungeonLevel, dungeonLevel + 4.3f, 38f),
     };
 
-    (int, float, float) GetWorldMapBossDifficulty(int dungeon) => (dungeon, IsFirstGroup) switch
+    (int, float, float) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
     {
-        (<= 4, true) => (280 * dungeon + 20, 1.15f * dungeon, 700f),
-        (_, true) => (280 * dungeon + 20, 1.5f * dungeon, IsMelee() ? 1350f : 900f),
-        (<= 4, false) => (200 * dungeon - 50, 1.1f * dungeon, 300f),
-        _ => (200 * dungeon - 50, 1.5f * dungeon, IsMelee() ? 750f : 500f),
+        (<= 4, true) => (280 * dungeonLevel + 20, 1.15f * dungeonLevel, 700f),
+        (_, true) => (280 * dungeonLevel + 20, 1.5f * dungeonLevel, IsMelee() ? 1350f : 900f),
+        (<= 4, false) => (200 * dungeonLevel - 50, 1.1f * dungeonLevel, 300f),
+        _ => (200 * dungeonLevel - 50, 1.5f * dungeonLevel, IsMelee() ? 750f : 500f),
     };
 
-    (int, float, float) GetRaidBossDifficulty(int raid) => (raid, IsFirstGroup) switch
+    (int, float, float) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsFirstGroup) switch
     {
-        (<= 5, true) => (250 * raid + 50, 1.05f * raid, 1200f),
-        (_, true) => (250 * raid + 50, 1.3f * raid, IsMelee() ? 2250f : 1500f),
-        (<= 5, false) => (110 * raid + 40, 1.1f * raid, 300f),
-        _ => (110 * raid + 40, 1.4f * raid, IsMelee() ? 520f : 400f),
+        (<= 5, true) => (250 * raidLevel + 50, 1.05f * raidLevel, 1200f),
+        (_, true) => (250 * raidLevel + 50, 1.3f * raidLevel, IsMelee() ? 2250f : 1500f),
+        (<= 5, false) => (110 * raidLevel + 40, 1.1f * raidLevel, 300f),
+        _ => (110 * raidLevel + 40, 1.4f * raidLevel, IsMelee() ? 520f : 400f),
     };
 
     static int RoundToInt(float value) => (int)MathF.Round(value);

@@ -4,57 +4,68 @@ using static Vellicor.Game.eUnitLevelType;
 
 namespace Vellicor.Game;
 
-/// <summary>What lies on the unit: buffs, debuffs, stuns, heals over time.</summary>
+/// <summary>Keeps the effects that the unit is under: buffs, debuffs, stuns and heals over time.</summary>
 public abstract partial class Unit
 {
     /// <summary>The ratio of its time that a stun lasts on a unit whose attack and defence are raised by a shout.</summary>
     internal const float StunRatioAfterShout = 0.5f;
 
-    /// <summary>A heal that comes back every second.</summary>
-    struct RegularHeal
+    /// <summary>A heal that is given in equal parts, one each second.</summary>
+    struct HealOverTime
     {
         public Unit Caster;
-        public float Percent, Elapsed;
-        public int Ticks, Given;
+
+        /// <summary>The ratio of the unit's health that all parts together restore.</summary>
+        public float HealRatio;
+
+        /// <summary>Battle seconds since the last part.</summary>
+        public float Elapsed;
+
+        public int PartCount;
+        public int GivenParts;
     }
 
+    static readonly Predicate<HealOverTime> isHealComplete = heal => heal.GivenParts >= heal.PartCount;
+
+    /// <summary>The effects that the unit is under, and the projectiles that are on their way to it.</summary>
     readonly List<BulletInfo> bulletList = [];
-    readonly List<RegularHeal> dotHeals = [];
+
+    readonly List<HealOverTime> dotHeals = [];
 
     public void AddBullet(BulletInfo bi) => bulletList.Add(bi);
     public void RemoveBullet(BulletInfo bi) => bulletList.Remove(bi);
 
-    /// <summary>Whether something with this first effect lies on the unit.</summary>
-    public bool IsExistEffect(eSkillEffectType effect)
+    /// <summary>Whether the unit is under an effect of this type. The second type that an effect may have isn't looked at.</summary>
+    public bool IsExistEffect(eSkillEffectType effectType)
     {
-        foreach (BulletInfo bi in CollectionsMarshal.AsSpan(bulletList))
-            if (bi.skillEffectType == effect)
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(bulletList))
+            if (effect.skillEffectType == effectType)
                 return true;
         return false;
     }
 
-    /// <summary>The strength of the first effect of its kind; several don't add up. 0 when there is none.</summary>
-    public float GetEffectValue(eSkillEffectType effect)
+    /// <summary>The value of the oldest effect of this type, or 0 if there is none. Several effects of a type don't add up.</summary>
+    public float GetEffectValue(eSkillEffectType effectType)
     {
-        foreach (BulletInfo bi in CollectionsMarshal.AsSpan(bulletList))
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(bulletList))
         {
-            if (bi.skillEffectType == effect)
-                return bi.skillEffectValue;
-            if (bi.skillEffectType2 == effect)
-                return bi.skillEffectValue2;
+            if (effect.skillEffectType == effectType)
+                return effect.skillEffectValue;
+            if (effect.skillEffectType2 == effectType)
+                return effect.skillEffectValue2;
         }
         return 0f;
     }
 
-    /// <summary>Ends one harmful effect that lies on the unit.</summary>
+    /// <summary>Ends one harmful effect that the unit is under. Projectiles on their way to the unit aren't attached to it and fly on.</summary>
     public void RemoveDebuff()
     {
-        // What is still in flight towards the unit doesn't lie on it yet.
-        if (bulletList.Find(bi => bi.parentTransform is not null && IsHarmful(bi.skillEffectType)) is { } harmful)
-            BulletManager.Instance.RemoveBullet(harmful);
+        BulletInfo? debuff = bulletList.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
+        if (debuff is not null)
+            BulletManager.Instance.RemoveBullet(debuff);
     }
 
-    /// <summary>Bosses can't be stunned, stage bosses only in the first group of servers.</summary>
+    /// <summary>Whether the unit can be stunned. Most bosses can't, and stage bosses only in the first group of main servers.</summary>
     public bool CanStun() => unitLevelType switch
     {
         Normal or Elite or DungeonBoss or Hero => true,
@@ -62,7 +73,8 @@ public abstract partial class Unit
         _ => false,
     };
 
-    /// <summary>How long a debuff of some seconds lasts on this unit.</summary>
+    /// <summary>The seconds that a debuff lasts on this unit, which may resist it.</summary>
+    /// <param name="time">The seconds that the debuff lasts on a unit without resistance.</param>
     public float GetDebuffDuration(float time, bool isStun)
     {
         if (!CanStun())
@@ -72,13 +84,15 @@ public abstract partial class Unit
         return time * (1f - GetStatFloatValue(eStatType.Resist));
     }
 
-    /// <summary>Heals a share of the unit's health in equal parts, the first at once and then one each second.</summary>
+    /// <summary>Starts to heal the unit in equal parts: the first one now, the others a second apart.</summary>
+    /// <param name="healPercent">The ratio of the unit's health that all parts together restore.</param>
+    /// <param name="duration">The number of parts.</param>
     public void StartDotHeal(Unit caster, float healPercent, int duration)
     {
         if (duration <= 0)
             return;
-        var heal = new RegularHeal { Caster = caster, Percent = healPercent, Ticks = duration };
-        GiveHeal(ref heal);
+        var heal = new HealOverTime { Caster = caster, HealRatio = healPercent, PartCount = duration };
+        GiveNextPart(ref heal);
         dotHeals.Add(heal);
     }
 
@@ -89,21 +103,19 @@ public abstract partial class Unit
     {
         for (int i = 0; i < dotHeals.Count; i++)
         {
-            RegularHeal heal = dotHeals[i];
+            HealOverTime heal = dotHeals[i];
             heal.Elapsed = Math.Clamp(heal.Elapsed + delta, 0f, 1f);
             if (heal.Elapsed >= 1f)
-                GiveHeal(ref heal);
+                GiveNextPart(ref heal);
             dotHeals[i] = heal;
         }
-        dotHeals.RemoveAll(over);
+        dotHeals.RemoveAll(isHealComplete);
     }
 
-    static readonly Predicate<RegularHeal> over = heal => heal.Given >= heal.Ticks;
-
-    void GiveHeal(ref RegularHeal heal)
+    void GiveNextPart(ref HealOverTime heal)
     {
         heal.Elapsed = 0f;
-        heal.Given++;
-        SetDamage(heal.Caster, eDamageType.Heal, Util.ToLong(maxHP * heal.Percent / heal.Ticks));
+        heal.GivenParts++;
+        SetDamage(heal.Caster, eDamageType.Heal, Util.ToLong(maxHP * heal.HealRatio / heal.PartCount));
     }
 }

@@ -3,14 +3,15 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Monsters have no record: all that they can do follows from one difficulty, their rank and the way of playing.</summary>
+/// <summary>Calculates the stats of monsters. They follow from a monster's difficulty, its rank and the kind of battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>A rate stat grows with a power of the difficulty.</summary>
+    /// <summary>How a stat that is given in percent grows with the difficulty: to a power, then divided and multiplied.</summary>
     readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f);
 
     static readonly RateGrowth[] ratesOfFirstGroup =
     [
+        //  stat               power   divisor
         new(Resist,            1.05f,  1000f),
         new(CriticalDamage,    1.13f,  200f),
         new(Critical,          1.115f, 500f),
@@ -21,6 +22,7 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfSecondGroup =
     [
+        //  stat               power   divisor
         new(Resist,            1.05f,  500f),
         new(CriticalDamage,    1.13f,  200f),
         new(Critical,          1.115f, 500f),
@@ -31,6 +33,7 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfOtherGroups =
     [
+        //  stat               power   divisor  factor
         new(Resist,            1.05f,  5000f),
         new(CriticalDamage,    1.03f,  5000f),
         new(Critical,          1.055f, 5000f),
@@ -43,8 +46,10 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.04f,  5000f, 0.5f),
     ];
 
-    static readonly RateGrowth[] ratesOfEdition =
+    /// <summary>For main servers outside the first two groups, in the Kestrine version of the game.</summary>
+    static readonly RateGrowth[] ratesOfKestrineVersion =
     [
+        //  stat               power   divisor  factor
         new(Resist,            1.09f,  5000f),
         new(CriticalDamage,    1.08f,  5000f),
         new(Critical,          1.055f, 5000f),
@@ -57,50 +62,83 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.07f,  5000f, 0.5f),
     ];
 
-    /// <summary>Difficulty of a monster.</summary>
+    /// <summary>The highest value that the rank may give to a stat, in percent.</summary>
+    const float MaxRankRate = 80f;
+
+    /// <summary>The highest reduction of cooldowns that great bosses get from their difficulty, in percent.</summary>
+    const float MaxCooltimeOfDifficulty = 70f;
+
+    /// <summary>The level from which all stats of a monster follow.</summary>
     int diffLevel;
 
+    /// <summary>Whether the player is on a main server of the first group, whose monsters have other stats.</summary>
     static bool IsFirstGroup => DataManager.GetServerGroup() == 1;
 
-    /// <param name="applyStorng">Heroes have fallen, which makes those who still stand stronger.</param>
+    /// <summary>Calculates all stats of a monster.</summary>
+    /// <param name="applyStorng">Whether the monster gets stronger the more the heroes are outnumbered. That is so once a hero has fallen.</param>
     public void SetStat(bool applyStorng)
     {
-        (diffLevel, float attack, float stamina) = GetDifficulty();
-        int allies = applyStorng ? unitManager.GetAliveUnitCount(eUnitTeam.Ally) : 0;
-        if (allies > 0)
-            attack += 0.2f * (unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)allies);
-        attack += IsMelee() ? 0.2f : IsRange() ? 0.1f : 0f;
-        SetAmounts(attack, stamina);
-        foreach (RateGrowth rate in GetRateGrowths())
+        (diffLevel, float attackFactor, float staminaFactor) = GetDifficulty();
+        attackFactor += applyStorng ? GetOutnumberedBonus() : 0f;
+        attackFactor += GetAttackTypeBonus();
+        SetAmounts(attackFactor, staminaFactor);
+
+        foreach (RateGrowth growth in GetRateGrowths())
         {
-            float percent = MathF.Pow(diffLevel, rate.Power) / rate.Divisor * rate.Factor;
-            SetStatFloatValue(rate.Stat, Math.Clamp(percent, 0f, DataManager.GetLimitSkillValuePercent(rate.Stat)));
+            float percent = MathF.Pow(diffLevel, growth.Power) / growth.Divisor * growth.Factor;
+            SetStatFloatValue(growth.Stat, Math.Clamp(percent, 0f, DataManager.GetLimitSkillValuePercent(growth.Stat)));
         }
         SetRatesOfRank();
-        MultiplyByRank();
+        MultiplyAmountsByRank();
     }
 
-    static RateGrowth[] GetRateGrowths() => DataManager.GetServerGroup() switch
+    float GetOutnumberedBonus()
     {
-        1 => ratesOfFirstGroup,
-        2 => ratesOfSecondGroup,
-        _ => DataManager.IsKestrineVersion() ? ratesOfEdition : ratesOfOtherGroups,
-    };
-
-    void SetAmounts(float attack, float stamina)
-    {
-        (float all, float health) = GetModeFactors();
-        float level = diffLevel, height = level / 500f;
-        float armour = MathF.Pow(level / 3f, 1.12f), cloth = MathF.Pow(level / 6f, 1.12f);
-        (float defence, float magicDefence) = IsMelee() ? (armour, cloth) : (cloth, armour);
-        SetStatLongValue(Attack, Util.ToLong(MathF.Pow(level, 1.01f) * (height + 1.012f) * attack * all));
-        SetStatLongValue(Stamina, Util.ToLong(MathF.Pow(level, 1.12f) * (3f * height + 3f) * attack * stamina * all * health));
-        SetStatLongValue(Defence, Util.ToLong(defence * (height + 1.02f) * attack * all));
-        SetStatLongValue(MagicDefence, Util.ToLong(magicDefence * (height + 1.02f) * attack * all));
+        const float bonusPerEnemyAndHero = 0.2f;
+        int heroCount = unitManager.GetAliveUnitCount(eUnitTeam.Ally);
+        if (heroCount <= 0)
+            return 0f;
+        return bonusPerEnemyAndHero * (unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)heroCount);
     }
 
-    /// <summary>For all four amounts, and for stamina besides.</summary>
-    (float All, float Stamina) GetModeFactors()
+    float GetAttackTypeBonus()
+    {
+        if (IsMelee())
+            return 0.2f;
+        return IsRange() ? 0.1f : 0f;
+    }
+
+    static RateGrowth[] GetRateGrowths()
+    {
+        switch (DataManager.GetServerGroup())
+        {
+            case 1: return ratesOfFirstGroup;
+            case 2: return ratesOfSecondGroup;
+            default: return DataManager.IsKestrineVersion() ? ratesOfKestrineVersion : ratesOfOtherGroups;
+        }
+    }
+
+    /// <summary>Sets attack, stamina and both defences.</summary>
+    void SetAmounts(float attackFactor, float staminaFactor)
+    {
+        (float regionFactor, float regionStaminaFactor) = GetRegionFactors();
+        float level = diffLevel;
+        float growth = level / 500f;
+        float strongDefence = MathF.Pow(level / 3f, 1.12f);
+        float weakDefence = MathF.Pow(level / 6f, 1.12f);
+        float defence = IsMelee() ? strongDefence : weakDefence;
+        float magicDefence = IsMelee() ? weakDefence : strongDefence;
+
+        float attack = MathF.Pow(level, 1.01f) * (growth + 1.012f) * attackFactor * regionFactor;
+        float stamina = MathF.Pow(level, 1.12f) * (3f * growth + 3f) * attackFactor * staminaFactor * regionFactor * regionStaminaFactor;
+        SetStatLongValue(Attack, Util.ToLong(attack));
+        SetStatLongValue(Stamina, Util.ToLong(stamina));
+        SetStatLongValue(Defence, Util.ToLong(defence * (growth + 1.02f) * attackFactor * regionFactor));
+        SetStatLongValue(MagicDefence, Util.ToLong(magicDefence * (growth + 1.02f) * attackFactor * regionFactor));
+    }
+
+    /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>
+    (float All, float Stamina) GetRegionFactors()
     {
         if (!game.Kind.Has(eBattleTrait.Ladderlike))
             return (1f, 1f);
@@ -112,34 +150,35 @@ public abstract partial class Unit
         };
     }
 
+    /// <summary>Gives bosses other cooldowns, haste and resistance than their difficulty would.</summary>
     void SetRatesOfRank()
     {
         switch (unitLevelType)
         {
             case DungeonBoss:
-                int dungeon = game.GetDungeonLevel();
-                float hurry = Math.Clamp(MathF.Pow(IsFirstGroup ? 1.05f : 1.1f, dungeon), 0f, 80f);
-                SetRates(coolTime: Math.Clamp(MathF.Pow(1.3f, dungeon), 0f, 80f), haste: hurry, resist: hurry);
+                int dungeonLevel = game.GetDungeonLevel();
+                float bossHaste = Math.Clamp(MathF.Pow(IsFirstGroup ? 1.05f : 1.1f, dungeonLevel), 0f, MaxRankRate);
+                SetRates(coolTime: Math.Clamp(MathF.Pow(1.3f, dungeonLevel), 0f, MaxRankRate), haste: bossHaste, resist: bossHaste);
                 break;
             case InfinityDungeonBoss:
                 int floor = game.GetCurrentInfinityDungeonStage();
-                hurry = Math.Clamp(0.03f * floor, 0f, 80f);
-                SetRates(coolTime: hurry, haste: hurry, resist: Math.Clamp(0.015f * floor, 0f, 80f));
+                float floorHaste = Math.Clamp(0.03f * floor, 0f, MaxRankRate);
+                SetRates(coolTime: floorHaste, haste: floorHaste, resist: Math.Clamp(0.015f * floor, 0f, MaxRankRate));
                 break;
             case WorldMapDungeonBoss or RaidBoss:
                 SetStatFloatValue(Haste, MathF.Pow(diffLevel, GetJob() == eUnitJob.Range ? 1.2f : 1.05f) / 100f);
-                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.1f) / 100f, 0f, 70f));
+                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.1f) / 100f, 0f, MaxCooltimeOfDifficulty));
                 SetStatFloatValue(Evade, 0f);
                 break;
             case MaterialEnemy:
-                hurry = Math.Clamp(4f * game.GetCurrentStage(), 0f, 80f);
-                SetRates(hurry, hurry, hurry);
+                float waveRate = Math.Clamp(4f * game.GetCurrentStage(), 0f, MaxRankRate);
+                SetRates(coolTime: waveRate, haste: waveRate, resist: waveRate);
                 break;
             default:
                 if (DataManager.GetMainServer() != 1)
                     break;
                 SetStatFloatValue(Haste, MathF.Pow(diffLevel, 1.02f) / 100f);
-                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.08f) / 100f, 0f, 70f));
+                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.08f) / 100f, 0f, MaxCooltimeOfDifficulty));
                 break;
         }
     }
@@ -151,19 +190,22 @@ public abstract partial class Unit
         SetStatFloatValue(Resist, resist);
     }
 
-    void MultiplyByRank()
+    void MultiplyAmountsByRank()
     {
         int stage = game.GetCurrentStage();
-        (float stamina, float others) = unitLevelType switch
+        (float staminaFactor, float otherFactor) = unitLevelType switch
         {
             Elite => (4f, 2f),
             DungeonBoss or InfinityDungeonBoss => (8f, 6f),
             MaterialEnemy => (MathF.Pow(2.1f, stage) + 100f, MathF.Pow(1.3f, stage) + 10f),
             _ => (1f, 1f),
         };
-        if (stamina == 1f)
+        if (staminaFactor == 1f)
             return;
         for (eStatType stat = Attack; stat <= MagicDefence; stat++)
-            SetStatLongValue(stat, Util.ToLong(GetStatLongValue(stat) * (stat == Stamina ? stamina : others)));
+        {
+            float factor = stat == Stamina ? staminaFactor : otherFactor;
+            SetStatLongValue(stat, Util.ToLong(GetStatLongValue(stat) * factor));
+        }
     }
 }

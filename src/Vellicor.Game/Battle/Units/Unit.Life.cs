@@ -1,8 +1,10 @@
 namespace Vellicor.Game;
 
+/// <summary>Keeps the unit's health.</summary>
 public abstract partial class Unit
 {
-    long maxHP, curHP;
+    long maxHP;
+    long curHP;
 
     public long GetMaxHP() => maxHP;
     public long GetCurHP() => curHP;
@@ -11,18 +13,18 @@ public abstract partial class Unit
     public bool IsMaxHp() => curHP == maxHP;
     public float GetHPRatio() => (float)(curHP / (double)maxHP);
 
-    /// <summary>It trains the player's heroes, and neither acts nor falls.</summary>
+    /// <summary>Whether the unit is a training dummy, which neither acts nor dies.</summary>
     bool IsDummy => IsEnemy() && game.Kind.Has(eBattleTrait.Dummies);
 
-    /// <summary>An empty dummy is as new at once: nobody strikes what has no health.</summary>
     void LoseHealth(long amount)
     {
         curHP = Math.Max(curHP - amount, 0);
+        // A dummy without health would no longer be attacked.
         if (curHP == 0 && IsDummy)
             curHP = maxHP;
     }
 
-    /// <summary>Sets the health, and its highest value from the unit's stamina as it is now.</summary>
+    /// <summary>Sets the unit's health, and its maximum to the present stamina.</summary>
     public void SetHP(long hp)
     {
         statCache?.Invalidate();
@@ -31,7 +33,7 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
-    /// <summary>The hero gained a level while it fights: its health rises with the highest value.</summary>
+    /// <summary>Called when the hero gains a level during a battle. Its health rises by as much as the maximum.</summary>
     public void UpdateHp(long increaseHp)
     {
         statCache?.Invalidate();
@@ -40,21 +42,21 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
-    /// <summary>The hero wears something else. The battle may stand still meanwhile, and several pieces may change.</summary>
+    /// <summary>Called when the hero changes its gear during a battle.</summary>
     public void UpdateStatsFromGear()
     {
         statCache?.Invalidate();
         UpdateMaxHealth();
     }
 
-    /// <summary>Gear, grade and research change a hero while it fights: it keeps its share of health.</summary>
+    /// <summary>Sets the maximum to the present stamina. The hero keeps the ratio of its health.</summary>
     void UpdateMaxHealth()
     {
-        long most = GetStatLongValue(eStatType.Stamina);
-        if (most == maxHP || most <= 0 || curHP <= 0)
+        long stamina = GetStatLongValue(eStatType.Stamina);
+        if (stamina == maxHP || stamina <= 0 || curHP <= 0)
             return;
-        curHP = Math.Clamp(Util.ToLong(GetHPRatio() * most), 1, most);
-        maxHP = most;
+        curHP = Math.Clamp(Util.ToLong(GetHPRatio() * stamina), 1, stamina);
+        maxHP = stamina;
         hpBar.UpdateHPBar();
     }
 }

@@ -2,30 +2,42 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Where the unit stands, looks and is hit, and how large it is. In units of the field, y up.</summary>
+/// <summary>Keeps the unit's position, direction and size. Positions are in field units, and y grows upwards.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Height of the health bar over a unit of ordinary size.</summary>
-    const float BarHeight = 0.5f;
+    /// <summary>The height of the health bar above the position of a unit of ordinary size.</summary>
+    const float HPBarHeight = 0.5f;
 
-    const float GrowingTime = 0.8f;
+    /// <summary>Battle seconds in which a unit grows, or shrinks back to its own size.</summary>
+    const float GrowthTime = 0.8f;
 
+    /// <summary>The unit's own scale, from which skills let it grow for a while.</summary>
     public float orgScale = 1f;
 
-    /// <summary>Its place, and where it was one step earlier: figures are shown between the two.</summary>
-    Vector2 curPos, previousPos;
-    bool isFlipped;
-    float scale = 1f, effectScale = ORG_SCALE, barScale = 1f;
+    Vector2 curPos;
 
-    /// <summary>Of a unit that has grown for a while: how much, how long in all, and since when.</summary>
-    float growth, growthTime, grownFor;
+    /// <summary>The position before the last step. The figure is drawn between both positions.</summary>
+    Vector2 previousPos;
+
+    /// <summary>Whether the unit looks to the left.</summary>
+    bool isFlipped;
+
+    float scale = 1f;
+    float effectScale = ORG_SCALE;
+    float hpBarScale = 1f;
+
+    /// <summary>How much a skill adds to the unit's scale. It is 0 while no skill does.</summary>
+    float growth;
+
+    /// <summary>Battle seconds from the start of the growth until the unit shrinks again, and those that have elapsed.</summary>
+    float growthDuration, growthElapsed;
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;
-    public Vector2 GetHpBarPosWorldPos() => new(curPos.X, curPos.Y + BarHeight * barScale);
+    public Vector2 GetHpBarPosWorldPos() => new(curPos.X, curPos.Y + HPBarHeight * hpBarScale);
     public Vector2 GetHeadPos() => GetHpBarPosWorldPos();
 
-    /// <summary>Where the unit is seen: between its last two places.</summary>
+    /// <summary>The position at which the unit is drawn. It lies between those before and after the last step, depending on the time of the frame.</summary>
     public Vector2 GetDrawnPosition() => Vector2.Lerp(previousPos, curPos, World.InterpolationRatio);
 
     /// <param name="state">Ignored: projectiles start at the same point in each state.</param>
@@ -44,6 +56,7 @@ public abstract partial class Unit
         return curPos + (isFlipped ? offset with { X = -offset.X } : offset);
     }
 
+    /// <summary>The object to which effects on the unit's head or body are attached.</summary>
     public SceneObject GetEffectContainer(eEffectContainerType type) =>
         type == eEffectContainerType.Head ? figure.headEffectContainer : figure.bodyEffectContainer;
 
@@ -60,16 +73,17 @@ public abstract partial class Unit
     public Vector3 GetScale() => new(scale);
     public void SetScale(float scale) => this.scale = scale;
 
-    /// <summary>Size of what is attached to the unit; its bar grows with it.</summary>
+    /// <summary>Sets the size of the effects on the unit. Its health bar grows with them.</summary>
     public void SetEffectScale(float scale)
     {
         effectScale = scale;
-        barScale = scale - ORG_SCALE + 1f;
-        hpBar.SetScale(barScale);
+        hpBarScale = scale - ORG_SCALE + 1f;
+        hpBar.SetScale(hpBarScale);
     }
 
     public float GetEffectScale() => effectScale;
 
+    /// <summary>Sets the unit's own size, with its effects and its health bar.</summary>
     public void SetOrgScale(float scale)
     {
         orgScale = scale;
@@ -77,22 +91,28 @@ public abstract partial class Unit
         SetScale(scale);
     }
 
-    /// <summary>The unit grows, stays so, and shrinks back.</summary>
-    /// <param name="duration">Battle seconds until it starts to shrink.</param>
-    public void StartUpScale(float duration, float toScale) => (growth, growthTime, grownFor) = (toScale, duration, 0f);
+    /// <summary>Lets the unit grow, keep its new size for a while, and shrink again.</summary>
+    /// <param name="duration">Battle seconds until the unit starts to shrink.</param>
+    /// <param name="toScale">What is added to the unit's own scale.</param>
+    public void StartUpScale(float duration, float toScale)
+    {
+        growth = toScale;
+        growthDuration = duration;
+        growthElapsed = 0f;
+    }
 
-    /// <summary>At the start of a step.</summary>
+    /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
 
     void UpdateGrowth(float delta)
     {
         if (growth == 0f)
             return;
-        grownFor += delta;
-        float grown = unitManager.curveForScale(Math.Clamp(grownFor / GrowingTime, 0f, 1f));
-        float shrunk = unitManager.curveForScale(Math.Clamp((grownFor - growthTime) / GrowingTime, 0f, 1f));
-        SetScale(orgScale + growth * (grown - shrunk));
-        if (grownFor >= growthTime + GrowingTime)
+        growthElapsed += delta;
+        float grownRatio = unitManager.curveForScale(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
+        float shrunkRatio = unitManager.curveForScale(Math.Clamp((growthElapsed - growthDuration) / GrowthTime, 0f, 1f));
+        SetScale(orgScale + growth * (grownRatio - shrunkRatio));
+        if (growthElapsed >= growthDuration + GrowthTime)
             growth = 0f;
     }
 }

@@ -4,25 +4,58 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// In a raid the player steers a leader, the other heroes follow it in their order, and all of them walk to enemies by
-/// themselves after standing idle for a while. These waits are counted in real time.
+/// Moves units in a raid. The player steers a leader, and the other heroes follow in a formation. Units that have been idle for a while walk to
+/// enemies by themselves. These waiting times are counted in real time, not in battle seconds.
 /// </summary>
 public abstract partial class Unit
 {
-    const float FOLLOW_DELAY = 0.5f, DEALY_FOR_AUTO_WALK = 0.6f;
-    const float ChargeDistance = 5f, ChargeSpeed = 5f, ArrivedDistance = 0.1f, PatienceTime = 3f;
+    /// <summary>Seconds after which a hero follows its leader.</summary>
+    const float FOLLOW_DELAY = 0.5f;
 
-    /// <summary>Whoever gets no nearer to its place for so long stands where it is: others have taken the room.</summary>
-    const float BlockedTime = 0.6f, MinProgress = 0.05f;
+    /// <summary>Seconds after which an idle unit walks to its target.</summary>
+    const float DEALY_FOR_AUTO_WALK = 0.6f;
+
+    /// <summary>A hero in close combat charges at an enemy that is nearer than this, in field units, and with this speed.</summary>
+    const float ChargeDistance = 5f, ChargeSpeed = 5f;
+
+    /// <summary>A walking unit has arrived when it is so close to its goal.</summary>
+    const float ArrivalDistance = 0.1f;
+
+    /// <summary>
+    /// A hero that hasn't been sent anywhere for so many seconds gets a longer range, so that it doesn't stand idle behind others. In the same time, the
+    /// range grows by one field unit.
+    /// </summary>
+    const float RangeGrowthTime = 3f;
+
+    /// <summary>A follower that comes no nearer to its slot for so many seconds stops, because others stand in its way.</summary>
+    const float MaxBlockedTime = 0.6f;
+
+    /// <summary>The distance in field units that counts as progress on the way to the slot.</summary>
+    const float MinProgress = 0.05f;
 
     Vector2 moveGoalPos;
-    bool forceMove, canAutoWalk, isLeader, needToFollow, isTrailShown;
-    float sumTimeForAutoWalk, sumTimeForFollow, searchRange;
 
-    /// <summary>Since the unit's last order to move; the longer it waits, the farther it reaches.</summary>
+    /// <summary>Whether the unit follows an order to move, and doesn't stop for enemies.</summary>
+    bool forceMove;
+
+    /// <summary>Whether the unit has waited long enough to walk to its target by itself.</summary>
+    bool canAutoWalk;
+
+    bool isLeader;
+    bool needToFollow;
+    bool isTrailShown;
+
+    float sumTimeForAutoWalk;
+    float sumTimeForFollow;
+
+    /// <summary>The distance up to which the unit looks for enemies, in field units.</summary>
+    float searchRange;
+
+    /// <summary>Seconds since the unit's last order to move.</summary>
     float sumTimeForCannotAttack;
 
-    float nearestToPlace, sumTimeForBlocked;
+    /// <summary>The shortest distance to its slot that a follower has reached, and the seconds since then.</summary>
+    float shortestDistanceToSlot, blockedTime;
 
     public bool IsRaidLeader() => isLeader;
     public bool IsWalkableUnit() => isWalkable;
@@ -31,8 +64,13 @@ public abstract partial class Unit
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
 
-    public void SetNeedToFollow(bool follow) =>
-        (needToFollow, sumTimeForCannotAttack, nearestToPlace, sumTimeForBlocked) = (follow, 0f, float.MaxValue, 0f);
+    public void SetNeedToFollow(bool follow)
+    {
+        needToFollow = follow;
+        sumTimeForCannotAttack = 0f;
+        shortestDistanceToSlot = float.MaxValue;
+        blockedTime = 0f;
+    }
 
     public void ResetFollowSumTime()
     {
@@ -42,27 +80,42 @@ public abstract partial class Unit
 
     public void SetRaidLeader(bool leader)
     {
+        const float leaderVelocity = 2f;
+
         isLeader = leader;
         ShowSelected(leader);
-        SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);    // the hero tab marks its chosen hero here, too
+        // Followers get a transparent ring, because the hero tab shows the ring of any hero that is selected there.
+        SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;
         SetReachedGoalPos();
-        velocity = 2f;
+        velocity = leaderVelocity;
         Raid.Instance.DoCameraMove(curPos);
     }
 
-    /// <summary>How hard and how far the unit keeps others off.</summary>
-    public float GetPushPower() => IsGiant ? 0.28f : unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
-    /// <summary>Whoever fights from farther away makes room.</summary>
+    /// <summary>Whether this unit pushes another one aside that stands too close. The one with the shorter range makes room.</summary>
     public bool CanPush(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
 
-    public float GetPushRadius() => IsGiant ? 1.4f : unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;
+    /// <summary>How strongly the unit pushes others aside.</summary>
+    public float GetPushPower()
+    {
+        if (IsGiant)
+            return 0.28f;
+        return unitLevelType == eUnitLevelType.Elite ? 0.24f : 0.16f;
+    }
+
+    /// <summary>The distance up to which the unit pushes others aside, in field units.</summary>
+    public float GetPushRadius()
+    {
+        if (IsGiant)
+            return 1.4f;
+        return unitLevelType == eUnitLevelType.Elite ? 1.2f : 0.8f;
+    }
 
     bool IsGiant => unitLevelType is eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.RaidBoss;
 
-    /// <summary>Starts a walk.</summary>
-    /// <param name="forceMove">An order: nothing on the way holds the unit up.</param>
+    /// <summary>Lets the unit walk to a position.</summary>
+    /// <param name="forceMove">Whether this is an order, so that the unit doesn't stop for enemies on its way.</param>
     public void DoMove(Vector2 pos, bool forceMove)
     {
         if (forceMove)
@@ -75,12 +128,13 @@ public abstract partial class Unit
         SetTarget(null, force: false);
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
-        this.forceMove = forceMove;    // it decides where the unit looks as it sets off
+        // SetCurState needs the new value, because it turns the unit towards its goal.
+        this.forceMove = forceMove;
         SetCurState(MOVE);
         PlayAni(MOVE);
     }
 
-    /// <summary>Pushed aside by another unit, it takes a step.</summary>
+    /// <summary>Plays the clip for walking while another unit pushes this one aside.</summary>
     public void PlayMoveAni()
     {
         PlayAni(MOVE);
@@ -89,46 +143,68 @@ public abstract partial class Unit
 
     void SetReachedGoalPos()
     {
-        isTrailShown = needToFollow = false;
+        isTrailShown = false;
+        needToFollow = false;
         sumTimeForFollow = 0f;
         SetCurState(IDLE);
     }
 
+    /// <summary>Sets how far the unit attacks and looks for enemies, and how fast it walks.</summary>
     void SetRaidRanges()
     {
-        int level = Raid.Instance.GetRaidLevel();
         if (IsAlly())
         {
-            defaultAttackRange = IsMelee() ? World.Random.Range(1.5f, 2.2f) : IsRange() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
+            defaultAttackRange = DrawAttackRangeOfHero();
             searchRange = defaultAttackRange + 2f;
             velocity = World.Random.Range(1.5f, 2f);
             return;
         }
-        float meleeRange = IsFirstGroup ? Math.Clamp(0.05f * level + 2f, 0f, 3.5f) : Math.Clamp(0.02f * level + 1.5f, 0f, 2.5f);
-        defaultAttackRange = IsMelee() ? meleeRange : IsRange() ? 6f : 5f;
+
+        int level = Raid.Instance.GetRaidLevel();
+        if (IsMelee())
+            defaultAttackRange = IsFirstGroup ? Math.Clamp(0.05f * level + 2f, 0f, 3.5f) : Math.Clamp(0.02f * level + 1.5f, 0f, 2.5f);
+        else
+            defaultAttackRange = IsRange() ? 6f : 5f;
         searchRange = 20f;
         velocity = IsFirstGroup ? Math.Clamp(0.05f * level + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * level + 1f, 0f, 2f);
     }
 
+    float DrawAttackRangeOfHero()
+    {
+        if (IsMelee())
+            return World.Random.Range(1.5f, 2.2f);
+        return IsRange() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
+    }
+
+    /// <summary>Counts the waiting times, and sends a follower to its slot in the formation.</summary>
     void UpdateRaid()
     {
         sumTimeForFollow += World.DeltaTime;
         sumTimeForCannotAttack += World.DeltaTime;
         if (!needToFollow || !CanFollow() || unitManager.GetRaidLeader() is not { } leader)
             return;
-        Vector2 place = unitManager.GetRaidUnitOffsetPos(this);
-        place = leader.curPos + (leader.isFlipped ? place with { X = -place.X } : place);
-        if (IsBlocked(Vector2.Distance(curPos, place)))
+
+        Vector2 slotOffset = unitManager.GetRaidUnitOffsetPos(this);
+        if (leader.isFlipped)
+            slotOffset.X = -slotOffset.X;
+        Vector2 slotPosition = leader.curPos + slotOffset;
+        UpdateBlockedTime(Vector2.Distance(curPos, slotPosition));
+        if (blockedTime >= MaxBlockedTime)
             SetReachedGoalPos();
         else
-            DoMove(place, forceMove: true);
+            DoMove(slotPosition, forceMove: true);
     }
 
-    bool IsBlocked(float distance)
+    void UpdateBlockedTime(float distanceToSlot)
     {
-        bool isNearer = distance < nearestToPlace - MinProgress;
-        (nearestToPlace, sumTimeForBlocked) = isNearer ? (distance, 0f) : (nearestToPlace, sumTimeForBlocked + World.DeltaTime);
-        return sumTimeForBlocked >= BlockedTime;
+        bool isNearer = distanceToSlot < shortestDistanceToSlot - MinProgress;
+        if (isNearer)
+        {
+            shortestDistanceToSlot = distanceToSlot;
+            blockedTime = 0f;
+        }
+        else
+            blockedTime += World.DeltaTime;
     }
 
     void DoRaidIdle()
@@ -143,12 +219,17 @@ public abstract partial class Unit
         }
         if (target is null || forceMove)
             return;
+
         if (sumTimeForAutoWalk >= DEALY_FOR_AUTO_WALK)
-            (canAutoWalk, sumTimeForAutoWalk) = (true, 0f);
+        {
+            canAutoWalk = true;
+            sumTimeForAutoWalk = 0f;
+        }
         else if (IsEnemy() || unitManager.AllHeroesReached())
             sumTimeForAutoWalk += World.DeltaTime;
         if (!canAutoWalk)
             return;
+
         if (isLeader)
             unitManager.DoMove(unitTeam, target.curPos, forceMove: false);
         else
@@ -171,23 +252,24 @@ public abstract partial class Unit
             SetCurState(CanUseSkill() ? SKILL : ATTACK);
             return;
         }
-        if (IsEnemy() && GetEnemy() is { } nearer)
-            SetTarget(nearer, force: true);
+        if (IsEnemy() && GetEnemy() is { } nearestHero)
+            SetTarget(nearestHero, force: true);
         WalkTo(GetMoveGoalPos(), delta);
     }
 
     void WalkTo(Vector2 goal, float delta)
     {
-        Vector2 before = curPos;
-        bool charges = IsAlly() && IsMelee() && !forceMove && target is not null && Vector2.Distance(curPos, target.curPos) < ChargeDistance;
-        isTrailShown |= charges;
-        MoveTowards(goal, charges ? ChargeSpeed : velocity, delta);
+        Vector2 start = curPos;
+        bool isCharging = IsAlly() && IsMelee() && !forceMove && target is not null && Vector2.Distance(curPos, target.curPos) < ChargeDistance;
+        isTrailShown |= isCharging;
+        MoveTowards(goal, isCharging ? ChargeSpeed : velocity, delta);
         FaceGoal();
-        if (curPos != before && Vector2.Distance(before, goal) >= ArrivedDistance)
+        if (curPos != start && Vector2.Distance(start, goal) >= ArrivalDistance)
         {
             PlayAni(MOVE);
             return;
         }
+
         SetCurPos(goal);
         SetTarget(GetEnemy(), force: false);
         SetReachedGoalPos();
@@ -195,6 +277,7 @@ public abstract partial class Unit
             isFlipped = leader.isFlipped;
     }
 
+    /// <summary>The position to which the unit walks: that of its order, or of its target.</summary>
     Vector2 GetMoveGoalPos()
     {
         if (forceMove)
@@ -203,25 +286,28 @@ public abstract partial class Unit
         return target?.curPos ?? curPos;
     }
 
-    /// <summary>Towards where it goes, else towards whom it fights. Straight up, straight down and at a wall it looks on as before.</summary>
+    /// <summary>Turns the unit towards its goal while it walks, and towards its target while it fights.</summary>
     void FaceGoal()
     {
-        float goal = unitState == MOVE ? GetMoveGoalPos().X : target?.curPos.X ?? curPos.X;
-        if (goal != curPos.X)
-            isFlipped = goal < curPos.X;
+        float goalX = unitState == MOVE ? GetMoveGoalPos().X : target?.curPos.X ?? curPos.X;
+        if (goalX != curPos.X)
+            isFlipped = goalX < curPos.X;
     }
 
-    /// <summary>Heroes in the leader's train look as far as it takes while the leader fights.</summary>
+    /// <summary>Finds the nearest enemy. While the leader fights, its followers look at any distance.</summary>
     Unit? GetRaidEnemy()
     {
-        bool helps = IsAlly() && !isLeader && unitManager.GetRaidLeader()?.target is not null;
-        return unitManager.GetNearestEnemy(this, helps ? 0f : searchRange);
+        bool helpsLeader = IsAlly() && !isLeader && unitManager.GetRaidLeader()?.target is not null;
+        return unitManager.GetNearestEnemy(this, helpsLeader ? 0f : searchRange);
     }
 
-    float GetAttackRange() => IsRaid() && IsAlly() && sumTimeForCannotAttack > PatienceTime
-        ? defaultAttackRange + sumTimeForCannotAttack / PatienceTime
-        : defaultAttackRange;
+    float GetAttackRange()
+    {
+        bool isIdleHero = IsRaid() && IsAlly() && sumTimeForCannotAttack > RangeGrowthTime;
+        return isIdleHero ? defaultAttackRange + sumTimeForCannotAttack / RangeGrowthTime : defaultAttackRange;
+    }
 
+    /// <summary>Closes the gap that a dead hero leaves in the formation. If it was the leader, another hero takes over.</summary>
     void LeaveRaid()
     {
         if (isLeader)

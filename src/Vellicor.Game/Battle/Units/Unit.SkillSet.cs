@@ -3,10 +3,10 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Which skills a unit brings into battle.</summary>
+/// <summary>Decides which skills a unit has in battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>By job, in the order of <see cref="eUnitJob"/>.</summary>
+    /// <summary>The skills of monsters in the forest. Each row belongs to a job, in the order of <see cref="eUnitJob"/>.</summary>
     static readonly eSkillID[][] forestSkills =
     [
         [Blow, ShieldHit, Gigantic, ThundClap, SpikyAura],
@@ -20,8 +20,8 @@ public abstract partial class Unit
         [MagicArrow, MultiShot, AttackSpeedBuff, RapidShot, ArrowRain],
     ];
 
-    /// <summary>On the other ladders three jobs fight differently.</summary>
-    static readonly (eUnitJob Job, eSkillID[] Skills)[] laterSkills =
+    /// <summary>Jobs whose monsters have other skills in the later regions than in the forest.</summary>
+    static readonly (eUnitJob Job, eSkillID[] Skills)[] laterRegionSkills =
     [
         (eUnitJob.Knight,        [HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse]),
         (eUnitJob.WarriorDelaer, [RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake]),
@@ -35,10 +35,13 @@ public abstract partial class Unit
         (eUnitID.SeaserpentBoss, [MultiPoisonMissile, PoisonCloud, MagicShield, Blessing]),
     ];
 
-    static readonly eSkillID[] raidBossSkills = [Meteo, GroundRockHit], protections = [MagicShield, Blessing, PhysicsShield];
+    static readonly eSkillID[] raidBossSkills = [Meteo, GroundRockHit];
 
-    /// <summary>They would make a fight in the basement endless.</summary>
-    static readonly eSkillID[] barredFromBasement = [GodShield, HolyDefense, DotHeal, Blessing];
+    /// <summary>Great monsters of daily dungeons get one of these in addition to their other skills.</summary>
+    static readonly eSkillID[] protectiveSkills = [MagicShield, Blessing, PhysicsShield];
+
+    /// <summary>Heroes can't use these skills in the basement, because with them a fight might never end.</summary>
+    static readonly eSkillID[] skillsForbiddenInBasement = [GodShield, HolyDefense, DotHeal, Blessing];
 
     void SetSkillList()
     {
@@ -47,25 +50,33 @@ public abstract partial class Unit
             AddHeroSkills();
             return;
         }
-        int level = unitLevelType == DungeonBoss
-            ? Math.Clamp((int)MathF.Ceiling(MathF.Pow(1.07f, game.GetDungeonLevel())), 1, 2000)
-            : GetEnemySkillLevel();
+
+        int level = unitLevelType == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
         foreach (eSkillID skill in GetMonsterSkills())
             AddSkill(skill, level);
         if (unitLevelType is MaterialEnemy or InfinityDungeonBoss)
-            AddSkill(protections[World.Random.Range(0, protections.Length)], level);
+            AddSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
+    }
+
+    int GetDungeonBossSkillLevel()
+    {
+        const int maxLevel = 2000;
+        return Math.Clamp((int)MathF.Ceiling(MathF.Pow(1.07f, game.GetDungeonLevel())), 1, maxLevel);
     }
 
     void AddHeroSkills()
     {
         if (characterInfo is null)
             return;
-        bool inBasement = game.GetCurrentGameType() == eGameType.BasementDungeon;
+        bool isInBasement = game.GetCurrentGameType() == eGameType.BasementDungeon;
         foreach (SkillData skill in characterInfo.GetSkillList())
-            if (inBasement && barredFromBasement.Contains(skill.skillID))
-                skill.SetUseSkill();    // else its button would still show it ready or queued, as the last battle left it
+        {
+            if (isInBasement && skillsForbiddenInBasement.Contains(skill.skillID))
+                // The skill's button would otherwise keep the state of the last battle, and show the skill as ready or queued.
+                skill.SetUseSkill();
             else
                 AddHeroSkill(skill);
+        }
     }
 
     eSkillID[] GetMonsterSkills()
@@ -79,7 +90,12 @@ public abstract partial class Unit
             case DungeonBoss:
                 return Array.Find(dungeonBossSkills, row => row.Boss == unitID).Skills ?? [];
         }
-        eSkillID[]? later = game.GetCurrentStageMode() == eStageMode.Forest ? null : Array.Find(laterSkills, row => row.Job == GetJob()).Skills;
-        return later ?? forestSkills[(int)GetJob()];
+
+        eUnitJob job = GetJob();
+        if (game.GetCurrentStageMode() != eStageMode.Forest)
+            foreach (var (laterJob, skills) in laterRegionSkills)
+                if (laterJob == job)
+                    return skills;
+        return forestSkills[(int)job];
     }
 }

@@ -3,8 +3,8 @@ using static Vellicor.Game.eUnitLevelType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The skills in battle. One that has cooled down is queued at once; a skill of the player's own heroes may wait for its button instead. The
-/// unit casts what is queued between two attacks.
+/// Queues and casts the unit's skills. A skill is queued as soon as it has cooled down. The player's own heroes may wait for a touch on the skill's
+/// button instead. Queued skills are cast between two attacks.
 /// </summary>
 public abstract partial class Unit
 {
@@ -12,25 +12,26 @@ public abstract partial class Unit
     readonly Queue<SkillData> skillQueue = new();
     readonly List<SkillData> readySkillList = [];
 
-    /// <summary>Taken from the queue, to be cast next.</summary>
+    /// <summary>The skill that is being cast, or that is cast next.</summary>
     SkillData? currentSkill;
 
     public IReadOnlyList<SkillData> GetSkillList() => skillList;
 
-    /// <summary>A hero's skills that are ready or being cast, for the buttons.</summary>
+    /// <summary>The hero's skills that are queued or being cast. The skill buttons show them.</summary>
     public IReadOnlyList<SkillData> GetReadySkillList() => readySkillList;
 
-    /// <summary>The hero on the field learned a skill.</summary>
+    /// <summary>Called when the hero learns a skill during a battle.</summary>
     public void AddNewSkill()
     {
-        if (characterInfo?.GetSkillList() is [.., var learned])
-            AddHeroSkill(learned);
+        if (characterInfo?.GetSkillList() is [.., var newSkill])
+            AddHeroSkill(newSkill);
     }
 
-    /// <summary>Queues a skill that is ready, unless it is being cast already.</summary>
+    /// <summary>Queues a skill, if it has cooled down and isn't queued yet.</summary>
     public void CastSkill(SkillData skill)
     {
-        if (curHP <= 0 || IsExistEffect(eSkillEffectType.InterruptSkillCasting) || !skill.IsReady() || skill == currentSkill || skillQueue.Contains(skill))
+        bool canCast = curHP > 0 && !IsExistEffect(eSkillEffectType.InterruptSkillCasting);
+        if (!canCast || !skill.IsReady() || skill == currentSkill || skillQueue.Contains(skill))
             return;
         skill.SetQueueingSkillToUse(true);
         skillQueue.Enqueue(skill);
@@ -38,7 +39,7 @@ public abstract partial class Unit
             readySkillList.Add(skill);
     }
 
-    /// <summary>The current skill has been cast.</summary>
+    /// <summary>Called when the current skill has taken effect.</summary>
     public void SetUseSkill()
     {
         if (currentSkill is null)
@@ -49,19 +50,23 @@ public abstract partial class Unit
         currentSkill = null;
     }
 
-    /// <summary>On the ladder, monsters learn with the stages.</summary>
+    /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
     void AddSkill(eSkillID skillID, int level)
     {
+        const int firstStageWithAllSkills = 500;
+        const int stagesPerSkill = 100;
         int stage = game.GetCurrentStage();
-        if (game.GetCurrentGameType() == eGameType.Stage && stage < 500 && skillList.Count > stage / 100)
+        bool isOnEarlyStage = game.GetCurrentGameType() == eGameType.Stage && stage < firstStageWithAllSkills;
+        if (isOnEarlyStage && skillList.Count > stage / stagesPerSkill)
             return;
+
         var skill = new SkillData(skillID, this, skillList.Count);
         skill.SetLevel(level);
         skill.skillReadyEvent += Skill_skillReadyEvent;
         skillList.Add(skill);
     }
 
-    /// <summary>A hero's skill belongs to its record; the battle borrows it.</summary>
+    /// <summary>Lets the unit use a skill of its hero. The skill's data belongs to the hero and outlives the battle.</summary>
     void AddHeroSkill(SkillData skill)
     {
         skill.SetCaster(this);
@@ -77,19 +82,25 @@ public abstract partial class Unit
             skill.skillReadyEvent -= Skill_skillReadyEvent;
     }
 
+    /// <summary>Called when a skill has cooled down.</summary>
     void Skill_skillReadyEvent(SkillData skill)
     {
         if (!IsMine() || skill.IsAuto())
             CastSkill(skill);
     }
 
-    int GetEnemySkillLevel() => unitLevelType switch
+    /// <summary>The level of a monster's skills.</summary>
+    int GetEnemySkillLevel()
     {
-        _ when GameManager.IsInPrologue() => 1,
-        InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
-        WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
-        MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
-        RaidBoss => Math.Clamp(Raid.Instance.GetRaidLevel() * 50 + 100, 0, 800),
-        _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
-    };
+        if (GameManager.IsInPrologue())
+            return 1;
+        return unitLevelType switch
+        {
+            InfinityDungeonBoss => (int)Math.Clamp(10L * game.GetCurrentStage(), 1, 1000),
+            WorldMapDungeonBoss => Math.Clamp(diffLevel / 30, 1, 700),
+            MaterialEnemy => (int)Math.Clamp(30L * game.GetCurrentStage(), 1, 1000),
+            RaidBoss => Math.Clamp(Raid.Instance.GetRaidLevel() * 50 + 100, 0, 800),
+            _ => Math.Clamp(game.GetCurrentStage() / 100, 1, 700),
+        };
+    }
 }

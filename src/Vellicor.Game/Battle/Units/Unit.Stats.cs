@@ -3,21 +3,24 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the unit can do at this moment: its own stats, what lies on it, and what the way of playing adds.</summary>
+/// <summary>
+/// Calculates the unit's stats at the moment, with its effects and what the kind of battle adds. The first four of <see cref="eStatType"/> are
+/// amounts: attack, stamina, defence and magic defence. All others are rates.
+/// </summary>
 public abstract partial class Unit
 {
     const int FirstRate = (int)Resist;
 
-    /// <summary>A monster's attack, stamina, defence and magic defence.</summary>
+    /// <summary>The four amounts of a monster, before its effects.</summary>
     readonly long[] statLongValue = new long[FirstRate];
 
-    /// <summary>A monster's rates in percent.</summary>
+    /// <summary>The rates of a monster in percent, before its effects.</summary>
     readonly float[] statFloatValue = new float[(int)Max - FirstRate];
 
-    /// <summary>The first cool-time that the monster was given counts for its whole life.</summary>
+    /// <summary>The first cooldown rate that the monster was given, in percent. It holds for the monster's whole life.</summary>
     float prevCoolTime;
 
-    /// <summary>One of the four amounts.</summary>
+    /// <summary>The unit's attack, stamina, defence or magic defence at the moment.</summary>
     public long GetStatLongValue(eStatType stat)
     {
         long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : statLongValue[(int)stat];
@@ -26,20 +29,21 @@ public abstract partial class Unit
         amount = Math.Max(amount, 0);
         return game.GetCurrentGameType() switch
         {
-            eGameType.BasementDungeon when IsEnemy() => BesidePlayer(amount),
+            eGameType.BasementDungeon when IsEnemy() => AdaptToBasementFloor(amount),
             eGameType.MaterialDungeon => Util.ToLong(amount - amount * GetMyAllyPenaltyRate()),
             _ => amount,
         };
     }
 
-    /// <summary>One of the rates, as a share.</summary>
+    /// <summary>One of the unit's rates at the moment, where 1 stands for 100 percent.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
         if (IsHero() && statCache is null)
             return 0f;
-        float rate = statCache is not null ? statCache.GetRate(stat) : (stat == Cooltime ? prevCoolTime : statFloatValue[(int)stat - FirstRate]) * 0.01f;
+        float rate = statCache is not null ? statCache.GetRate(stat) : GetMonsterRate(stat);
         if (bulletList.Count > 0)
             rate = ApplyEffects(stat, rate);
+
         eGameType gameType = game.GetCurrentGameType();
         if (gameType == eGameType.BasementDungeon && IsEnemy())
             rate *= GetEnemyHeroStatBuffRate();
@@ -52,7 +56,7 @@ public abstract partial class Unit
 
     public void SetStatLongValue(eStatType stat, long value) => statLongValue[(int)stat] = value;
 
-    /// <param name="value">In percent.</param>
+    /// <param name="value">The rate in percent.</param>
     public void SetStatFloatValue(eStatType stat, float value)
     {
         statFloatValue[(int)stat - FirstRate] = value;
@@ -60,28 +64,36 @@ public abstract partial class Unit
             prevCoolTime = value;
     }
 
-    /// <summary>Attack with what the hero's weapon adds.</summary>
+    /// <summary>The unit's attack, with what the ability of a hero's weapon adds.</summary>
     public long GetAttack()
     {
         long attack = GetStatLongValue(Attack);
         return IsHero() ? Util.ToLong(attack * (1f + GetWeaponAbilityValue())) : attack;
     }
 
-    /// <summary>Seconds between two attacks, before what lies on the unit.</summary>
+    /// <summary>The battle seconds between two attacks, without the effects that the unit is under.</summary>
     public float GetBaseAttackSpeed()
     {
-        float time = DataManager.GetDefaultValue(Haste);
-        return Math.Clamp(time - time * GetStatFloatValue(Haste), DataManager.GetLimitValue(Haste), time);
+        float interval = DataManager.GetDefaultValue(Haste);
+        return Math.Clamp(interval - interval * GetStatFloatValue(Haste), DataManager.GetLimitValue(Haste), interval);
+    }
+
+    float GetMonsterRate(eStatType stat)
+    {
+        float percent = stat == Cooltime ? prevCoolTime : statFloatValue[(int)stat - FirstRate];
+        return percent * 0.01f;
     }
 
     long ApplyEffects(eStatType stat, long amount)
     {
         if (bulletList.Count > 0)
         {
-            if (stat != Attack && GetEffectValue(DefenceAndCoolTimeReduce) is > 0f and var less)
-                amount -= Util.ToLong(amount * less);
-            if (GetEffectValue(AttackAndDefenceIncrease) is > 0f and var more)
-                amount = SaturatingMath.AddRatio(amount, more);
+            float decrease = stat != Attack ? GetEffectValue(DefenceAndCoolTimeReduce) : 0f;
+            if (decrease > 0f)
+                amount -= Util.ToLong(amount * decrease);
+            float increase = GetEffectValue(AttackAndDefenceIncrease);
+            if (increase > 0f)
+                amount = SaturatingMath.AddRatio(amount, increase);
         }
         if (IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
             amount -= Util.ToLong(amount * GetAliveCountPenaltyPercentage() / 100f);
@@ -95,9 +107,10 @@ public abstract partial class Unit
             case Critical:
                 return rate + GetEffectValue(RageOfBlood) + GetEffectValue(HitCritical);
             case Cooltime:
-                // Only whole numbers come off: a share below one half of the rate changes nothing.
-                if (GetEffectValue(DefenceAndCoolTimeReduce) is > 0f and var less && rate > 0f)
-                    rate -= Util.ToLong(rate * less);
+                float decrease = GetEffectValue(DefenceAndCoolTimeReduce);
+                // The product is rounded to a whole number, so below 0.5 it changes nothing.
+                if (decrease > 0f && rate > 0f)
+                    rate -= Util.ToLong(rate * decrease);
                 return rate + GetEffectValue(BloodLust);
             case Tough:
                 return rate + GetEffectValue(Gigantic) - GetEffectValue(ToughRateReduce) * 0.01f;
@@ -108,8 +121,11 @@ public abstract partial class Unit
         }
     }
 
-    /// <summary>In the basement the opponent's heroes follow the floor; from the floor on where they gain, they gain fivefold.</summary>
-    static long BesidePlayer(long amount)
+    /// <summary>
+    /// Weakens the opponent's heroes on the first floors of the basement, and strengthens them on the later ones. From the first floor that strengthens
+    /// them, their amounts are also multiplied by five.
+    /// </summary>
+    static long AdaptToBasementFloor(long amount)
     {
         float factor = (GetEnemyHeroStatBuffPercentage() + 100) / 100f;
         return Util.ToLong(factor < 1f ? amount * factor : amount * factor * 5f);

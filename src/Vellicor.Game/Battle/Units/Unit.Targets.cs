@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Whom the unit fights.</summary>
+/// <summary>Chooses the enemy that the unit attacks.</summary>
 public abstract partial class Unit
 {
     Unit? target;
+
+    /// <summary>The distance from which the unit attacks, in field units. Outside of raids it only matters in close combat.</summary>
     float defaultAttackRange = 1f;
 
     public Unit? GetTarget() => target;
 
-    /// <param name="force">In raids, also while the old target still stands.</param>
+    /// <param name="force">Whether the new target also replaces a living one in a raid. In other battles it always does.</param>
     public void SetTarget(Unit? target, bool force)
     {
         if (force || !IsRaid() || this.target is not { curHP: > 0 })
@@ -19,7 +21,8 @@ public abstract partial class Unit
 
     public Unit? GetRandomTarget() => unitManager.GetRandomEnemy(this);
 
-    /// <param name="searchTargetIsNull">Looks for a new target when the old one is gone.</param>
+    /// <summary>Whether the unit has nobody to attack. A dead target is forgotten.</summary>
+    /// <param name="searchTargetIsNull">Whether the unit looks for a new target first.</param>
     public bool IsTargetIsNull(bool searchTargetIsNull)
     {
         if (target is { curHP: > 0 })
@@ -28,18 +31,20 @@ public abstract partial class Unit
         return target is null;
     }
 
-    /// <summary>Stage bosses strike at anybody, all others at the nearest.</summary>
+    /// <summary>Finds an enemy to attack: a random one for the boss of a stage, and the nearest one for all others.</summary>
     Unit? GetEnemy()
     {
         if (IsRaid())
             return GetRaidEnemy();
-        return unitID == unitManager.GetStageBoss(0) ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, 0f);
+        bool isStageBoss = unitID == unitManager.GetStageBoss(0);
+        return isStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, searchRange: 0f);
     }
 
     bool IsTargetInAttackRange()
     {
         if (target is null)
             return false;
-        return !IsRaid() && !IsMelee() || Vector2.Distance(curPos, target.curPos) <= GetAttackRange();
+        bool reachesEverybody = !IsRaid() && !IsMelee();
+        return reachesEverybody || Vector2.Distance(curPos, target.curPos) <= GetAttackRange();
     }
 }

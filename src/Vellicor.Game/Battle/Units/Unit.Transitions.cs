@@ -4,30 +4,57 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Appearing and dying. Both take time that is counted in fixed steps, whether the battle runs or not; the dying wait while the
+/// Lets the unit appear in a puff of smoke and fade away after its death. Both go on between two battles as well, but a dying unit waits while the
 /// game is paused.
 /// </summary>
 public abstract partial class Unit
 {
-    enum Passage { None, Waiting, Smoke, Pushed, Fading, Gone }
+    /// <summary>The phases of appearing and of dying, in their order. Between the two there is none.</summary>
+    enum Transition
+    {
+        None,
+        /// <summary>The units of a team appear one after the other.</summary>
+        WaitingToAppear,
+        InSmoke,
+        /// <summary>The last hit has pushed the dead unit a little, and the unit slides back.</summary>
+        PushedBack,
+        Fading,
+        /// <summary>The dead unit can't be seen any more, but its team still counts it.</summary>
+        Invisible,
+    }
 
-    const float PushTime = 0.3f, PushWidth = 0.07f, FadeTime = 0.5f, RestTime = 0.2f, PlaceDelay = 0.07f, SmokeTime = 0.35f;
+    /// <summary>Seconds between the appearance of two neighbours in a team.</summary>
+    const float AppearanceDelay = 0.07f;
 
-    Passage passage;
-    float passed, passageTime;
-    bool rewards;
-    Vector2 fallenAt;
+    // The durations of the phases in seconds, at normal game speed.
+    const float SmokeTime = 0.35f;
+    const float PushTime = 0.3f;
+    const float FadeTime = 0.5f;
+    const float InvisibleTime = 0.2f;
 
-    /// <summary>A puff of smoke announces the unit.</summary>
-    public bool IsInSmoke() => passage == Passage.Smoke;
+    /// <summary>How far the last hit pushes a unit to the right, in field units.</summary>
+    const float PushDistance = 0.07f;
 
-    /// <summary>Everything about the unit that goes on between two steps of the battle.</summary>
-    /// <param name="seconds">Length of the step.</param>
-    /// <param name="delta">The same in battle seconds; 0 while the game is paused.</param>
+    Transition transition;
+
+    /// <summary>Seconds since the phase began, and its duration.</summary>
+    float transitionElapsed, transitionTime;
+
+    /// <summary>Whether the unit's death pays silver and items.</summary>
+    bool paysReward;
+
+    Vector2 deathPosition;
+
+    /// <summary>Whether a puff of smoke announces the unit at the moment.</summary>
+    public bool IsInSmoke() => transition == Transition.InSmoke;
+
+    /// <summary>Updates what goes on between two battles as well: clips, growth, heals over time, appearing and dying.</summary>
+    /// <param name="seconds">The length of the step in real time.</param>
+    /// <param name="delta">The length of the step in battle seconds, which is 0 while the game is paused.</param>
     public void FixedUpdate(float seconds, float delta)
     {
-        if (passage != Passage.None)
-            StepPassage(seconds, delta);
+        if (transition != Transition.None)
+            UpdateTransition(seconds, delta);
         if (delta <= 0f)
             return;
         UpdateClip(seconds);
@@ -36,7 +63,7 @@ public abstract partial class Unit
             UpdateDotHeals(delta);
     }
 
-    /// <summary>Falls. It stays in its team's way until it has faded away.</summary>
+    /// <summary>Lets the unit die. Until it has faded away, its team still counts it.</summary>
     public void ProcessDie(bool doReward)
     {
         if (unitState is DIE or DEAD || IsDummy)
@@ -46,21 +73,22 @@ public abstract partial class Unit
         isTrailShown = false;
         if (IsRaid() && IsAlly())
             LeaveRaid();
-        rewards = doReward;
-        fallenAt = curPos;
-        Enter(Passage.Pushed, PushTime);
+
+        paysReward = doReward;
+        deathPosition = curPos;
+        StartTransition(Transition.PushedBack, PushTime);
         if (unitID == eUnitID.Darkwizard && IsEnemy() && GameManager.IsInPrologue())
             game.FinishProlouge();
     }
 
-    /// <summary>Vanishes at once, without a reward.</summary>
+    /// <summary>Removes the unit at once, without a reward.</summary>
     public void ProcessDieImmediately()
     {
         SetCurState(DEAD);
         Remove();
     }
 
-    /// <summary>Leaves the field for good. Whoever still holds the unit finds it dead.</summary>
+    /// <summary>Takes the unit off the field for good. Whoever still has a reference to it finds it dead.</summary>
     public void Remove()
     {
         if (!this.Exists())
@@ -77,48 +105,61 @@ public abstract partial class Unit
         Object.Destroy();
     }
 
-    /// <summary>The units of a team appear one after the other.</summary>
-    void StartAppearing() => Enter(Passage.Waiting, (int)unitPosition * game.GetTime(PlaceDelay / game.GetGameSpeed()));
-
-    void Enter(Passage next, float time) => (passage, passed, passageTime) = (next, 0f, time);
-
-    void StepPassage(float seconds, float delta)
+    void StartAppearing()
     {
-        bool isDying = passage >= Passage.Pushed;
-        if (isDying && delta <= 0f)
-            return;
-        passed += passage is Passage.Pushed or Passage.Fading ? delta : seconds;
-        float way = unitManager.curveForScale(passageTime > 0f ? Math.Clamp(passed / passageTime, 0f, 1f) : 1f);
-        if (passage == Passage.Pushed)
-            SetCurPos(fallenAt + new Vector2((1f - way) * PushWidth, 0f));
-        else if (passage == Passage.Fading)
-            fadedRatio = way;
-        if (passed >= passageTime)
-            EndPassage();
+        float delay = (int)unitPosition * game.GetTime(AppearanceDelay / game.GetGameSpeed());
+        StartTransition(Transition.WaitingToAppear, delay);
     }
 
-    void EndPassage()
+    void StartTransition(Transition transition, float duration)
     {
-        switch (passage)
+        this.transition = transition;
+        transitionElapsed = 0f;
+        transitionTime = duration;
+    }
+
+    void UpdateTransition(float seconds, float delta)
+    {
+        bool isDying = transition >= Transition.PushedBack;
+        if (isDying && delta <= 0f)
+            return;
+
+        transitionElapsed += transition is Transition.PushedBack or Transition.Fading ? delta : seconds;
+        float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
+        float progress = unitManager.curveForScale(elapsedRatio);
+        if (transition == Transition.PushedBack)
+            SetCurPos(deathPosition + new Vector2((1f - progress) * PushDistance, 0f));
+        else if (transition == Transition.Fading)
+            fadedRatio = progress;
+
+        if (transitionElapsed >= transitionTime)
+            FinishTransition();
+    }
+
+    /// <summary>Does what follows from the end of the current phase, and starts the next one.</summary>
+    void FinishTransition()
+    {
+        switch (transition)
         {
-            case Passage.Waiting:
-                Enter(Passage.Smoke, SmokeTime / game.GetGameSpeed());
+            case Transition.WaitingToAppear:
+                StartTransition(Transition.InSmoke, SmokeTime / game.GetGameSpeed());
                 break;
-            case Passage.Smoke:
-                passage = Passage.None;
-                isShown = readyToBattle = true;
+            case Transition.InSmoke:
+                transition = Transition.None;
+                isShown = true;
+                readyToBattle = true;
                 break;
-            case Passage.Pushed:
+            case Transition.PushedBack:
                 ShowSelected(false);
                 BulletManager.Instance.RemoveBullet(this);
-                Enter(Passage.Fading, FadeTime / game.GetGameSpeed());
+                StartTransition(Transition.Fading, FadeTime / game.GetGameSpeed());
                 break;
-            case Passage.Fading:
-                Enter(Passage.Gone, RestTime / game.GetGameSpeed());
+            case Transition.Fading:
+                StartTransition(Transition.Invisible, InvisibleTime / game.GetGameSpeed());
                 break;
-            case Passage.Gone:
+            case Transition.Invisible:
                 SetCurState(DEAD);
-                if (rewards)
+                if (paysReward)
                     DoReward();
                 Remove();
                 break;

@@ -2,33 +2,34 @@ using static Vellicor.Protocol.eItemAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero's weapon can make hits splash, freeze or pierce now and then.</summary>
+/// <summary>Lets some hits of a hero hurt neighbours, chill or pierce, depending on the ability of its weapon.</summary>
 public abstract partial class Unit
 {
-    /// <summary>How far a splash reaches, and the cold of a freezing weapon.</summary>
+    /// <summary>The distance in field units up to which a hit with a splashing or freezing weapon reaches other units.</summary>
     internal const float SplashRange = 1.5f;
 
     /// <summary>Seconds for which a freezing weapon slows its targets.</summary>
     internal const float FreezeSeconds = 3f;
 
-    /// <summary>None for monsters.</summary>
+    /// <summary>The stats of the unit's hero. Monsters have none.</summary>
     HeroStatCache? statCache;
 
     public eItemAbility GetWeaponAbility() => statCache?.Weapon?.GetItemAbility() ?? None;
     public int GetWeaponAbilityPercentage() => statCache?.Weapon?.GetItemAbilityValuePercentage() ?? 0;
 
-    /// <summary>What the weapon's ability adds to the attack, and the share of the attack that splashes.</summary>
+    /// <summary>The ratio that the weapon's ability adds to the attack. It is also the ratio of the damage that a splash does.</summary>
     public float GetWeaponAbilityValue() => statCache?.Weapon?.GetItemAbilityValueFactor() ?? 0f;
 
     public bool IsAbilityPiercing() => GetWeaponAbility() is Piercing or Piercing2 or Piercing3;
     public bool IsAbilityFrozen() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
     public bool IsAbilitySplash() => GetWeaponAbility() is Splash or Splash2 or Splash3;
 
-    public bool CanFirePiercing() => IsAbilityPiercing() && IsAbilityLucky();
-    public bool CanFireFrozen() => IsAbilityFrozen() && IsAbilityLucky();
-    public bool CanFireSplash() => IsAbilitySplash() && IsAbilityLucky();
+    // Each of these draws a random number if the weapon has the ability.
+    public bool CanFirePiercing() => IsAbilityPiercing() && DrawAbilityHit();
+    public bool CanFireFrozen() => IsAbilityFrozen() && DrawAbilityHit();
+    public bool CanFireSplash() => IsAbilitySplash() && DrawAbilityHit();
 
-    /// <summary>What the unit fires also chills all round the target.</summary>
+    /// <summary>Lets a projectile or an effect chill its target and the units around it.</summary>
     internal void AddChillingSplash(BulletInfo bi)
     {
         bi.afterDamageEffect = new AfterDamageEffectInfo
@@ -39,8 +40,9 @@ public abstract partial class Unit
             skillEffectValue = GetWeaponAbilityValue(),
             skillEffectDurationTime = FreezeSeconds,
         };
-        (bi.affectRange, bi.affectRangeDamageFactor) = (SplashRange, 0f);
+        bi.affectRange = SplashRange;
+        bi.affectRangeDamageFactor = 0f;
     }
 
-    bool IsAbilityLucky() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
+    bool DrawAbilityHit() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
 }

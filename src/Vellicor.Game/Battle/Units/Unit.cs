@@ -3,29 +3,35 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A fighter on the battlefield, hero or monster. Everything here is rules: figures, bars and texts read it and never change it.
-/// It has a scene object of its own, below which its figure hangs; the rules look only at the places that are kept here.
+/// A hero or a monster on the battlefield. This class contains only rules: the views that draw figures, health bars and texts read it and never
+/// change it. The subclasses differ in how they attack.
 /// </summary>
 public abstract partial class Unit : Component
 {
+    /// <summary>The scale of a unit of ordinary size.</summary>
     const float ORG_SCALE = 1.2f;
-    static readonly Color eliteRing = Util.ToColor(255, 109, 109), bossRing = new(1f, 0f, 0f);
+
+    /// <summary>The attack range of a stage boss in field units. Other units in close combat have to come nearer.</summary>
+    const float StageBossAttackRange = 1.5f;
+
+    static readonly Color eliteRingColor = Util.ToColor(255, 109, 109);
+    static readonly Color bossRingColor = new(1f, 0f, 0f);
 
     public eUnitID unitID;
     public eUnitTeam unitTeam;
     public eUnitPosition unitPosition;
     public eUnitLevelType unitLevelType;
 
-    /// <summary>The figure; the pool lends it for the unit's life.</summary>
+    /// <summary>The pool's record of the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
     public PoolingObjectInfo poi = null!;
 
-    /// <summary>Where the unit appears and where it goes back to.</summary>
+    /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>
     public Vector2 initPos;
 
-    /// <summary>The hero's record; none for monsters.</summary>
+    /// <summary>The saved data of the hero that this unit stands for. Monsters have none.</summary>
     public UserCharacterInfo? characterInfo;
 
-    /// <summary>The unit has appeared.</summary>
+    /// <summary>Whether the unit has appeared. The battle waits until all units have.</summary>
     public bool readyToBattle;
 
     public HPBar hpBar = null!;
@@ -35,7 +41,7 @@ public abstract partial class Unit : Component
     UnitView figure = null!;
     int hashCode;
 
-    /// <summary>Prepares the unit once all that it is has been set.</summary>
+    /// <summary>Prepares the unit for battle. Its public fields must have been set.</summary>
     public void Init()
     {
         game = GameManager.Instance;
@@ -48,13 +54,15 @@ public abstract partial class Unit : Component
         AttachHPBar();
         SetEffectScale(orgScale);
         SetScale(orgScale);
+
         if (!IsHero())
             SetStat(applyStorng: false);
         ShowRankRing();
         if (unitID == unitManager.GetStageBoss(0))
-            defaultAttackRange = 1.5f;
+            defaultAttackRange = StageBossAttackRange;
         SetSkillList();
         SetHP(GetStatLongValue(eStatType.Stamina));
+
         PlayAni(eUnitState.IDLE);
         SetCurPos(initPos);
         RememberPosition();
@@ -76,13 +84,13 @@ public abstract partial class Unit : Component
     public bool IsRaidBoss() => unitID == eUnitID.Kensai;
     public eUnitJob GetJob() => Util.GetUnitJob(unitID);
 
-    /// <summary>A hero of the player at this machine.</summary>
+    /// <summary>Whether the unit is a hero of the player at this machine, not one of an opponent or a friend.</summary>
     public bool IsMine() => characterInfo is not null && characterInfo.IsMine();
 
-    /// <summary>Tells this unit from all others that were ever on the field.</summary>
+    /// <summary>A number that no other unit has had since the game was started.</summary>
     public int GetUnitHashCode() => hashCode;
 
-    /// <summary>Touched on the field: on the ladder, the hero's screen shows this hero.</summary>
+    /// <summary>Called when the player touches the unit. On the stage ladder, the hero tab then shows this hero.</summary>
     public void Picking()
     {
         if (game.GetCurrentGameType() != eGameType.Stage || characterInfo is null || !IsAlly() || MainMenu.HidesBattle)
@@ -93,12 +101,15 @@ public abstract partial class Unit : Component
 
     void AttachHPBar()
     {
-        PoolingObjectInfo bar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
-        hpBar = bar.go.GetRequiredComponent<HPBar>();
-        hpBar.Init(bar, this);
+        PoolingObjectInfo pooledBar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
+        hpBar = pooledBar.go.GetRequiredComponent<HPBar>();
+        hpBar.Init(pooledBar, this);
     }
 
-    /// <summary>Only on the ladder. Elsewhere a ring is seen once somebody gives it a colour: of a team, or of who leads.</summary>
+    /// <summary>
+    /// Shows a ring under elite monsters and bosses of the stage ladder. In other battles, rings tell teams or the raid's leader apart and are set
+    /// by the unit manager.
+    /// </summary>
     void ShowRankRing()
     {
         if (game.GetCurrentGameType() != eGameType.Stage)
@@ -106,8 +117,8 @@ public abstract partial class Unit : Component
         isRingShown = unitLevelType is eUnitLevelType.Elite or eUnitLevelType.StageBoss;
         selectRingColor = unitLevelType switch
         {
-            eUnitLevelType.Elite => eliteRing,
-            eUnitLevelType.StageBoss => bossRing,
+            eUnitLevelType.Elite => eliteRingColor,
+            eUnitLevelType.StageBoss => bossRingColor,
             _ => Color.White,
         };
     }

@@ -1,25 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>What a figure does. How long it takes is a rule: a blow lands in the middle of its clip, drawn or not.</summary>
+/// <summary>An animation clip of a unit's figure. Its length belongs to the rules, because attacks take effect on a certain frame.</summary>
 public sealed class UnitClip
 {
+    /// <summary>The number of frames in each clip.</summary>
     public const int FrameCount = 8;
 
     /// <summary>The frame on which an attack or a skill takes effect.</summary>
     public const int HitFrame = 4;
 
-    public static readonly UnitClip
-        //          name      frames/s
-        Idle =   new("idle",   8f, loops: true),
-        Walk =   new("walk",   6f, loops: true),
-        Attack = new("attack", 12f, loops: false);
+    public static readonly UnitClip Idle = new("idle", frameRate: 8f, isLooping: true);
+    public static readonly UnitClip Walk = new("walk", frameRate: 6f, isLooping: true);
+    public static readonly UnitClip Attack = new("attack", frameRate: 12f, isLooping: false);
 
-    UnitClip(string name, float rate, bool loops) => (Name, FrameRate, IsLooping) = (name, rate, loops);
+    UnitClip(string name, float frameRate, bool isLooping)
+    {
+        Name = name;
+        FrameRate = frameRate;
+        IsLooping = isLooping;
+    }
 
-    /// <summary>As the pictures are named.</summary>
+    /// <summary>The clip's name in the names of its pictures.</summary>
     public string Name { get; }
 
-    /// <summary>Frames a second, unless the unit is in a hurry.</summary>
+    /// <summary>Frames per second. Units that attack often play the clip of their attack faster.</summary>
     public float FrameRate { get; }
 
     public bool IsLooping { get; }

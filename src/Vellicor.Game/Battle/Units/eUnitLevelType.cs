@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The rank of a unit.</summary>
+/// <summary>The rank of a unit, which decides its stats, its skills and its size.</summary>
 public enum eUnitLevelType
 {
     Normal = 0,
@@ -8,7 +8,7 @@ public enum eUnitLevelType
     StageBoss = 2,
     DungeonBoss = 3,
     InfinityDungeonBoss = 4,
-    /// <summary>Every hero, an opponent's as well.</summary>
+    /// <summary>A hero of the player or of anybody else.</summary>
     Hero = 5,
     WorldMapDungeonBoss = 6,
     WorldBoss = 7,

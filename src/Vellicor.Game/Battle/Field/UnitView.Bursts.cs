@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>Draws the short effects around a figure: smoke when it appears, sparks when it is hit, and dust when it starts to run.</summary>
+public sealed partial class UnitView
+{
+    // The duration of each effect in seconds, and the factor for the size of its picture.
+    const float SmokeTime = 0.6f, SmokeScale = 1.1f;
+    const float SparkTime = 0.28f, SparkScale = 0.6f;
+    const float DustTime = 0.4f, DustScale = 0.9f;
+
+    /// <summary>The height of the dust above the feet.</summary>
+    const float DustHeight = 10f;
+
+    /// <summary>How far a spark may be from the middle of the body.</summary>
+    const float MaxSparkX = 24f, MaxSparkY = 26f;
+
+    /// <summary>A start at which all effects would be over by now.</summary>
+    static readonly TimeSpan longAgo = TimeSpan.FromSeconds(-SmokeTime);
+
+    TimeSpan smokeStart = longAgo;
+    TimeSpan sparkStart = longAgo;
+    Vector2 sparkOffset;
+
+    void DrawDust(in DrawContext context, float scale)
+    {
+        float elapsed = (float)(World.ElapsedTime.TotalSeconds - motion.RunStartTime);
+        if (elapsed is < 0f or >= DustTime)
+            return;
+        Vector2 start = motion.RunStartPosition;
+        Vector2 position = start with { Y = start.Y + FeetOffset - DustHeight * scale };
+        DrawEffectFrame(context, "Dust", position, scale * DustScale, elapsed / DustTime);
+    }
+
+    /// <summary>Draws the smoke that announces a unit. It clears after the unit has appeared.</summary>
+    void DrawSmoke(in DrawContext context, Unit unit, Vector2 position, float scale) =>
+        DrawBurst(context, "SmokePuffHit", position, scale * SmokeScale, SmokeTime, ref smokeStart, canStart: unit.IsInSmoke());
+
+    void DrawSpark(in DrawContext context, Vector2 position, float scale, bool isHit)
+    {
+        bool hasStarted = DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, SparkTime, ref sparkStart, canStart: isHit);
+        if (hasStarted)
+            sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
+    }
+
+    /// <summary>Draws a running effect, or starts it again if it is over. Returns whether it has just started.</summary>
+    /// <param name="duration">The duration of the effect in seconds.</param>
+    /// <param name="startTime">The time at which the effect last started.</param>
+    /// <param name="canStart">Whether the effect may start again.</param>
+    bool DrawBurst(in DrawContext context, string effect, Vector2 position, float scale, float duration, ref TimeSpan startTime, bool canStart)
+    {
+        float elapsed = (float)(World.ElapsedTime - startTime).TotalSeconds;
+        bool isOver = elapsed >= duration;
+        if (isOver && !canStart)
+            return false;
+        if (isOver)
+        {
+            startTime = World.ElapsedTime;
+            elapsed = 0f;
+        }
+        DrawEffectFrame(context, effect, position, scale, elapsed / duration);
+        return isOver;
+    }
+
+    /// <param name="progress">The progress of the effect, from 0 to 1.</param>
+    static void DrawEffectFrame(in DrawContext context, string effect, Vector2 centre, float scale, float progress)
+    {
+        Image frame = EffectPictures.Get(effect)[(int)(progress * EffectPictures.FrameCount)];
+        float size = frame.Bounds.Width * scale;
+        context.Draw(frame, new Rect(centre.X - size / 2f, centre.Y - size / 2f, size, size), Color.White);
+    }
+}
