@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Projectiles, flashes, auras and ground areas of a battle. The name is also that of the picture.</summary>
+/// <summary>The effects that can be drawn in a battle: projectiles, flashes, auras around units, and areas on the ground. Each has a picture of the same name.</summary>
 public enum eEffectType
 {
     None = 0,
@@ -126,6 +126,6 @@ public enum eEffectType
     InterruptSkillCasting = 120,
     HellGate = 121,
     BloodArea = 122,
-    /// <summary>Number of kinds.</summary>
+    /// <summary>The number of effects.</summary>
     Max = 123,
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Dummies on which the player tries the party, for any length of time.</summary>
+/// <summary>Runs the training, in which the player's party fights against dummies for as long as the player likes.</summary>
 public sealed partial class GameManager
 {
     TrainingInfo trainingInfo = new();
@@ -12,11 +12,12 @@ public sealed partial class GameManager
 
     public void StartTraining(TrainingInfo trainingInfo, TrainingPositionInfo positionInfo)
     {
-        (this.trainingInfo, this.positionInfo) = (trainingInfo, positionInfo);
+        this.trainingInfo = trainingInfo;
+        this.positionInfo = positionInfo;
         BeginMode(eGameType.Training);
     }
 
-    /// <summary>There is nothing to win or lose: it ends when the player leaves, and without a result.</summary>
+    /// <summary>Describes the training as a kind of battle. It ends only when the player leaves, and it has no result.</summary>
     [BattleMode(eGameType.Training)]
     static BattleMode TrainingMode() => new(Instance.coStartTraining, End: _ => { })
     {

@@ -2,20 +2,23 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>Sets up a training: how strong the dummies are and where they stand. What was chosen last comes back the next time.</summary>
+/// <summary>The window in which the player chooses how strong the training dummies are, and where they stand. It begins with the last choice.</summary>
 public sealed class Training : Component, iShow
 {
-    const int Columns = 3;
-    const float Size = 96f, Pitch = 104f;
+    const int RowCount = 3, ColumnCount = 3;
 
+    /// <summary>The size of a slot's button, and the distance from one to the next, in canvas units.</summary>
+    const float SlotSize = 96f, SlotPitch = 104f;
+
+    /// <summary>The ends of the keys with which the last choice is stored. They begin with the main server.</summary>
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
-    readonly Place[] positionItems = new Place[TrainingPositionInfo.SlotCount];
+    readonly Slot[] positionItems = new Slot[TrainingPositionInfo.SlotCount];
     InputField stageLevel = null!;    // bound by Build
     KitButton startButton = null!;
 
-    /// <summary>A place that takes a dummy or gives it back.</summary>
-    sealed class Place(ItemCell cell)
+    /// <summary>A slot of the enemies' formation. It shows a dummy or a plus sign.</summary>
+    sealed class Slot(ItemCell cell)
     {
         public bool IsSet
         {
@@ -23,7 +26,7 @@ public sealed class Training : Component, iShow
             set
             {
                 field = value;
-                cell.Show(value ? new CellContent(Util.GetAtlas(eAtlasType.UIIcon), nameof(eUnitID.Dummy).ToLowerInvariant()) : new CellContent(Kit.Icons, "plus"));
+                cell.Show(value ? new CellContent(Util.GetAtlas(eAtlasType.UIIcon), "dummy") : new CellContent(Kit.Icons, "plus"));
             }
         }
     }
@@ -32,47 +35,50 @@ public sealed class Training : Component, iShow
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
         body.TranslatedLabel("스테이지");
-        InputField stage = window.stageLevel = body.Input("", mostLetters: 7);
-        stage.ChangedByPlayer = typed =>
-        {
-            if (!typed.All(char.IsAsciiDigit))
-                stage.Text = string.Concat(typed.Where(char.IsAsciiDigit));
-        };
+        window.stageLevel = body.Input("", mostLetters: 7);
+        window.stageLevel.ChangedByPlayer = window.KeepDigits;
         body.AddSpace(8f);
-        SceneObject field = Kit.Container(body.Object, "field", body.TakeHeight(Columns * Pitch));
-        float left = (body.Width - Columns * Pitch) / 2f;
+
+        SceneObject formation = Kit.Container(body.Object, "field", body.TakeHeight(RowCount * SlotPitch));
+        float left = (body.Width - ColumnCount * SlotPitch) / 2f;
         for (int i = 0; i < TrainingPositionInfo.SlotCount; i++)
         {
-            int place = i;
-            // Each row of slots is a column on the field, the front one next to the heroes.
-            ItemCell cell = Kit.Cell(field, left + i / Columns * Pitch, i % Columns * Pitch, Size, () => window.OnClick_Place(place));
-            window.positionItems[i] = new Place(cell);
+            int slotIndex = i;
+            // As on the battlefield, the first three slots are the front column, which is next to the heroes.
+            float x = left + i / RowCount * SlotPitch;
+            float y = i % RowCount * SlotPitch;
+            ItemCell cell = Kit.Cell(formation, x, y, SlotSize, () => window.OnClick_Slot(slotIndex));
+            window.positionItems[i] = new Slot(cell);
         }
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
     });
+
+    /// <summary>The last stage that the player has cleared. The dummies are as strong as its monsters, unless the player chooses another one.</summary>
+    static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     public void Show()
     {
         string server = Util.GetServerKey();
         Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetStageModeTitle(eStageMode.Forest)})");
-        stageLevel.Text = World.Settings.GetInt(server + LevelKey, HighestStage).ToString();
-        TrainingPositionInfo stored = TrainingPositionInfo.Read(server + PositionKey);
+        stageLevel.Text = World.Settings.GetInt(server + LevelKey, ClearedStage).ToString();
+        TrainingPositionInfo lastChoice = TrainingPositionInfo.Read(server + PositionKey);
         for (int i = 0; i < positionItems.Length; i++)
-            positionItems[i].IsSet = stored.position[i];
+            positionItems[i].IsSet = lastChoice.position[i];
         UpdateStartButton();
     }
 
-    static int HighestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-
-    public int GetSetCount() => positionItems.Count(place => place.IsSet);
+    /// <summary>The number of slots with a dummy.</summary>
+    public int GetSetCount() => positionItems.Count(slot => slot.IsSet);
 
     public void UpdateStartButton() => startButton.IsEnabled = GetSetCount() > 0;
 
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        int stage = Math.Max(int.TryParse(stageLevel.Text, out int wanted) ? wanted : HighestStage, 1);
-        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(place => place.IsSet)] };
+        if (!int.TryParse(stageLevel.Text, out int stage))
+            stage = ClearedStage;
+        stage = Math.Max(stage, 1);
+        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(slot => slot.IsSet)] };
         string server = Util.GetServerKey();
         World.Settings.SetInt(server + LevelKey, stage);
         StoredRecord.Write(server + PositionKey, positions);
@@ -80,10 +86,17 @@ public sealed class Training : Component, iShow
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }
 
-    void OnClick_Place(int place)
+    /// <summary>Removes everything but digits from what the player has typed.</summary>
+    void KeepDigits(string typedText)
+    {
+        if (!typedText.All(char.IsAsciiDigit))
+            stageLevel.Text = string.Concat(typedText.Where(char.IsAsciiDigit));
+    }
+
+    void OnClick_Slot(int slotIndex)
     {
         SoundManager.PlayButtonClick();
-        positionItems[place].IsSet = !positionItems[place].IsSet;
+        positionItems[slotIndex].IsSet = !positionItems[slotIndex].IsSet;
         UpdateStartButton();
     }
 }

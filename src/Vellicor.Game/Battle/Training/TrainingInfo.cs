@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>How strong the dummies are.</summary>
+/// <summary>The strength of the training dummies.</summary>
 public sealed class TrainingInfo
 {
     public eStageMode stageMode;
     public eUnitLevelType unitLevelType;
+    /// <summary>The stage of the ladder whose monsters are as strong as the dummies.</summary>
     public int stageLevel = 1;
 }

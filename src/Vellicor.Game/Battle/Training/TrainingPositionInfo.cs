@@ -1,14 +1,22 @@
 namespace Vellicor.Game;
 
-/// <summary>The places on which dummies stand, from slot A on.</summary>
+/// <summary>The slots in which training dummies stand. The settings of this machine contain the player's last choice.</summary>
 public sealed class TrainingPositionInfo
 {
     public const int SlotCount = 9;
 
+    /// <summary>Whether each slot has a dummy, in the order of <see cref="eUnitPosition"/> from A on.</summary>
     public bool[] position = new bool[SlotCount];
 
-    /// <summary>What the player chose last, or the middle alone.</summary>
-    public static TrainingPositionInfo Read(string key) => StoredRecord.Read<TrainingPositionInfo>(key) is { position.Length: SlotCount } read
-        ? read
-        : new() { position = [.. Enumerable.Range(0, SlotCount).Select(place => place == SlotCount / 2)] };
+    /// <summary>The player's last choice. The first time, only the middle slot has a dummy.</summary>
+    public static TrainingPositionInfo Read(string key)
+    {
+        TrainingPositionInfo? lastChoice = StoredRecord.Read<TrainingPositionInfo>(key);
+        if (lastChoice is { position.Length: SlotCount })
+            return lastChoice;
+
+        var firstChoice = new TrainingPositionInfo();
+        firstChoice.position[SlotCount / 2] = true;
+        return firstChoice;
+    }
 }
