@@ -30,7 +30,7 @@ public sealed partial class ChatManager
         chatItemList.Clear();
         list.Clear();
         shown = Channel;
-        shown.DropBlocked();
+        shown.RemoveBlocked();
         list.IsLoading = shown.chatList.Count == 0;
         list.EmptyNote = "";
         AddLines();
@@ -85,7 +85,7 @@ public sealed partial class ChatManager
         list.Reposition();
         if (reaminTimeForResetToTop <= 0f)
             list.Scroll.GlideTo(list.Scroll.MaxOffset);
-        Remember(GetCurrentSelectedChatType(), added[^1].chatNo);
+        MarkAsRead(GetCurrentSelectedChatType(), added[^1].chatNo);
     }
 
     /// <summary>Lets the oldest lines go. Whoever reads further down sees nothing of it.</summary>
@@ -101,7 +101,7 @@ public sealed partial class ChatManager
             list.Scroll.JumpTo(list.Scroll.Offset - gone);
     }
 
-    internal static void Remember(eChatType chatType, int chatNo)
+    internal static void MarkAsRead(eChatType chatType, int chatNo)
     {
         if (World.Current.Settings.GetInt(LastNumberKey(chatType)) < chatNo)
             World.Current.Settings.SetInt(LastNumberKey(chatType), chatNo);

@@ -51,7 +51,7 @@ public sealed partial class ChatManager : iWWWResult
         }
         if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))
             chatText.Text = chatText.Text[sentText.Length..];
-        Remember(sentType, sent.no);
+        MarkAsRead(sentType, sent.no);
         UIManager.Instance.ExpectAnswer();
         if (IsShow())
             UpdateChatList();

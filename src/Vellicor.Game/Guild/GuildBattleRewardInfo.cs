@@ -11,7 +11,7 @@ public sealed class GuildBattleRewardInfo : GuildBattleRewardInfoClass
         Load(answered: null);
     }
 
-    public bool IsKnown => rankingList.Any(ranking => ranking is not null);
+    public bool IsLoaded => rankingList.Any(ranking => ranking is not null);
 
     /// <param name="answered">Told when the table is there, and when it can't be had.</param>
     public void Load(Action? answered) => table.Load(answered);

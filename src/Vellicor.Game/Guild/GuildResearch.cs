@@ -7,16 +7,16 @@ sealed class GuildResearch
     {
         GuildNo = guildNo;
         for (eMasterResearchType type = 0; type < eMasterResearchType.Max; type++)
-            Masters.Add(new(Masters.LastOrDefault(), type));
+            MasterResearch.Add(new(MasterResearch.LastOrDefault(), type));
         for (eUserResearchType type = 0; type < eUserResearchType.Max; type++)
-            Users.Add(new(Users.LastOrDefault(), type));
+            MemberResearch.Add(new(MemberResearch.LastOrDefault(), type));
     }
 
     public int GuildNo { get; }
 
     /// <summary>The server has told how far it has come.</summary>
-    public bool IsKnown { get; set; }
+    public bool IsLoaded { get; set; }
 
-    public List<UserGuildMasterResearchInfo> Masters { get; } = [];
-    public List<UserGuildUserResearchInfo> Users { get; } = [];
+    public List<UserGuildMasterResearchInfo> MasterResearch { get; } = [];
+    public List<UserGuildUserResearchInfo> MemberResearch { get; } = [];
 }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserGuildData
 {
     /// <summary>Whoever has joined or made a guild must wait so long before the next one.</summary>
-    public const int WaitingHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
+    public const int RejoinDelayHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
 
     public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
@@ -21,14 +21,14 @@ public sealed partial class UserGuildData
 
     /// <summary>Hours until the player may join or make a guild; none for who has never been in one.</summary>
     public int GetRemainHour() =>
-        string.IsNullOrEmpty(guildInfo.joinOrCreateTime) ? 0 : WaitingHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
+        string.IsNullOrEmpty(guildInfo.joinOrCreateTime) ? 0 : RejoinDelayHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
 
     public bool IsEnoughGuildPoint(int amount) => guildInfo.guildPoint >= amount;
     public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
     public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
 
     /// <summary>The player could do a research, which costs only time.</summary>
-    public bool HasTimeToResearch => IsJoinedGuild() && IsResearchKnown && !userResearchList.Exists(entry => entry.IsResearchingNow() && !entry.IsFinished());
+    public bool CanStartResearch => IsJoinedGuild() && IsResearchLoaded && !userResearchList.Exists(entry => entry.IsResearchingNow() && !entry.IsFinished());
 
     public bool ResearchingNow() => userResearchList.Exists(entry => entry.IsResearchingNow());
 

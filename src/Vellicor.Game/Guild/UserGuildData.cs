@@ -22,10 +22,10 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>In another guild, or in none, research starts anew.</summary>
     GuildResearch research => held.GuildNo == guildInfo.guildNo ? held : held = new(guildInfo.guildNo);
 
-    internal bool IsResearchKnown => research.IsKnown;
+    internal bool IsResearchLoaded => research.IsLoaded;
 
-    public List<UserGuildMasterResearchInfo> masterResearchList => research.Masters;
-    public List<UserGuildUserResearchInfo> userResearchList => research.Users;
+    public List<UserGuildMasterResearchInfo> masterResearchList => research.MasterResearch;
+    public List<UserGuildUserResearchInfo> userResearchList => research.MemberResearch;
 
     public void Init() => RequestGuildInfo(needToForceUpdate: true);
 
@@ -53,7 +53,7 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>The player's time is over: the next research can begin at once, and the server is asked what came of the last one.</summary>
-    public void EndOwnResearch()
+    public void ClearFinishedResearch()
     {
         foreach (UserGuildUserResearchInfo entry in userResearchList)
             if (entry.IsFinished())
@@ -62,7 +62,7 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>The guild's pages show the new list at once; the server's next one has the name too.</summary>
-    internal void SetOwnName(string nickname)
+    internal void SetOwnNickname(string nickname)
     {
         if (GetGuildMember(DataManager.GetUserNo()) is not { } own)
             return;
@@ -105,7 +105,7 @@ public sealed partial class UserGuildData : iWWWResult
     {
         bool isOther = answer.guildNo != guildInfo.guildNo;
         guildInfo = answer;
-        SetOwnName(DataManager.Instance.userData.GetNickName());    // the server learns a new one with the next save
+        SetOwnNickname(DataManager.Instance.userData.GetNickName());    // the server learns a new one with the next save
         KeepInSave();
         if (isOther)
             army = new GuildArmy();
@@ -113,7 +113,7 @@ public sealed partial class UserGuildData : iWWWResult
         if (IsJoinedGuild())
         {
             RequestGuildResearchInfo();
-            GuildGiftPost.Instance.SendWaiting();
+            GuildGiftOutbox.Instance.SendUnsentGifts();
             if (isOther)
                 army.RefreshCurrentBattleInfo();
             // What got lost on the way is asked for again.
@@ -121,7 +121,7 @@ public sealed partial class UserGuildData : iWWWResult
                 army.GetAllyData();
         }
         else
-            CompleteResearchUI.Instance.Forget();
+            CompleteResearchUI.Instance.Dismiss();
         prevGuildMembers = members;
     }
 
@@ -134,7 +134,7 @@ public sealed partial class UserGuildData : iWWWResult
 
     void SetResearch(UserGuildResearchInfoClass answer)
     {
-        research.IsKnown = true;
+        research.IsLoaded = true;
         foreach (UserGuildResearchMasterInfoClass entry in answer.masterResearchList ?? [])
             if (masterResearchList.ElementAtOrDefault(entry.index) is { } own)
                 (own.index, own.level) = (entry.index, entry.level);

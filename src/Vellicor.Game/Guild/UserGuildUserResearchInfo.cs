@@ -101,7 +101,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     public void Update()
     {
         if (GetMyLog() is { } mine)
-            CompleteResearchUI.End = mine.finishResearchTime ?? "";
+            CompleteResearchUI.FinishTime = mine.finishResearchTime ?? "";
     }
 
     static bool IsMine(UserGuildResearchUserLogInfoClass entry) => entry.userNo == DataManager.GetUserNo();

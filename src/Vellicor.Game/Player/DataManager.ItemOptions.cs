@@ -71,7 +71,7 @@ public sealed partial class DataManager
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
         || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
         || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
-        || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftPost.PostKey, StringComparison.Ordinal)
+        || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal)
         || key.EndsWith(World.Current.GetService<IMachine>().Id, StringComparison.Ordinal);
 
     /// <summary>Writes the first settings of an account. Called once the account is chosen.</summary>

@@ -12,7 +12,7 @@ public sealed partial class UserSaveData
     public void UpdateTicket(eAssetType ticket)
     {
         // The guild's research may raise the maximum. It is loaded after the player's record.
-        bool isMaxKnown = guildNo == 0 || data.userData.userGuildData.IsResearchKnown;
+        bool isMaxKnown = guildNo == 0 || data.userData.userGuildData.IsResearchLoaded;
         if (!GameManager.inited || !isMaxKnown)
             return;
         if (IsTicketFull(ticket))

@@ -101,7 +101,7 @@ static partial class GuildLife
 
         guild.eliteSquad = [];
         bool isMasterCitizen = context.Citizens.Contains(guild.master);
-        if (!isMasterCitizen || now < season.Start.AddHours(HoursToChooseSquad) || guild.members.Count < GuildFormation.FewestMembers)
+        if (!isMasterCitizen || now < season.Start.AddHours(HoursToChooseSquad) || guild.members.Count < GuildFormation.MinMembers)
             return;
 
         Season seasonBefore = season.WithNumber(season.Number - 1);

@@ -44,7 +44,7 @@ public sealed class FormationTests : IDisposable
         Pull(rows[5].Object.GetCanvasBounds().Centre, places[19].Object.GetCanvasBounds().Centre);
         Pull(places[3].Object.GetCanvasBounds().Centre, places[2].Object.GetCanvasBounds().Centre);    // 904 and 902 change places
         window.OnClick_Search();
-        int[] expected = new int[GuildFormation.Places];
+        int[] expected = new int[GuildFormation.PositionCount];
         (expected[2], expected[3], expected[4], expected[10], expected[19]) = (904, 902, 903, me, 905);
         Assert.Equal(expected, Guild.army.GetAllyPosition());
         Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.Told);

@@ -152,7 +152,7 @@ public sealed class GuildCareerTests : IDisposable
         play.TouchToStart();
         GoHome();
         Found();
-        GuildTalk talk = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildTalk>().Single();
+        GuildChatPanel talk = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildChatPanel>().Single();
         talk.Object.GetComponentsInChildren<InputField>().Single().Text = said;
         talk.OnClick_SendChat();
         play.Step(15f);

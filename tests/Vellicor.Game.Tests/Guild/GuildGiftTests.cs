@@ -63,9 +63,9 @@ public class GuildGiftTests
         using var play = new ServerPlay();
         SendGuildGiftInfo first = new() { userNo = 78, amount = 750 }, second = new() { userNo = 79, amount = 750 };
         TakeNews(77, 78, 79);
-        GuildGiftPost.Instance.Send([first, second]);
+        GuildGiftOutbox.Instance.Send([first, second]);
         play.Step(0.2f);
-        GuildGiftPost.Instance.Send([first, second]);
+        GuildGiftOutbox.Instance.Send([first, second]);
         TakeNews(77, 78, 79);
         play.Step(0.2f);
         Assert.Single(Gifts());

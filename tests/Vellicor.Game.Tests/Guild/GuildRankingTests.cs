@@ -58,6 +58,6 @@ public class GuildRankingTests
         play.Step(0.5f);
         Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
         play.Step(0.5f);
-        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single().Formation.ToNumbers()[..members]);
+        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single().Formation.ToUserNos()[..members]);
     }
 }

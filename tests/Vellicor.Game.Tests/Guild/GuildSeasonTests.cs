@@ -41,7 +41,7 @@ public sealed class GuildSeasonTests : IDisposable
                 SeeSquad();
             wins += Fight(RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero);
             Assert.Equal(0, Fight(isElite ? Elite : RepresentativeHero, givesUp: true));
-            winsOfFew += Fight(RepresentativeHero, members: GuildFormation.FewestMembers);
+            winsOfFew += Fight(RepresentativeHero, members: GuildFormation.MinMembers);
             Assert.Equal(0, Guild.guildInfo.battleTicketCount);
             Cards.First().OnClick_Search();
             Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
@@ -92,7 +92,7 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>From the card to the way home.</summary>
     /// <param name="members">No more than these are lined up.</param>
     /// <returns>1 for a win.</returns>
-    int Fight(eGuildBattleType type, int members = GuildFormation.Places, bool givesUp = false)
+    int Fight(eGuildBattleType type, int members = GuildFormation.PositionCount, bool givesUp = false)
     {
         string start = Util.Now();
         Guild.army.RefreshCurrentBattleInfo();
@@ -113,7 +113,7 @@ public sealed class GuildSeasonTests : IDisposable
         play.Step(2f);
         Assert.True(WorldMapGuild.Instance.IsShow());
 
-        fought.Add((type, isWon ? eBattleResult.Win : eBattleResult.Lose, match.Found.guildNo));
+        fought.Add((type, isWon ? eBattleResult.Win : eBattleResult.Lose, match.SearchResult.guildNo));
         foughtIn.Add((type, Season(type)));
         Assert.Equal(tickets - 1, Guild.guildInfo.battleTicketCount);
         eBattleResult[] results = [isWon ? eBattleResult.Win : eBattleResult.Lose, .. ResultsOfOthersSince(start)];

@@ -169,7 +169,7 @@ public sealed class GuildWindowTests : IDisposable
     [Fact]
     public void A_gift_waits_until_the_members_are_known()
     {
-        GuildGiftPost.Instance.Send([new() { userNo = 78, amount = 5 }]);
+        GuildGiftOutbox.Instance.Send([new() { userNo = 78, amount = 5 }]);
         Assert.Equal(0, Asked(SendGuildGift));
         DataManager.Instance.userData.userSaveData.no++;    // another account on this machine, in another guild
         Guild.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 8, guildMemerList = [new() { userNo = 79 }] });
@@ -281,14 +281,14 @@ public sealed class GuildWindowTests : IDisposable
     [InlineData(eGuildExperienceLogType.MemberAttendance, true)]
     [InlineData((eGuildExperienceLogType)6, false)]
     public void The_log_says_nothing_of_unknown_deeds(eGuildExperienceLogType type, bool isTold) =>
-        Assert.Equal(isTold, GuildExpLogItem.TextOf(new() { guildExpLogType = type, nickname = "Mirael" }).Contains("Mirael", StringComparison.Ordinal));
+        Assert.Equal(isTold, GuildExpLogItem.GetText(new() { guildExpLogType = type, nickname = "Mirael" }).Contains("Mirael", StringComparison.Ordinal));
 
     /// <summary>The server is asked every ten seconds, and mostly nobody has written.</summary>
     [Fact]
     public void Who_reads_old_lines_is_left_alone_until_there_are_new_ones()
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
-        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        GuildChatPanel talk = GuildChatPanel.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
         ScrollPanel scroll = talk.Object.GetComponentsInChildren<ScrollPanel>().First();
         talk.Show();
         Say(1, 30);
@@ -319,7 +319,7 @@ public sealed class GuildWindowTests : IDisposable
     public void The_guilds_talk_says_why_it_is_empty(string? error, int lines, string note)
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
-        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        GuildChatPanel talk = GuildChatPanel.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
         SceneObject list = talk.Object.GetComponentsInChildren<ListPanel>().Single().Object;
         Label shown = list.GetComponentsInChildren<Label>().First(label => label.Object.Parent == list);
         talk.Show();
@@ -335,7 +335,7 @@ public sealed class GuildWindowTests : IDisposable
     public void What_the_guild_has_not_got_stays_in_the_field(eServerResult result, string left)
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
-        GuildTalk talk = GuildTalk.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+        GuildChatPanel talk = GuildChatPanel.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
         InputField input = talk.Object.GetComponentsInChildren<InputField>().Single();
         input.Text = "hello";
         talk.OnClick_SendChat();

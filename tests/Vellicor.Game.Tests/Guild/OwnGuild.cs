@@ -20,7 +20,7 @@ static class OwnGuild
         founding.OnClick_Create();
         play.Step(1f);
         play = Again(play, hoursLater: 240f);
-        Assert.InRange(DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.FewestMembers, GuildFormation.Places);
+        Assert.InRange(DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.MinMembers, GuildFormation.PositionCount);
         return play;
     }
 

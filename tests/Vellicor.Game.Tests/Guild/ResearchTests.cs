@@ -69,7 +69,7 @@ public class ResearchTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         MissionManager.Instance.PassAllMission();
-        CompleteResearchUI.End = Util.GetAddTime(-60);
+        CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.no++;
         CompleteResearchUI.Instance.Show();

@@ -107,7 +107,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         new(Api.SaveGuildDefaultBattlePosition,        _ => Guild.army.SetDefaultDefencePosition(Guild.army.GetDefaultDefencePosition())),
         new(Api.RequestChangeRepresentationHero,       _ => Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero).Object.GetComponentsInChildren<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click()),
         new(Api.RequestGuildChatSend,                  Talk),
-        new(Api.SendGuildGift,                         _ => GuildGiftPost.Instance.Send([new() { userNo = Guild.GetGuildMemberList()[^1].userNo }])),
+        new(Api.SendGuildGift,                         _ => GuildGiftOutbox.Instance.Send([new() { userNo = Guild.GetGuildMemberList()[^1].userNo }])),
         new(Api.RequestGuildResearchLevelUp,           play => Research(play, stops: false), Before: NextDay),
         new(Api.RequestGuildResearchAbort,             play => Research(play, stops: true)),
         new(Api.ChangeGuild,                           _ => Open<GuildManage>(Kind.GuildManage).OnClick_Change()),

@@ -29,9 +29,9 @@ public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answer
             chatList.Add(line);
             lastChatNo = line.chatNo;
         }
-        DropBlocked();
+        RemoveBlocked();
         chatList.RemoveRange(0, Math.Max(0, chatList.Count - MaxLines));
     }
 
-    public void DropBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));
+    public void RemoveBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));
 }

@@ -14,7 +14,7 @@ sealed record DailyEntry(
             _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE, user => user.GetRemainTimeForResetInfinityDungeon(),
             user => user.GetShortRemainTimeForResetInfinityDungeon(), user => user.GetRemainProgressForResetInfinityDungeon()),
         new(user => user.CanEnterMaterialDungeon(),
-            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.FewestMembers && !user.materialStorageData.IsFull,
+            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.MinMembers && !user.materialStorageData.IsFull,
             user => user.GetRemainTimeForResetMaterialDungeon(),
             user => user.GetShortRemainTimeForResetMaterialDungeon(), user => user.GetRemainProgressForResetMaterialDungeon()),
         new(user => user.CanEnterBasementDungeon(),

@@ -20,7 +20,7 @@ public sealed class GuildArmy : iWWWResult
     static UserData Player => DataManager.Instance.userData;
 
     /// <summary>The last answer about the standing got lost.</summary>
-    public bool IsStandingLost { get; private set; }
+    public bool HasStandingFailed { get; private set; }
 
     public void RefreshCurrentBattleInfo() =>
         Ask(eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
@@ -45,7 +45,7 @@ public sealed class GuildArmy : iWWWResult
     }
 
     /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
-    public void RunWhenKnown(LatestRequest window, Action known, Action failed)
+    public void RunWhenLoaded(LatestRequest window, Action known, Action failed)
     {
         if (allyArmyData is not null)
             known();
@@ -58,7 +58,7 @@ public sealed class GuildArmy : iWWWResult
     }
 
     /// <summary>Everybody, the player first.</summary>
-    public IEnumerable<int> GetUserNumbers() =>
+    public IEnumerable<int> GetUserNos() =>
         [DataManager.GetUserNo(), .. others.Select(member => member.UserNo)];
 
     /// <summary>A member with their heroes; null for somebody who isn't in the army.</summary>
@@ -66,7 +66,7 @@ public sealed class GuildArmy : iWWWResult
 
     /// <summary>Whom each member sends, the player's own hero first.</summary>
     public List<GuildBattleHeroInfo> GetAllyHeroList() =>
-        [.. GetUserNumbers().Select(no => GetMember(no)!)
+        [.. GetUserNos().Select(no => GetMember(no)!)
             .Select(member => new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()))];
 
     /// <summary>Where the members stand when other guilds attack, by user number; 0 is an empty place.</summary>
@@ -89,7 +89,7 @@ public sealed class GuildArmy : iWWWResult
         asked.Remove(apiType);
         bool isWanted = wanted.Remove(apiType) || apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
-            IsStandingLost = result != eServerResult.OK;
+            HasStandingFailed = result != eServerResult.OK;
         else if (apiType == eServerAPIType.RequestGuildArmy)
             LoadingManager.Instance.SetShowIndicator(false, this);
         if (data is GuildCurrentBattleInfoClass standing)

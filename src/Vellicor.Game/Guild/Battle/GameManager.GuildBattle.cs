@@ -45,7 +45,7 @@ public sealed partial class GameManager
             bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
             UIManager.Instance.SetEnvironmentToGuildBattle();
             SetModeScene(Locale.Text("Guild Battle"), isElite ? "guild_pvp03" : representativePictures[World.VisualRandom.Range(0, representativePictures.Length)], eBGTheme.None);
-            PvPInfoUI.Instance.ShowGuild(guildMatch.Found.guildNo, guildMatch.Found.guildMark, guildMatch.Found.guildName ?? "");
+            PvPInfoUI.Instance.ShowGuild(guildMatch.SearchResult.guildNo, guildMatch.SearchResult.guildMark, guildMatch.SearchResult.guildName ?? "");
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },
         createTeams: () =>
@@ -78,7 +78,7 @@ public sealed partial class GameManager
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass
             {
                 guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo,
-                pvpNo = guildMatch!.Found.pvpNo,
+                pvpNo = guildMatch!.SearchResult.pvpNo,
             }.ToJson());
         DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }

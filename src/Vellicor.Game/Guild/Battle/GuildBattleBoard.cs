@@ -19,7 +19,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
 
     /// <summary>None of today's tickets is used, and they end at midnight. Beginners are led by the missions.</summary>
     internal static bool ShouldFight => Guild.guildInfo.battleTicketCount == TicketsPerDay
-        && Guild.GetGuildMemberList().Length >= GuildFormation.FewestMembers && MissionManager.Instance.CompletedAllMission();
+        && Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.CompletedAllMission();
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -63,7 +63,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     /// <summary>The board has come into sight.</summary>
     public void Show(bool asksForStanding)
     {
-        if (asksForStanding || Guild.army.IsStandingLost)
+        if (asksForStanding || Guild.army.HasStandingFailed)
             Guild.army.RequestStanding();
         UpdateInfo();
     }

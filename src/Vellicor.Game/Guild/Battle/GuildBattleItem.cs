@@ -65,7 +65,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
     static bool HasArmy => Guild.army.allyArmyData is not null;
 
     /// <summary>Perhaps one was taken for a battle that has not begun.</summary>
-    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastInDoubt;
+    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
 
     eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
@@ -124,8 +124,8 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Toast.Show(eToastMessage.NeedToConnect);
         else if (!HasArmy)
             Guild.army.RequestTeams();
-        else if (Guild.GetGuildMemberList().Length < GuildFormation.FewestMembers)
-            Toast.Show("길드원 {0}명 이상이 필요합니다.", GuildFormation.FewestMembers);
+        else if (Guild.GetGuildMemberList().Length < GuildFormation.MinMembers)
+            Toast.Show("길드원 {0}명 이상이 필요합니다.", GuildFormation.MinMembers);
         else if (battleType == Elite)
             SearchWithSquad();
         else if (HasTicket)

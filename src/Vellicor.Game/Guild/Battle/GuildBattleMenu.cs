@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's battles in the battle menu.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu
 {
-    readonly OncePerGuild standing = new(looksPerQuestion: 3);
+    readonly GuildRefreshLimiter standing = new(looksPerQuestion: 3);
     GuildBattleBoard board = null!;    // bound by Build
 
     public eAssetType? Ticket => null;
@@ -22,6 +22,6 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     public void Show()
     {
         AssetUI.Instance.AddAsset(eAssetType.HonorPoint);
-        board.Show(asksForStanding: standing.CanAskAgain());
+        board.Show(asksForStanding: standing.TryAcquire());
     }
 }

@@ -18,7 +18,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     public bool IsBusy { get; private set; }
 
     /// <summary>The guild that was found last may wait already: nobody knows whether the ticket was taken. It is fought before any other.</summary>
-    public static bool IsLastInDoubt => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
+    public static bool IsLastBattleUncertain => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -31,7 +31,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
     {
-        (this.whereFrom, goesOn) = (whereFrom, IsLastInDoubt);
+        (this.whereFrom, goesOn) = (whereFrom, IsLastBattleUncertain);
         if (!goesOn)
             (this.battleType, found) = (battleType, null);
         IsBusy = true;

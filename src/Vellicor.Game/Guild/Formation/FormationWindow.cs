@@ -20,12 +20,12 @@ public abstract class FormationWindow : Component
     protected static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>The formation as it was saved last.</summary>
-    protected abstract int[] Saved { get; }
+    protected abstract int[] SavedUserNos { get; }
 
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
     /// <summary>A mark has led here, on the way to a battle.</summary>
-    protected virtual bool IsSaveDue => false;
+    protected virtual bool ShouldMarkSave => false;
 
     protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
@@ -36,7 +36,7 @@ public abstract class FormationWindow : Component
         window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
         body.Object.AddComponent<HeroDrag>().Bind(window.FindMember, window.Drop);
         body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => !button.IsLocked && window.IsSaveDue));
+        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => !button.IsLocked && window.ShouldMarkSave));
     }, WindowSize.Tall);
 
     /// <summary>Shows the saved formation, as soon as the members' heroes are known.</summary>
@@ -48,7 +48,7 @@ public abstract class FormationWindow : Component
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = saveButton.IsLocked = true;
-        Guild.army.RunWhenKnown(inquiry, AddItem, failed: () => list.ShowFailure(Load));
+        Guild.army.RunWhenLoaded(inquiry, AddItem, failed: () => list.ShowFailure(Load));
     }
 
     /// <summary>Keeps the formation and goes on, if there are enough to fight.</summary>
@@ -56,10 +56,10 @@ public abstract class FormationWindow : Component
     {
         if (!board.Formation.CanFight)
         {
-            Toast.Show("{0}명 이상을 배치해야합니다.", GuildFormation.FewestMembers);
+            Toast.Show("{0}명 이상을 배치해야합니다.", GuildFormation.MinMembers);
             return;
         }
-        save(board.Formation.ToNumbers());
+        save(board.Formation.ToUserNos());
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
@@ -70,7 +70,7 @@ public abstract class FormationWindow : Component
         foreach (GuildBattleHeroInfo member in allyHeroList)
             heroList.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
-        board.Formation.Load(Saved, allyHeroList);
+        board.Formation.Load(SavedUserNos, allyHeroList);
         Choose(null);
     }
 
@@ -78,10 +78,10 @@ public abstract class FormationWindow : Component
     void Choose(GuildBattleHeroInfo? member)
     {
         selectedHero = member;
-        board.IsWaiting = member is not null;
+        board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
         foreach (GuildBattleHeroItem row in heroList)
-            (row.IsSelected, row.IsPlaced) = (row.Hero == member, board.Formation.IsHeroInPosition(row.Hero));
+            (row.IsSelected, row.IsInFormation) = (row.Member == member, board.Formation.IsHeroInPosition(row.Member));
     }
 
     void OnClick_Item(GuildBattleHeroInfo member)
@@ -101,20 +101,20 @@ public abstract class FormationWindow : Component
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
-        board.Formation.Arrange(allyHeroList);
+        board.Formation.ArrangeByJob(allyHeroList);
         Choose(null);
     }
 
     GuildBattleHeroInfo? FindMember(Vector2 point)
     {
-        if (board.FindPlace(point) is >= 0 and var place)
+        if (board.FindPosition(point) is >= 0 and var place)
             return board.Formation[place];
-        return list.Scroll.Object.GetCanvasBounds().Contains(point) ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Hero : null;
+        return list.Scroll.Object.GetCanvasBounds().Contains(point) ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
     void Drop(GuildBattleHeroInfo member, Vector2 point)
     {
-        if (board.FindPlace(point) is not (>= 0 and var place))
+        if (board.FindPosition(point) is not (>= 0 and var place))
             return;
         SoundManager.PlayButtonClick();
         board.Formation.Move(member, place);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>How the guild stands when others attack it. Everybody may look, the master decides.</summary>
 public sealed class GuildBattleFormation : FormationWindow, iShow
 {
-    protected override int[] Saved => Guild.army.GetDefaultDefencePosition();
+    protected override int[] SavedUserNos => Guild.army.GetDefaultDefencePosition();
 
     [Window(eMessageBoxType.GuildBattleFormation, HidesTicker = true)]
     public static SceneObject Build() => Build<GuildBattleFormation>("길드 기본 방어 진형 설정", "기본 방어 진형 설정", window => window.OnClick_Setting());

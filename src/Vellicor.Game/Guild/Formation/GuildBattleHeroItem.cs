@@ -8,11 +8,11 @@ sealed class GuildBattleHeroItem : Component
     KitButton row = null!;    // bound by Build
     SceneObject activeFrame = null!;
 
-    public GuildBattleHeroInfo Hero { get; private set; } = null!;
+    public GuildBattleHeroInfo Member { get; private set; } = null!;
     public bool IsSelected { set => row.IsChosen = value; }
 
     /// <summary>The member stands in the formation.</summary>
-    public bool IsPlaced { set => activeFrame.SetActive(value); }
+    public bool IsInFormation { set => activeFrame.SetActive(value); }
 
     public static GuildBattleHeroItem Build(SceneObject list, float width, GuildBattleHeroInfo member, Action<GuildBattleHeroInfo> touched)
     {
@@ -20,7 +20,7 @@ sealed class GuildBattleHeroItem : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", () => touched(member));
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         GuildBattleHeroItem item = row.Object.AddComponent<GuildBattleHeroItem>();
-        (item.row, item.Hero) = (row, member);
+        (item.row, item.Member) = (row, member);
         PositionItem.Build(row.Content, 5f, 4f, () => touched(member)).SetHero(member.hero);
         Label name = Kit.Label(row.Content, new Rect(left, 10f, width - left - 8f, 30f), member.nickname, Theme.RowTitle with { Size = 19f });
         name.HasMarkup = false;

@@ -5,8 +5,8 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
 {
     bool isDungeon;
 
-    protected override int[] Saved => Guild.army.GetAllyPosition();
-    protected override bool IsSaveDue => isDungeon || GuildBattleBoard.ShouldFight;
+    protected override int[] SavedUserNos => Guild.army.GetAllyPosition();
+    protected override bool ShouldMarkSave => isDungeon || GuildBattleBoard.ShouldFight;
 
     [Window(eMessageBoxType.GuildBattleSearch)]
     public static SceneObject Build() => Build<GuildBattleSearch>("진형 설정", "전투 시작", window => window.OnClick_Search());

@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 /// <summary>Which members stand where when the guild fights.</summary>
 public sealed class GuildFormation
 {
-    public const int Places = UserGuildData.MaxMembers, FewestMembers = 5;
+    public const int PositionCount = UserGuildData.MaxMembers, MinMembers = 5;
 
-    readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[Places];
+    readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[PositionCount];
 
     public GuildBattleHeroInfo? this[int place] => members[place];
 
-    public bool CanFight => members.Count(member => member is not null) >= FewestMembers;
+    public bool CanFight => members.Count(member => member is not null) >= MinMembers;
 
     public bool IsHeroInPosition(GuildBattleHeroInfo member) => Array.IndexOf(members, member) >= 0;
 
@@ -17,7 +17,7 @@ public sealed class GuildFormation
     public void Load(int[] saved, List<GuildBattleHeroInfo> guild)
     {
         Array.Clear(members);
-        for (int place = 0; place < Math.Min(saved.Length, Places); place++)
+        for (int place = 0; place < Math.Min(saved.Length, PositionCount); place++)
             if (guild.Find(member => member.userNo == saved[place]) is { } member)
                 Place(member, place);
     }
@@ -41,13 +41,13 @@ public sealed class GuildFormation
     }
 
     /// <summary>The sturdy ones in front. Whoever finds no place stays at home.</summary>
-    public void Arrange(List<GuildBattleHeroInfo> guild)
+    public void ArrangeByJob(List<GuildBattleHeroInfo> guild)
     {
         Array.Clear(members);
         int place = 0;
-        foreach (GuildBattleHeroInfo member in guild.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(Places))
+        foreach (GuildBattleHeroInfo member in guild.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(PositionCount))
             members[place++] = member;
     }
 
-    public int[] ToNumbers() => [.. members.Select(member => member?.userNo ?? 0)];
+    public int[] ToUserNos() => [.. members.Select(member => member?.userNo ?? 0)];
 }

@@ -23,7 +23,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         board.Object.SetActive(false);
         note.Object.SetActive(true);
         note.IsLoading = true;
-        Army.RunWhenKnown(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
+        Army.RunWhenLoaded(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
     }
 
     void Ask(int userNo) => inquiry.Request<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,

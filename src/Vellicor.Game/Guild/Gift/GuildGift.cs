@@ -54,7 +54,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     /// <summary>All who are chosen, the player among them, get the same.</summary>
     internal void UpdateMemberGiftInfo()
     {
-        int share = GuildGiftOrder.ShareOf(chosen!, Math.Max(1, memberList.Count(row => row.IsSelected)));
+        int share = GuildGiftOrder.GetShare(chosen!, Math.Max(1, memberList.Count(row => row.IsSelected)));
         foreach (GuildGiftMemberListItem row in memberList)
             row.SetAmount(row.IsSelected ? share : 0);
     }

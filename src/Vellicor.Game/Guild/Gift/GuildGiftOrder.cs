@@ -11,18 +11,18 @@ public sealed class GuildGiftOrder
 
     /// <summary>Rounded up, so that nobody comes off short.</summary>
     /// <param name="people">Counts the player too.</param>
-    public static int ShareOf(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount() / (float)people);
+    public static int GetShare(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount() / (float)people);
 
     public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {
-        int share = ShareOf(package, members.Length + 1);
+        int share = GetShare(package, members.Length + 1);
         return new() { ownShare = share, others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = package.GetReturnAsset(), amount = share })] };
     }
 
-    public void Give()
+    public void Deliver()
     {
         Util.SendMail(Phrase.WithNote(Locale.Text("선물"), DataManager.Instance.userData.GetNickName()), Reward.Asset(eAssetType.Jewel, ownShare));
-        GuildGiftPost.Instance.Send(others);
+        GuildGiftOutbox.Instance.Send(others);
         others = [];
     }
 }

@@ -24,7 +24,7 @@ public sealed class GuildHeader : Component
     }
 
     /// <summary>The player's own guild.</summary>
-    public void ShowOwn()
+    public void ShowOwnGuild()
     {
         UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
         Show(guild.guildMark, guild.guildName, guild.guildExperience);

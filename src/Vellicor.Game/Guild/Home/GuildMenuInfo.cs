@@ -46,7 +46,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     public void OnClick_GuildHelp()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.WaitingHours));
+        MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
     }
 
     /// <summary>Whoever has left the guild there is at home no more; a master may have given it another emblem.</summary>
@@ -69,7 +69,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     void UpdateItem()
     {
         shown = Guild.guildInfo;
-        header.ShowOwn();
+        header.ShowOwnGuild();
         foreach (GuildLevelInfoItem row in guildLevelInfoList)
             row.UpdateInfo();
     }

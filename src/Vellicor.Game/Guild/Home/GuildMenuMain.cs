@@ -3,11 +3,11 @@ namespace Vellicor.Game;
 /// <summary>The guild's yard: its members, what the master wrote for them, and their talk. The player chooses the hero that stands there for them.</summary>
 public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
 {
-    readonly OncePerGuild news = new(looksPerQuestion: 5);
+    readonly GuildRefreshLimiter news = new(looksPerQuestion: 5);
     GuildHeader header = null!;    // bound by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
-    GuildTalk talk = null!;
+    GuildChatPanel talk = null!;
     GuildUserInfo[]? shownMembers;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -30,7 +30,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
         }
         menu.message = GuildMessage.Build(root, page.X + 40f, page.Y + GuildHeader.Height + 2f, page.Width - 80f);
         float talkY = page.Y + GuildYard.Height + gap;
-        menu.talk = GuildTalk.Build(root, page with { Y = talkY, Height = page.Bottom - talkY });
+        menu.talk = GuildChatPanel.Build(root, page with { Y = talkY, Height = page.Bottom - talkY });
         return root;
     }
 
@@ -38,7 +38,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     {
         UpdateInfo();
         talk.Show();
-        if (!news.CanAskAgain())
+        if (!news.TryAcquire())
             return;
         Guild.RequestGuildInfo(needToForceUpdate: false);
         GuildChatManager.Instance.UpdateChatList();
@@ -65,7 +65,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     {
         UserGuildInfo guild = Guild.guildInfo;
         shownMembers = guild.guildMemerList;
-        header.ShowOwn();
+        header.ShowOwnGuild();
         yard.Show(Guild.GetGuildMemberList(), guild.guildMasterNo, guild.eliteSquad);
         message.Text = guild.guildMessage;
     }

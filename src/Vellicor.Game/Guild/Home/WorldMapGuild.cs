@@ -59,7 +59,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         Kit.NineSlice(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
         tabs = Kit.Tabs(Object, new Rect(Left, Top, Width - BackSize - Gap, 0f), captions);
         tabs.Init(this, 0);
-        tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.HasTimeToResearch);
+        tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch);
         Kit.SquareButton(Object, new Rect(Left + Width - BackSize, Top - 2f, BackSize, BackSize), "map", OnClick_Map, "button secondary");
         foreach (RegisteredMethod<GuildMenuAttribute> tab in World.Registry.GetMethods<GuildMenuAttribute>())
         {

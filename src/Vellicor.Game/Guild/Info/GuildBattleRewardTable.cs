@@ -26,7 +26,7 @@ public sealed class GuildBattleRewardTable : Component
     public void Show()
     {
         choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
-        if (Rewards.IsKnown)
+        if (Rewards.IsLoaded)
             AddItem();
         else
             Load();
@@ -43,7 +43,7 @@ public sealed class GuildBattleRewardTable : Component
     {
         list.Clear();
         list.IsLoading = false;
-        if (!Rewards.IsKnown)
+        if (!Rewards.IsLoaded)
         {
             list.ShowFailure(Load);
             return;

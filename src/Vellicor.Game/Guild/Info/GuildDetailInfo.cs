@@ -81,8 +81,8 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 
     void AddMember(ListPanel list, GuildUserInfo member)
     {
-        string presence = member.PresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
-        list.AddPerson(member).Line = member.userNo == DataManager.GetUserNo() ? presence : $"{presence}  |  {member.StageText()}";
+        string presence = member.GetPresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
+        list.AddPerson(member).Line = member.userNo == DataManager.GetUserNo() ? presence : $"{presence}  |  {member.GetStageText()}";
     }
 
     /// <summary>Each tab is filled when it is first looked at.</summary>
@@ -93,7 +93,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         inited[tab] = true;
         ListPanel list = lists[tab];
         if (tab == HomeTab)
-            GuildLevelInfoItem.BuildAll(list, guild.Levels);
+            GuildLevelInfoItem.BuildAll(list, guild.LevelInfo);
         else if (tab == MembersTab)
             foreach (GuildUserInfo member in guild.Members)
                 AddMember(list, member);

@@ -8,7 +8,7 @@ public static class GuildExpLogItem
     public const float Height = 68f, Pitch = 74f;
 
     /// <summary>The deed's experience takes the place of {1}. Empty for a deed that this game doesn't know.</summary>
-    public static string TextOf(GuildExperienceLogClass log)
+    public static string GetText(GuildExperienceLogClass log)
     {
         (string text, object who) = log.guildExpLogType switch
         {
@@ -28,7 +28,7 @@ public static class GuildExpLogItem
         Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
         panel.CanBeCulled = true;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
-        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), TextOf(log), Theme.Hint with { Color = Theme.Parchment });
+        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), GetText(log), Theme.Hint with { Color = Theme.Parchment });
         content.HasMarkup = false;
         Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.DateAndTime(log.logTime), Theme.Hint with { Size = 16f });
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)

@@ -17,5 +17,5 @@ sealed record GuildView(int Mark, string Name, long Experience, int MasterNo, Gu
             .Select((told, type) => new UserGuildUserResearchInfo(parent: null, (eUserResearchType)type) { index = type, exp = told.exp })]);
 
     /// <summary>For the rewards of its level.</summary>
-    public UserGuildInfo Levels => new() { guildLevel = Util.GetGuildLevel(Experience) };
+    public UserGuildInfo LevelInfo => new() { guildLevel = Util.GetGuildLevel(Experience) };
 }

@@ -50,7 +50,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     public void Show()
     {
         Array.Clear(inited);
-        header.ShowOwn();
+        header.ShowOwnGuild();
         ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = [.. firstRatings.Select(_ => CommonDefinition.NOT_RANKED)] });
         ShowTab(BattleTab);
     }
@@ -131,7 +131,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         const float width = 100f, captionHeight = 24f, tickSize = 36f, opacityOfAbsent = 0.1f;
         PersonRow row = attendance.AddPerson(member);
-        row.Line = member.PresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
+        row.Line = member.GetPresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
         SceneObject place = row.Row.AddPlace(width, captionHeight + tickSize);
         Kit.TranslatedLabel(place, new Rect(0f, 0f, width, captionHeight), "출석 체크", Theme.Hint with { Size = 16f }, TextAlign.Centre);
         Sprite tick = Kit.Icon(place, new Rect(0f, captionHeight, width, tickSize), "check");

@@ -42,7 +42,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.Accept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
         button.Button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
@@ -51,7 +51,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             guildName = guildNameInput.Text,
             guildWelcome = settings.Welcome,
             guildMark = settings.Mark,
-            joinManual = settings.IsManualJoin,
+            joinManual = settings.RequiresApproval,
             language = Locale.Instance.GetCurrentSupportLanguage(),
         }.ToJson());
     }
@@ -77,7 +77,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Offer();
 
     /// <summary>The guild exists. When no window waits for it any more, its news tell the player.</summary>
-    internal static bool Pay(string? claim, object answer)
+    internal static bool ChargePrice(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
         if (!MessageBoxManager.Instance.HasRunning)

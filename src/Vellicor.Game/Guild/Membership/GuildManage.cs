@@ -88,7 +88,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void OnClick_Change()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckMaster() || !settings.Accept())
+        if (!CheckMaster() || !settings.TryAccept())
             return;
         changeButton.IsLocked = true;
         requestChangeGuild = new()
@@ -98,7 +98,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             guildWelcome = settings.Welcome,
             guildMessage = guildMessageInput.Text,
             guildMark = settings.Mark,
-            joinManual = settings.IsManualJoin,
+            joinManual = settings.RequiresApproval,
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ChangeGuild, requestChangeGuild.ToJson());
     }

@@ -25,8 +25,8 @@ public sealed class GuildMemberItem : Component, iWWWResult
         KitButton leaveButton = row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth);
         leaveButton.IsEnabled = item.IsOwn || Guild.IsImMaster();
         item.buttons.Add(leaveButton);
-        string presence = userInfo.PresenceText(isGuildMaster);
-        row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.StageText()}";
+        string presence = userInfo.GetPresenceText(isGuildMaster);
+        row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
         return item;
     }
 
@@ -78,7 +78,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
     /// <summary>Says what becomes of the guild, too.</summary>
     static string LeavingQuestion()
     {
-        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.WaitingHours);
+        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.RejoinDelayHours);
         return Guild.GetGuildMemberList().Length <= 1 ? $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}"
             : Guild.IsImMaster() ? $"{question}\r\n{Locale.Text("가장 강한 길드원이 새 길드 마스터가 됩니다.")}" : question;
     }

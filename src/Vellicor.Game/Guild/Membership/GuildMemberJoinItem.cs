@@ -16,7 +16,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         (item.userInfo, item.parent) = (userInfo, parent);
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
-        row.Line = $"{userInfo.StageText()}\n{userInfo.SeenText()}";
+        row.Line = $"{userInfo.GetStageText()}\n{userInfo.GetLastSeenText()}";
         item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
         item.buttonAccept.Button.IsClickableWhenDisabled = item.buttonDenial.Button.IsClickableWhenDisabled = true;
         return item;

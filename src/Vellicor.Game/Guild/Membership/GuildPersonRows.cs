@@ -11,13 +11,13 @@ static class GuildPersonRows
         return row;
     }
 
-    public static string RoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
+    public static string GetRoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
 
     /// <summary>The role, and when the member was here last. Players know the latter of themselves.</summary>
-    public static string PresenceText(this GuildUserInfo person, bool isGuildMaster) =>
-        person.userNo == DataManager.GetUserNo() ? RoleText(isGuildMaster) : $"{RoleText(isGuildMaster)}  |  {person.SeenText()}";
+    public static string GetPresenceText(this GuildUserInfo person, bool isGuildMaster) =>
+        person.userNo == DataManager.GetUserNo() ? GetRoleText(isGuildMaster) : $"{GetRoleText(isGuildMaster)}  |  {person.GetLastSeenText()}";
 
-    public static string SeenText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
+    public static string GetLastSeenText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
 
-    public static string StageText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
+    public static string GetStageText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
 }

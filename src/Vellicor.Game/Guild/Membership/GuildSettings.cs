@@ -28,7 +28,7 @@ public sealed class GuildSettings
     public int Mark => marks.SelectedIndex;
 
     /// <summary>Whoever wants to join has to wait for the master.</summary>
-    public bool IsManualJoin
+    public bool RequiresApproval
     {
         get => approval.IsChosen;
         private set => (immediate.IsChosen, approval.IsChosen) = (!value, value);
@@ -47,12 +47,12 @@ public sealed class GuildSettings
 
     public void Show(string text, int mark, bool manualJoin)
     {
-        (welcome.Text, marks.SelectedIndex, IsManualJoin) = (text, mark, manualJoin);
+        (welcome.Text, marks.SelectedIndex, RequiresApproval) = (text, mark, manualJoin);
         marks.ShowSelected();
     }
 
     /// <summary>Says what is missing.</summary>
-    public bool Accept()
+    public bool TryAccept()
     {
         if (!GuildTextRules.TryAcceptWelcome(welcome))
             return false;
@@ -73,6 +73,6 @@ public sealed class GuildSettings
     void OnClick_Join(bool manual)
     {
         SoundManager.PlayButtonClick();
-        IsManualJoin = manual;
+        RequiresApproval = manual;
     }
 }

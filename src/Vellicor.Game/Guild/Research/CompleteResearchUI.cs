@@ -6,7 +6,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     /// <summary>When the player's research ends, until this has been told. The server forgets a run that is over, also while the player is away.</summary>
-    public static string End
+    public static string FinishTime
     {
         private get => SavePart.Time(World.Current.Settings.GetText(EndKey));
         set => World.Current.Settings.SetText(EndKey, value);
@@ -20,16 +20,16 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
     /// <summary>Shows the card if there is a research to tell of.</summary>
     public void Show()
     {
-        if (End.Length == 0 || Util.GetDiffSec(End, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
+        if (FinishTime.Length == 0 || Util.GetDiffSec(FinishTime, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
             return;
         Card.Title = Locale.Text("길드 연구를 완료했습니다.");
         Appear();
     }
 
     /// <summary>There is nothing to tell any more: the player knows it, does the next research, or has left the guild.</summary>
-    public void Forget()
+    public void Dismiss()
     {
-        End = "";
+        FinishTime = "";
         Hide();
     }
 
@@ -43,7 +43,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
     public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        GuildMenuResearch.RememberedTab = GuildMenuResearch.Members;
+        GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         // The islands have no houses.
         if (WorldMap.Instance.GetCurrentMapMode() == eWorldMapMode.Island)
@@ -51,7 +51,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         if (!WorldMapGuild.Instance.IsShow())
             return;    // the card stays for another try
-        Guild.EndOwnResearch();
-        Forget();
+        Guild.ClearFinishedResearch();
+        Dismiss();
     }
 }

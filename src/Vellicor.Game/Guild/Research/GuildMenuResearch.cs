@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class GuildMenuResearch : Component, iGuildMenu
 {
     /// <summary>The two lists.</summary>
-    public const int Masters = 0, Members = 1;
+    public const int MasterTab = 0, MemberTab = 1;
 
     const int Interval = 60;
 
@@ -45,16 +45,16 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuResearch));
         GuildMenuResearch menu = root.AddComponent<GuildMenuResearch>();
-        menu.tabs[Masters] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(Masters));
-        menu.tabs[Members] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(Members));
-        menu.tabs[Members].MarkWhile(() => menu.currentTabIndex != Members && Guild.HasTimeToResearch);
+        menu.tabs[MasterTab] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(MasterTab));
+        menu.tabs[MemberTab] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(MemberTab));
+        menu.tabs[MemberTab].MarkWhile(() => menu.currentTabIndex != MemberTab && Guild.CanStartResearch);
         Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption!));
         menu.BuildPoints(new Rect(page.X + 2f * (tabWidth + gap), page.Y, pointWidth, height));
         Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary");
         Kit.SquareButton(root, new Rect(page.Right - height, page.Y, height, height), "ranking", menu.OnClick_GuildResearchRanking, "button secondary");
         var list = new Rect(page.X, page.Y + height + gap, page.Width, page.Height - height - gap);
-        menu.lists[Masters] = Kit.List(root, list, new(page.Width, ListRow.Pitch), hasWell: false);
-        menu.lists[Members] = Kit.List(root, list, new(page.Width, GuildResearchUserItem.Pitch), hasWell: false);
+        menu.lists[MasterTab] = Kit.List(root, list, new(page.Width, ListRow.Pitch), hasWell: false);
+        menu.lists[MemberTab] = Kit.List(root, list, new(page.Width, GuildResearchUserItem.Pitch), hasWell: false);
         return root;
     }
 
@@ -62,7 +62,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         if (shown != Guild.masterResearchList)
             AddItem();
-        ShowTab(RememberedTab >= 0 ? RememberedTab : Guild.IsImMaster() ? Masters : Members);
+        ShowTab(RememberedTab >= 0 ? RememberedTab : Guild.IsImMaster() ? MasterTab : MemberTab);
         UpdateItem();
     }
 
@@ -81,7 +81,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         if (!World.EveryFrames(Interval))
             return;
         if (Guild.userResearchList.Exists(research => research.IsFinished()))
-            Guild.EndOwnResearch();
+            Guild.ClearFinishedResearch();
         UpdateItem();
     }
 
@@ -107,11 +107,11 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         foreach (ListPanel list in lists)
             list.Clear();
         foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
-            masterList.Add(GuildResearchMasterItem.Build(lists[Masters].Content, WorldMapGuild.Page.Width, research, this));
+            masterList.Add(GuildResearchMasterItem.Build(lists[MasterTab].Content, WorldMapGuild.Page.Width, research, this));
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
-            userList.Add(GuildResearchUserItem.Build(lists[Members].Content, WorldMapGuild.Page.Width, research, this));
-        userList.FirstOrDefault()?.MarkWhile(() => Guild.HasTimeToResearch);    // the others have to be opened first
-        Kit.TranslatedLabel(lists[Members].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
+            userList.Add(GuildResearchUserItem.Build(lists[MemberTab].Content, WorldMapGuild.Page.Width, research, this));
+        userList.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);    // the others have to be opened first
+        Kit.TranslatedLabel(lists[MemberTab].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
             "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)
             list.Reposition();

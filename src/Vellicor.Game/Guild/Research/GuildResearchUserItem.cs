@@ -66,7 +66,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         else
         {
             parent!.IsLocked = true;
-            CompleteResearchUI.Instance.Forget();
+            CompleteResearchUI.Instance.Dismiss();
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
         }
     }
@@ -87,7 +87,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
             research.SetAbortResearch();
             // It may have been begun without a word from the server.
             WWWManager.Instance.ForgetUncertain((mode, request) => mode == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
-            CompleteResearchUI.Instance.Forget();
+            CompleteResearchUI.Instance.Dismiss();
         }
         parent!.IsLocked = false;
     }

@@ -35,7 +35,7 @@ public sealed class Delivery
     }
 
     /// <summary>Jewels that the player shares with members of the guild. They don't count among those bought for oneself.</summary>
-    public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Give);
+    public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Deliver);
 
     public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>
     {

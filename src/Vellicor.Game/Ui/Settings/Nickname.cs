@@ -18,7 +18,7 @@ static class Nickname
     public static void Set(string nickname)
     {
         DataManager.Instance.userData.userSaveData.nickName = nickname;
-        DataManager.Instance.userData.userGuildData.SetOwnName(nickname);
+        DataManager.Instance.userData.userGuildData.SetOwnNickname(nickname);
         WorldMap.Instance.ShowPlayer();
         DataManager.Instance.SaveNow();
         Util.SaveAccountNickname(nickname);

@@ -13,7 +13,7 @@ public sealed partial class WorldMap
 
     readonly List<News> news =
     [
-        new(Forest,     Height: null, user => user.userGuildData.HasTimeToResearch),
+        new(Forest,     Height: null, user => user.userGuildData.CanStartResearch),
         new(Island,     Height: null, user => user.islandStorageData.HasMark),
         new(IceKingdom, Height: null, user => HasFullMine(user, first: 0)),
         new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesOfRegion)),

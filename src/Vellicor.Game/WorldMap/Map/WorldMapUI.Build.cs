@@ -16,7 +16,7 @@ public sealed partial class WorldMapUI
         ui.countryMenu = new SceneObject("country", ui.menuContainer);
         AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
         AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList)
-            .MarkWhile(() => DataManager.Instance.userData.userGuildData.HasTimeToResearch);
+            .MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
         AddSideButton(ui.countryMenu, 3, "hammer", "대장간", ui.OnClick_Forge);
         AddSideButton(ui.countryMenu, 4, "flask", "연금술", ui.OnClick_OpenAlchemistShop);
         AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);

@@ -41,7 +41,7 @@ static class FormationScenes
     {
         UserGuildData guild = GuildScenes.Found(members);
         GuildUserInfo[] all = guild.GetGuildMemberList();
-        int[] places = [.. all.Select(member => member.userNo), .. new int[GuildFormation.Places - members]];
+        int[] places = [.. all.Select(member => member.userNo), .. new int[GuildFormation.PositionCount - members]];
         ((iWWWResult)guild.army).OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
         {
             ally = [.. all.Skip(1).Select(Team)],

@@ -11,10 +11,10 @@ static class ResearchScenes
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [Scene("guild research, master")]
-    static void Masters(SceneObject canvas) => Enter(GuildMenuResearch.Masters);
+    static void Masters(SceneObject canvas) => Enter(GuildMenuResearch.MasterTab);
 
     [Scene("guild research, members")]
-    static void Members(SceneObject canvas) => Enter(GuildMenuResearch.Members);
+    static void Members(SceneObject canvas) => Enter(GuildMenuResearch.MemberTab);
 
     [Scene("window research ranking")]
     static void Ranking(SceneObject canvas)
@@ -34,7 +34,7 @@ static class ResearchScenes
     static void Notice(SceneObject canvas)
     {
         Found();
-        CompleteResearchUI.End = Util.GetAddTime(-60);
+        CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
         CompleteResearchUI.Instance.Show();
     }
 

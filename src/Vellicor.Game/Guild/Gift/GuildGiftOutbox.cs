@@ -4,13 +4,13 @@ namespace Vellicor.Game;
 /// Brings gifts to the members of the guild. They stay here until the server has them; those on their way are a claim, of which there is one at a
 /// time. What it refuses, because somebody has left the guild, is sent again with the next news of the guild, without that one.
 /// </summary>
-public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
+public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
 {
-    internal const string PostKey = "GuildGiftPost";
+    internal const string StorageKey = "GuildGiftPost";
 
     bool isAsking;
 
-    static string Key => Util.GetOwnKey(PostKey);
+    static string Key => Util.GetOwnKey(StorageKey);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -24,10 +24,10 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     public void Send(SendGuildGiftInfo[] gifts)
     {
         Waiting = [.. Waiting, .. gifts];
-        CallAfter(0f, SendWaiting);
+        CallAfter(0f, SendUnsentGifts);
     }
 
-    public void SendWaiting()
+    public void SendUnsentGifts()
     {
         if (isAsking || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
             return;
@@ -50,10 +50,10 @@ public sealed class GuildGiftPost : SingletonMono<GuildGiftPost>, iWWWResult
     }
 
     /// <summary>The server has them. What was given since stands behind them.</summary>
-    internal static bool RemoveSent(string? claim, object answer)
+    internal static bool RemoveSentGifts(string? claim, object answer)
     {
         Waiting = [.. Waiting.Skip(Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0)];
-        Instance.CallAfter(0f, Instance.SendWaiting);
+        Instance.CallAfter(0f, Instance.SendUnsentGifts);
         return false;
     }
 }

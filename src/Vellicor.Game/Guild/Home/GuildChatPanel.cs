@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The guild's channel below its yard, with a field to write in. New lines come every ten seconds while it is seen.</summary>
-public sealed class GuildTalk : Component, iWWWResult
+public sealed class GuildChatPanel : Component, iWWWResult
 {
     const float AskingTime = 10f;
 
@@ -21,11 +21,11 @@ public sealed class GuildTalk : Component, iWWWResult
 
     static GuildChatManager Chat => GuildChatManager.Instance;
 
-    public static GuildTalk Build(SceneObject parent, Rect box)
+    public static GuildChatPanel Build(SceneObject parent, Rect box)
     {
         const float inputHeight = 56f, gap = 8f, sendWidth = 64f;
         SceneObject root = Kit.Container(parent, "talk", box);
-        GuildTalk talk = root.AddComponent<GuildTalk>();
+        GuildChatPanel talk = root.AddComponent<GuildChatPanel>();
         talk.list = Kit.LongList(root, new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap), GuildChatItem.Height, place =>
         {
             GuildChatItem line = GuildChatItem.Build(place, box.Width - 24f);
@@ -61,7 +61,7 @@ public sealed class GuildTalk : Component, iWWWResult
         shownChatNo = newest;
         list.Show(Chat.GetChatList().Count);
         if (WorldMapGuild.Instance.IsShowGuildMenuMain())
-            ChatManager.Remember(eChatType.Guild, newest);
+            ChatManager.MarkAsRead(eChatType.Guild, newest);
         if (stays)
             return;
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
