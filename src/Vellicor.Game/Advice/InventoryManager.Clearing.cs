@@ -28,7 +28,7 @@ public sealed partial class InventoryManager
     public List<ItemInfo> GetItemsKeptByFilter()
     {
         List<ItemInfo> uselessItems = Items.FindAll(item =>
-            item.IsEquipmentItem() && item.itemQuality < eItemQuality.S && MayBeSold(item) && Advisor.Instance.IsSpare(item));
+            item.IsEquipmentItem() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
         return [.. uselessItems.Except(GetSellItemList())];
     }
 }

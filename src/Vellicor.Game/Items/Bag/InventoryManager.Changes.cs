@@ -28,7 +28,7 @@ public sealed partial class InventoryManager
                 RemoveItem(item);
                 gold += amount;
             }
-            else if (HasRoom(item.GetItemForSell(), amount, freed: GetItemDataList().Contains(item) ? 1 : 0))
+            else if (HasRoom(item.GetItemForSell(), amount, freedSlots: GetItemDataList().Contains(item) ? 1 : 0))
             {
                 RemoveItem(item);
                 AddItem(item.GetItemForSell(), amount);

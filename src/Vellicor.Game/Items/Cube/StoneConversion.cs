@@ -17,7 +17,7 @@ public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountO
         return made;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) => Bag.HasRoom(powder, placed[0].count * amountOfEach, freed: 1);
+    public override bool HasRoom(ItemInfo[] placed) => Bag.HasRoom(powder, placed[0].count * amountOfEach, freedSlots: 1);
 
     public override ItemInfo Make(ItemInfo[] placed)
     {

@@ -1,31 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>Levelling that was bought by the hour: one level at a time, hero after hero in the order of their places.</summary>
+/// <summary>The automatic level-up, which is bought by the hour: heroes rise by one level each, in the order of their positions.</summary>
 public sealed partial class UserCharacterData
 {
+    /// <summary>Seconds between two levels.</summary>
     const float AUTO_LEVEL_UP_DELAY = 0.1f;
-    const int Ladder = -1;
 
-    /// <summary>Seconds away, in which quests bring as much as in five minutes of play.</summary>
-    const long Soon = 900;
+    /// <summary>The index of the formation that is in use.</summary>
+    const int FormationInUse = -1;
 
+    /// <summary>Silver is saved for the next quest if the other quests bring the rest of its price in so many seconds of offline time.</summary>
+    const long SavingTime = 900;
+
+    /// <summary>Seconds since the last level.</summary>
     float sumTime;
 
-    /// <summary>Silver for the next quest: at first all that lies there.</summary>
-    long saved = long.MaxValue;
+    /// <summary>The silver that is saved for the next quest. The largest long before the first calculation.</summary>
+    long savedSilver = long.MaxValue;
 
-    /// <summary>The place of the hero that rose last.</summary>
-    int lastPlace = int.MinValue;
+    /// <summary>The sorting number of the hero who rose last.</summary>
+    int lastPosition = int.MinValue;
 
-    /// <summary>Nobody who fights can rise any more, unless by a rebirth or an artifact.</summary>
+    /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
     public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.IsOverLimitLevel());
 
-    /// <summary>On each step of a battle. It waits at the hero for whom the silver doesn't suffice yet, and rests in raids: nobody sees there what it spends.</summary>
+    /// <summary>
+    /// Raises the next hero by a level if there is enough silver. Called in each step of a battle. Raids are excluded, because their screen doesn't show
+    /// the player's silver.
+    /// </summary>
     public void UpdateAutoLevelUp()
     {
-        if (GameManager.Instance.GetCurrentGameType() == eGameType.Raid || !BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable())
+        bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable();
+        if (!isActive)
         {
-            saved = long.MaxValue;
+            savedSilver = long.MaxValue;
             return;
         }
         if (sumTime < AUTO_LEVEL_UP_DELAY)
@@ -33,43 +41,56 @@ public sealed partial class UserCharacterData
             sumTime += World.Current.DeltaTime;
             return;
         }
+
         sumTime = 0f;
-        // A hero at its limit is passed over.
-        if ((FindNext(lastPlace) ?? FindNext(int.MinValue)) is { } hero && (hero.IsOverLimitLevel() || CanSpare(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1)))
-            lastPlace = hero.GetPositionValue(Ladder);
+        UserCharacterInfo? hero = FindNext(lastPosition) ?? FindNext(int.MinValue);
+        if (hero is null)
+            return;
+        bool isDone = hero.IsOverLimitLevel() || CanSpare(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
+        if (isDone)
+            lastPosition = hero.GetPositionValue(FormationInUse);
     }
 
-    /// <summary>The first hero is next.</summary>
-    public void ResetAutoLevelUp() => lastPlace = int.MinValue;
+    /// <summary>Begins with the first hero again.</summary>
+    public void ResetAutoLevelUp() => lastPosition = int.MinValue;
 
     /// <summary>
-    /// The next quest's price stays where it lies: heroes rise faster with it. While the other quests bring the rest of it soon, as much stays
-    /// as goes into levels: the heroes get their half even if the player spends the other one on something else.
+    /// Whether a level can be paid without the silver that is saved for the next quest. While the other quests soon bring the rest of that quest's price,
+    /// half of the new silver is saved and the other half is spent on levels, since an open quest lets the heroes rise faster.
     /// </summary>
     bool CanSpare(long price)
     {
         QuestData quests = DataManager.Instance.userData.questData;
-        long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver), next = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
-        if (next - silver > quests.GetTotalOfflineSilver(Soon))
+        long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetQuestOpenAmount() ?? 0;
+
+        bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
+        if (isQuestFarAway)
         {
-            saved = long.MaxValue;
+            savedSilver = long.MaxValue;
             return true;
         }
-        saved = silver >= next ? next : Math.Min(saved, silver);
-        long share = Math.Min(price, next - saved);
-        if (silver - saved - share < price)
+
+        savedSilver = silver >= questPrice ? questPrice : Math.Min(savedSilver, silver);
+        long newlySaved = Math.Min(price, questPrice - savedSilver);
+        if (silver - savedSilver - newlySaved < price)
             return false;
-        saved += share;
+        savedSilver += newlySaved;
         return true;
     }
 
-    UserCharacterInfo? FindNext(int after)
+    /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>
+    UserCharacterInfo? FindNext(int previousPosition)
     {
         UserCharacterInfo? next = null;
         foreach (UserCharacterInfo hero in characterList)
-            if (hero.GetUnitPosition(Ladder) != eUnitPosition.None && hero.GetPositionValue(Ladder) > after
-                && (next is null || hero.GetPositionValue(Ladder) < next.GetPositionValue(Ladder)))
+        {
+            if (hero.GetUnitPosition(FormationInUse) == eUnitPosition.None)
+                continue;
+            int position = hero.GetPositionValue(FormationInUse);
+            if (position > previousPosition && (next is null || position < next.GetPositionValue(FormationInUse)))
                 next = hero;
+        }
         return next;
     }
 }

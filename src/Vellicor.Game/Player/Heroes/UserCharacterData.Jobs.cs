@@ -3,17 +3,17 @@ using Job = Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
-/// <summary>What heroes bring along by their job.</summary>
+/// <summary>The stat grades and skills of each job.</summary>
 public sealed partial class UserCharacterData
 {
-    /// <summary>All other stats have no grade.</summary>
+    /// <summary>The stats that have a grade. All others begin at 0.</summary>
     static readonly eStatType[] gradedStats =
     [
         eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence,
         eStatType.Critical, eStatType.Haste, eStatType.Cooltime, eStatType.Tough,
     ];
 
-    /// <summary>For each of those stats the grades of heroes with the price grade 0 or 1, 2, 3, 4 and 5.</summary>
+    /// <summary>The grades of each job. A text contains five digits: the stat's grade for heroes with the price grade 0 or 1, 2, 3, 4 and 5.</summary>
     static readonly Dictionary<eUnitJob, string[]> jobGrades = new()
     {
         //                      attack   stamina  defence  magic d. critical haste    cooltime tough

@@ -3,12 +3,13 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
+/// <summary>The list of all heroes with their prices and names.</summary>
 public sealed partial class UserCharacterData
 {
-    /// <param name="Name">Source text.</param>
-    /// <param name="Place">Of the four heroes that a new player owns, their place.</param>
-    /// <param name="IsInEdition">The edition of its own has a few heroes less.</param>
-    readonly record struct HeroRow(eUnitID Unit, int PriceGrade, string Name, eUnitPosition Place = None, bool IsInEdition = true);
+    /// <param name="Name">The Korean source text of the hero's name.</param>
+    /// <param name="StartPosition">The position in the party, for the four heroes that a new player owns.</param>
+    /// <param name="IsInEdition">Whether the Kestrine edition has this hero.</param>
+    readonly record struct HeroRow(eUnitID Unit, int PriceGrade, string Name, eUnitPosition StartPosition = None, bool IsInEdition = true);
 
     static readonly HeroRow[] roster =
     [
@@ -89,11 +90,11 @@ public sealed partial class UserCharacterData
         new(Bloodswordsman,      5,  "샤크"),
     ];
 
-    /// <summary>Heroes whose names are known, though nobody can own them.</summary>
-    static readonly HeroRow[] strangers = [new(Highlord, 0, "비부스"), new(Navenger, 0, "우이스"), new(Sylph, 0, "슈이키")];
+    /// <summary>Units that have a hero's name, though no player can own them.</summary>
+    static readonly HeroRow[] otherNamedUnits = [new(Highlord, 0, "비부스"), new(Navenger, 0, "우이스"), new(Sylph, 0, "슈이키")];
 
-    static readonly Dictionary<eUnitID, string> names = roster.Concat(strangers).ToDictionary(row => row.Unit, row => row.Name);
+    static readonly Dictionary<eUnitID, string> names = roster.Concat(otherNamedUnits).ToDictionary(row => row.Unit, row => row.Name);
 
-    /// <summary>Empty when the unit has no name of its own.</summary>
+    /// <summary>The Korean source text of a hero's name, or an empty text for units without a name.</summary>
     public static string GetSourceName(eUnitID unitID) => names.GetValueOrDefault(unitID, "");
 }

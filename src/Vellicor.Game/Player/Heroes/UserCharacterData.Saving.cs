@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>Writes all heroes to the save and reads them.</summary>
 public sealed partial class UserCharacterData
 {
     public string ToJson()
@@ -15,28 +16,33 @@ public sealed partial class UserCharacterData
     {
         if (string.IsNullOrEmpty(data))
             return;
-        UserCharacterInfoClass?[] saved = Json.Read<UserCharacterInfoClass?[]>(data);
+
+        UserCharacterInfoClass?[] savedHeroes = Json.Read<UserCharacterInfoClass?[]>(data);
         foreach (UserCharacterInfo hero in characterList)
             hero.allPosition = eUnitPosition.None;
-        foreach (UserCharacterInfoClass? entry in saved)
-            if (entry is not null && GetHero(entry.unitID) is { } hero)
-                TakeOver(hero, entry);
-        if (!characterList.Exists(hero => hero.allPosition != eUnitPosition.None))
+        foreach (UserCharacterInfoClass? savedHero in savedHeroes)
+            if (savedHero is not null && GetHero(savedHero.unitID) is { } hero)
+                CopySavedHero(savedHero, hero);
+
+        bool isPartyEmpty = !characterList.Exists(hero => hero.allPosition != eUnitPosition.None);
+        if (isPartyEmpty)
             PlaceStartTeam();
-        // The island's team and the others exclude each other. What other players did is theirs to mend.
-        if (userData.GetUserNo() == DataManager.GetUserNo() && characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero)))
+
+        // A hero can't be in the islands' team and another one at once. The records of other players are left as they are.
+        bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
+        if (isOwnRecord && characterList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero)))
             ResetIslandPosition();
     }
 
-    /// <summary>But for those who are on the islands or were sent away.</summary>
+    /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
     void PlaceStartTeam()
     {
         foreach (HeroRow row in roster)
-            if (row.Place != eUnitPosition.None && GetHero(row.Unit) is { purchased: true, islandPosition: eUnitPosition.None } hero)
-                hero.allPosition = row.Place;
+            if (row.StartPosition != eUnitPosition.None && GetHero(row.Unit) is { purchased: true, islandPosition: eUnitPosition.None } hero)
+                hero.allPosition = row.StartPosition;
     }
 
-    static void TakeOver(UserCharacterInfo hero, UserCharacterInfoClass saved)
+    static void CopySavedHero(UserCharacterInfoClass saved, UserCharacterInfo hero)
     {
         hero.purchased = saved.purchased;
         hero.beforePurchased = saved.beforePurchased || saved.purchased;
@@ -55,13 +61,17 @@ public sealed partial class UserCharacterData
             hero.priceGrade = saved.priceGrade;
             SetDefaultStat(hero);
         }
-        (hero.characterItemList, hero.characterItemList2) = (saved.characterItemList, saved.characterItemList2);
+        hero.characterItemList = saved.characterItemList;
+        hero.characterItemList2 = saved.characterItemList2;
         hero.SetEquipmentItemData();
-        foreach (SkillDataClass skill in saved.skillDataList)
-            foreach (SkillData own in hero.GetAllSkillList())
-                if (own.skillID == skill.skillID)
-                    own.level = skill.level;
+
+        foreach (SkillDataClass savedSkill in saved.skillDataList)
+            foreach (SkillData skill in hero.GetAllSkillList())
+                if (skill.skillID == savedSkill.skillID)
+                    skill.level = savedSkill.level;
     }
 
-    static eUnitPosition ClampPosition(eUnitPosition place) => place is > eUnitPosition.None and < eUnitPosition.Max ? place : eUnitPosition.None;
+    /// <summary>Returns a position as it is, or None when the value isn't a position.</summary>
+    static eUnitPosition ClampPosition(eUnitPosition position) =>
+        position is > eUnitPosition.None and < eUnitPosition.Max ? position : eUnitPosition.None;
 }

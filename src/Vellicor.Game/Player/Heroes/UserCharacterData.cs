@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>All heroes of one player, owned or not. None is ever added or removed.</summary>
+/// <summary>All heroes of a player. The list always contains every hero of the game, whether the player owns the hero or not.</summary>
 public sealed partial class UserCharacterData
 {
+    /// <summary>The base stats, which are the same for all heroes: attack, stamina, defence and magic defence. All rates begin at 0.</summary>
     static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
 
     readonly UserData userData;
@@ -18,9 +19,9 @@ public sealed partial class UserCharacterData
             var hero = new UserCharacterInfo(userData)
             {
                 unitID = row.Unit,
-                purchased = row.Place != eUnitPosition.None,
+                purchased = row.StartPosition != eUnitPosition.None,
                 priceGrade = row.PriceGrade,
-                allPosition = row.Place,
+                allPosition = row.StartPosition,
             };
             hero.SetSkills(jobSkills[hero.GetJob()]);
             SetDefaultStat(hero);
@@ -28,48 +29,51 @@ public sealed partial class UserCharacterData
         }
     }
 
-    /// <summary>The list itself.</summary>
+    /// <summary>All heroes of the game.</summary>
     public List<UserCharacterInfo> GetCharacterList() => characterList;
 
     public UserCharacterInfo? GetHero(eUnitID unitID) => characterList.Find(hero => hero.unitID == unitID);
 
-    /// <summary>From the job and the price grade.</summary>
+    /// <summary>Sets a hero's stat grades, which depend on his job and price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(UserCharacterInfo hero)
     {
+        int column = hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0;
         if (jobGrades.TryGetValue(hero.GetJob(), out string[]? grades))
             for (int i = 0; i < gradedStats.Length; i++)
-                hero.baseStatGrade[(int)gradedStats[i]] = grades[i][hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0] - '0';
+                hero.baseStatGrade[(int)gradedStats[i]] = grades[i][column] - '0';
         hero.SetDefaultStat(baseStat);
     }
 
-    /// <summary>The heroes that stand in a formation, place by place. Those of an unknown one are all.</summary>
+    /// <summary>The heroes of a formation in the order of their positions. An unknown index gives all heroes.</summary>
     public List<UserCharacterInfo> GetAllocatedCharacterList(int index) =>
-        Sorted(characterList.Where(hero => index is < Formation.InUse or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+        SortByPosition(characterList.Where(hero => index is < Formation.InUse or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
 
+    /// <summary>Whether the hero is in the party or takes part in the islands' season.</summary>
     public bool IsAllocatedHero(UserCharacterInfo hero) =>
         hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.IsBoundToIsland;
 
-    /// <summary>The owned heroes place by place, then the others.</summary>
+    /// <summary>First the heroes that the player owns, in the order of their positions, then all others.</summary>
     public List<UserCharacterInfo> GetAllCharacterList() =>
         [.. GetAllPurchasedCharacterList(sort: true), .. characterList.Where(hero => !hero.purchased)];
 
     public List<UserCharacterInfo> GetAllCharacterList(eUnitJob job) => GetAllCharacterList().FindAll(hero => hero.GetJob() == job);
 
-    /// <summary>Owned heroes that may stand in a formation: the island's team and the others exclude each other.</summary>
+    /// <summary>The player's heroes who may join a formation. A hero can't be in the islands' team and another one at once.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList(bool sort, int teamFormationIndex) =>
         GetAllPurchasedCharacterList(sort).FindAll(hero =>
             teamFormationIndex == Formation.Island ? !IsInOtherTeam(hero) : hero.islandPosition == eUnitPosition.None);
 
-    /// <summary>The owned heroes of the current formation and of the island's.</summary>
+    /// <summary>The player's heroes in the party and in the islands' team.</summary>
     public List<UserCharacterInfo> GetPurchasedCharacterList() =>
         [.. characterList
-            .Where(hero => hero.purchased && (hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None))
+            .Where(hero => hero.purchased)
+            .Where(hero => hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None)
             .OrderBy(hero => hero.GetPositionValueEx(Formation.InUse))];
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterList(bool sort)
     {
         List<UserCharacterInfo> owned = characterList.FindAll(hero => hero.purchased);
-        return sort ? Sorted(owned, Formation.InUse) : owned;
+        return sort ? SortByPosition(owned, Formation.InUse) : owned;
     }
 
     public List<UserCharacterInfo> GetAllPurchasedCharacterListForCharacterInventory(bool sort, bool excludeIslandHero)
@@ -84,13 +88,18 @@ public sealed partial class UserCharacterData
             .ThenByDescending(hero => hero.grade)
             .ThenByDescending(hero => hero.reinforceLevel)];
 
-    /// <summary>What the gear of a formation's heroes gives together.</summary>
+    /// <summary>The sum of a special ability over the items of all heroes in a formation.</summary>
     public float GetItemSpecialAbilityRate(eItemSpecialAbility ability, int formationIndex) =>
         GetAllocatedCharacterList(formationIndex).Sum(hero => hero.GetItemSpecialAbilityRate(ability));
 
-    /// <summary>Whom the mission asks to promote: the hero that is shown, unless only others can be.</summary>
-    public UserCharacterInfo GetHeroToPromote(UserCharacterInfo shown) => shown.CanBePromoted ? shown
-        : GetAllPurchasedCharacterList(sort: true).Find(hero => hero.CanBePromoted && !hero.IsBoundToIsland) ?? shown;
+    /// <summary>The hero whom the mission for promotions points at: the one that is shown, or another one if only that one can be promoted.</summary>
+    public UserCharacterInfo GetHeroToPromote(UserCharacterInfo shownHero)
+    {
+        if (shownHero.CanBePromoted)
+            return shownHero;
+
+        return GetAllPurchasedCharacterList(sort: true).Find(hero => hero.CanBePromoted && !hero.IsBoundToIsland) ?? shownHero;
+    }
 
     public void ResetIslandPosition()
     {
@@ -98,8 +107,9 @@ public sealed partial class UserCharacterData
             hero.islandPosition = eUnitPosition.None;
     }
 
-    static List<UserCharacterInfo> Sorted(IEnumerable<UserCharacterInfo> heroes, int formation) =>
+    static List<UserCharacterInfo> SortByPosition(IEnumerable<UserCharacterInfo> heroes, int formation) =>
         [.. heroes.OrderBy(hero => hero.GetPositionValue(formation))];
 
+    /// <summary>Whether the hero is in any formation but the islands' team.</summary>
     static bool IsInOtherTeam(UserCharacterInfo hero) => (hero.allPosition, hero.stagePosition, hero.pvpPosition) != default;
 }

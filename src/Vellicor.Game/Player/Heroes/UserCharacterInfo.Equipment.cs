@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Two sets of ten pieces, of which one is worn.</summary>
+/// <summary>A hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
 public sealed partial class UserCharacterInfo
 {
     public int GetActiveSlotIndex() => activeSlotIndex;
@@ -11,31 +11,38 @@ public sealed partial class UserCharacterInfo
         UpdateHP();
     }
 
+    /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
     public ItemInfoClass?[] GetCharacterItemList() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
 
     public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetCharacterItemList()[(int)slot];
 
-    /// <summary>Jewellery fits everyone, weapons and armour go by the job.</summary>
-    public bool CanEquipmentItem(ItemInfo item) => item.itemType == eItemType.Equipment
-        && (!item.IsWeapon() || item.weaponType == Util.GetWeaponType(GetJob()))
-        && (!item.IsArmor() || item.armorType <= Util.GetArmorType(GetJob()));
+    /// <summary>Whether the hero can wear an item. Weapons and armour depend on the job; jewellery fits every hero.</summary>
+    public bool CanEquipmentItem(ItemInfo item)
+    {
+        if (item.itemType != eItemType.Equipment)
+            return false;
+        if (item.IsWeapon() && item.weaponType != Util.GetWeaponType(GetJob()))
+            return false;
 
-    /// <summary>A ring goes to the first free finger, else to the one with the weaker ring.</summary>
+        return !item.IsArmor() || item.armorType <= Util.GetArmorType(GetJob());
+    }
+
+    /// <summary>The slot for an item. A ring gets the first empty ring slot, or that of the weaker ring.</summary>
     public eEquipSlotType GetEquipmentSlotType(ItemInfo item) => item.equipmentType switch
     {
-        eEquipmentType.Ring => new[] { eEquipSlotType.Ring1, eEquipSlotType.Ring2 }.MinBy(finger => GetItem(finger)?.GetItemBattlePower() ?? -1),
+        eEquipmentType.Ring => new[] { eEquipSlotType.Ring1, eEquipSlotType.Ring2 }.MinBy(slot => GetItem(slot)?.GetItemBattlePower() ?? -1),
         > eEquipmentType.Weapon and < eEquipmentType.Ring => (eEquipSlotType)(item.equipmentType - eEquipmentType.Weapon),
         _ => eEquipSlotType.Weapon,
     };
 
     public void EquipItem(ItemInfo item) => EquipItem(item, GetEquipmentSlotType(item));
 
-    /// <summary>What was in the slot has been taken off before.</summary>
+    /// <summary>Puts an item into a slot. The caller must have taken off the previous one.</summary>
     public void EquipItem(ItemInfo item, eEquipSlotType slot)
     {
         if (!CanEquipmentItem(item))
             return;
-        Wear(item, slot);
+        MarkAsWorn(item, slot);
         GetCharacterItemList()[(int)slot] = item;
         UpdateHP();
     }
@@ -48,37 +55,41 @@ public sealed partial class UserCharacterInfo
         UpdateHP();
     }
 
-    /// <summary>A unit on the field keeps its share of health when the maximum changes.</summary>
+    /// <summary>Updates the hero's unit on the battlefield after a change of equipment. Its health stays the same part of the maximum.</summary>
     public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateStatsFromGear();
 
-    /// <summary>Makes items of what the save holds; the catalogue knows the rest of them.</summary>
+    /// <summary>Replaces the stored records of both sets by complete items. Called after loading.</summary>
     public void SetEquipmentItemData()
     {
-        characterItemList = Worn(characterItemList);
-        characterItemList2 = Worn(characterItemList2);
+        characterItemList = ReadItems(characterItemList);
+        characterItemList2 = ReadItems(characterItemList2);
     }
 
-    ItemInfoClass?[] Worn(ItemInfoClass?[] saved)
+    ItemInfoClass?[] ReadItems(ItemInfoClass?[] savedItems)
     {
-        var worn = new ItemInfoClass?[(int)eEquipSlotType.Max];
-        for (int slot = 0; slot < Math.Min(saved.Length, worn.Length); slot++)
+        var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
+        for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
         {
-            if (ItemRows.Item(saved[slot]) is not { } item)
+            if (ItemRows.Item(savedItems[slot]) is not { } item)
                 continue;
-            if (item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None })
+
+            // Saves of older versions contain raid items without their random values.
+            bool lacksRandomValues = item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
+            if (lacksRandomValues)
                 ItemData.Instance.SetRaidItemRandomValue(item);
-            Wear(item, (eEquipSlotType)slot);
-            worn[slot] = item;
+            MarkAsWorn(item, (eEquipSlotType)slot);
+            items[slot] = item;
         }
-        return worn;
+        return items;
     }
 
-    void Wear(ItemInfo item, eEquipSlotType slot)
+    void MarkAsWorn(ItemInfo item, eEquipSlotType slot)
     {
         item.equipped = true;
         item.equippedCharacter = this;
         item.equippedSlotType = slot;
     }
 
+    /// <summary>The hero's health at the start of a battle.</summary>
     internal long MaxHP => GetTotalStatLongValue(eStatType.Stamina, eUserInfoType.Normal);
 }

@@ -2,14 +2,17 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero's places in the four formations. The values sort lists: the smallest comes first.</summary>
+/// <summary>A hero's positions in the four formations, and the numbers by which lists of heroes are sorted: smaller ones come first.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>Unplaced heroes come after the nine places.</summary>
-    const int Unplaced = 99, Elsewhere = 999, FartherAway = 9999, FarthestAway = 99_999, BeyondAll = 999_999;
+    /// <summary>
+    /// Numbers for heroes who aren't in the asked formation. They come after those with one of its nine positions. Whether a hero is in another formation,
+    /// and in which, decides about the group.
+    /// </summary>
+    const int Unplaced = 99, Group1 = 999, Group2 = 9999, Group3 = 99_999, Group4 = 999_999;
 
-    /// <summary>Any unknown index stands for the first formation.</summary>
-    public eUnitPosition GetUnitPosition(int teamFormationIndex) => Used(teamFormationIndex) switch
+    /// <summary>The hero's position in a formation, or None. An unknown index stands for the first formation.</summary>
+    public eUnitPosition GetUnitPosition(int teamFormationIndex) => GetFormationIndex(teamFormationIndex) switch
     {
         Formation.Stages => stagePosition,
         Formation.PvP => pvpPosition,
@@ -17,46 +20,74 @@ public sealed partial class UserCharacterInfo
         _ => allPosition,
     };
 
+    /// <summary>The number that sorts heroes for a formation: first its own heroes, then unplaced ones, then those of other formations.</summary>
     public int GetPositionValue(int teamformationIndex)
     {
-        int formation = Used(teamformationIndex);
-        if (GetUnitPosition(formation) is not None and var place)
-            return (int)place;
+        int formation = GetFormationIndex(teamformationIndex);
+        eUnitPosition position = GetUnitPosition(formation);
+        if (position != None)
+            return (int)position;
+
         if (formation == Formation.Island)
-            return GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None ? Elsewhere : Unplaced;
-        var (first, second) = Others(formation);
-        return first != None ? Elsewhere : second != None ? FartherAway : islandPosition != None ? FarthestAway : Unplaced;
+        {
+            bool isInParty = GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None;
+            return isInParty ? Group1 : Unplaced;
+        }
+
+        var (firstOther, secondOther) = GetOtherPositions(formation);
+        if (firstOther != None)
+            return Group1;
+        if (secondOther != None)
+            return Group2;
+
+        return islandPosition != None ? Group3 : Unplaced;
     }
 
+    /// <summary>The number that sorts heroes for the main screen, where the islands' heroes come before those of other formations.</summary>
     public int GetPositionValueEx(int teamformationIndex)
     {
-        int formation = Used(teamformationIndex);
-        if ((formation == Formation.Island ? allPosition : GetUnitPosition(formation)) is not None and var place)
-            return (int)place;
-        var (first, second) = Others(formation);
-        return first != None ? FartherAway : second != None ? FarthestAway : islandPosition != None && formation != Formation.Stages ? Elsewhere : Unplaced;
+        int formation = GetFormationIndex(teamformationIndex);
+        eUnitPosition position = formation == Formation.Island ? allPosition : GetUnitPosition(formation);
+        if (position != None)
+            return (int)position;
+
+        var (firstOther, secondOther) = GetOtherPositions(formation);
+        if (firstOther != None)
+            return Group2;
+        if (secondOther != None)
+            return Group3;
+
+        return islandPosition != None && formation != Formation.Stages ? Group1 : Unplaced;
     }
 
-    /// <summary>While the player takes part in the island season, its team is a team like the others.</summary>
+    /// <summary>The number that sorts heroes in the equipment window. The island's heroes come last while the player takes part in its season.</summary>
     public int GetPositionValueForCharacterInventory()
     {
-        int formation = Used(Formation.InUse);
-        if (GetUnitPosition(formation) is not None and var place)
-            return (int)place;
-        bool takesPart = DataManager.Instance.userData.IsParticipantIslandNow();
-        var (first, second) = Others(formation);
-        int distance = first != None ? takesPart ? Elsewhere : FartherAway
-            : second != None ? takesPart ? FartherAway : FarthestAway
-            : islandPosition != None ? takesPart ? BeyondAll : Elsewhere
-            : takesPart ? FarthestAway : BeyondAll;
-        return (int)unitID + distance;
+        int formation = GetFormationIndex(Formation.InUse);
+        eUnitPosition position = GetUnitPosition(formation);
+        if (position != None)
+            return (int)position;
+
+        bool isInIslandSeason = DataManager.Instance.userData.IsParticipantIslandNow();
+        var (firstOther, secondOther) = GetOtherPositions(formation);
+        int group;
+        if (firstOther != None)
+            group = isInIslandSeason ? Group1 : Group2;
+        else if (secondOther != None)
+            group = isInIslandSeason ? Group2 : Group3;
+        else if (islandPosition != None)
+            group = isInIslandSeason ? Group4 : Group1;
+        else
+            group = isInIslandSeason ? Group3 : Group4;
+        return (int)unitID + group;
     }
 
-    int Used(int teamFormationIndex) =>
+    /// <summary>Replaces the index that stands for the formation in use by that formation's own index.</summary>
+    int GetFormationIndex(int teamFormationIndex) =>
         teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
 
-    /// <summary>The places in the two other formations that aren't the island's.</summary>
-    (eUnitPosition First, eUnitPosition Second) Others(int formation) => formation switch
+    /// <summary>The hero's positions in the two other formations, without that of the islands.</summary>
+    (eUnitPosition First, eUnitPosition Second) GetOtherPositions(int formation) => formation switch
     {
         Formation.Stages => (allPosition, pvpPosition),
         Formation.PvP => (allPosition, stagePosition),

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The next grade costs gold, essences and a material of the hero's job. The first one, a mission, is cheap.</summary>
+/// <summary>The price of a hero's promotion: gold, essences and a material that depends on the job. The first promotion, which a mission asks for, is cheap.</summary>
 public sealed partial class UserCharacterInfo
 {
     ItemInfo? essenceItem, upgradeMaterialItem;
@@ -8,17 +8,23 @@ public sealed partial class UserCharacterInfo
     static bool IsFirstPromotion => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote;
     static bool IsFirstServer => DataManager.GetMainServer() == 1;
 
-    /// <summary>Another grade is left, and all is there that it costs.</summary>
+    /// <summary>Whether the hero hasn't reached the highest grade, and the player can pay for the next one.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionAmount())
         && Payment.CanPay(GetPromotionMaterials());
 
     public (ItemInfo Item, int Count)[] GetPromotionMaterials() =>
         [(GetUpgradeEssence(), GetUpgradeEssenceCount()), (GetUpgradeMaterial(), GetUpgradeMaterialCount())];
 
+    /// <summary>The price of the next grade in gold.</summary>
     public long GetPromotionAmount()
     {
-        float promoted = GetGrade();
-        return IsFirstPromotion ? 100 : Util.ToLong(IsFirstServer ? promoted * promoted * 15_000f : promoted * promoted * promoted * 20_000f);
+        const int priceOfFirstPromotion = 100;
+
+        if (IsFirstPromotion)
+            return priceOfFirstPromotion;
+
+        float grade = GetGrade();
+        return Util.ToLong(IsFirstServer ? grade * grade * 15_000f : grade * grade * grade * 20_000f);
     }
 
     public ItemInfo GetUpgradeEssence()
@@ -31,7 +37,7 @@ public sealed partial class UserCharacterInfo
         return essenceItem;
     }
 
-    public int GetUpgradeEssenceCount() => CountForPromotion(5);
+    public int GetUpgradeEssenceCount() => GetMaterialCount(factor: 5);
 
     public ItemInfo GetUpgradeMaterial() => upgradeMaterialItem ??= ItemData.Instance.GetItem(GetUpgradeMaterialItemID())!;
 
@@ -42,8 +48,13 @@ public sealed partial class UserCharacterInfo
         _ => eItemID.DragonHeart,
     };
 
-    public int GetUpgradeMaterialCount() => CountForPromotion(2);
+    public int GetUpgradeMaterialCount() => GetMaterialCount(factor: 2);
 
-    int CountForPromotion(int factor) =>
-        IsFirstPromotion ? 1 : factor * (IsFirstServer ? grade : (int)MathF.Ceiling(MathF.Pow(grade, 1.5f)));
+    int GetMaterialCount(int factor)
+    {
+        if (IsFirstPromotion)
+            return 1;
+
+        return factor * (IsFirstServer ? grade : (int)MathF.Ceiling(MathF.Pow(grade, 1.5f)));
+    }
 }

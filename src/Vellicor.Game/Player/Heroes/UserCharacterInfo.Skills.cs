@@ -1,29 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>Five skills, of which the grade opens three, four or all.</summary>
+/// <summary>A hero's five skills. The first three are always available, the others from grade 3 and 5 on.</summary>
 public sealed partial class UserCharacterInfo
 {
-    List<SkillData> allSkills = [], skillDataList1 = [], skillDataList2 = [];
+    List<SkillData> allSkills = [], firstFourSkills = [], firstThreeSkills = [];
 
     public List<SkillData> GetAllSkillList() => allSkills;
 
-    /// <summary>Those that the hero can use at its grade.</summary>
+    /// <summary>The skills that the hero can use at his present grade.</summary>
     public List<SkillData> GetSkillList() => GetGrade() switch
     {
         >= 5 => allSkills,
-        >= 3 => skillDataList1,
-        _ => skillDataList2,
+        >= 3 => firstFourSkills,
+        _ => firstThreeSkills,
     };
 
     public void SetSkills(IEnumerable<eSkillID> skills)
     {
         allSkills = [.. skills.Select((skill, index) => new SkillData(this, skill, index))];
         skillDataList = [.. allSkills];
-        skillDataList1 = [.. allSkills.Take(4)];
-        skillDataList2 = [.. allSkills.Take(3)];
+        firstFourSkills = [.. allSkills.Take(4)];
+        firstThreeSkills = [.. allSkills.Take(3)];
     }
 
-    /// <summary>Gold paid for all levels above the first.</summary>
+    /// <summary>The gold that was paid for the levels of all skills.</summary>
     public long GetRefundAmountGoldForSkill()
     {
         long total = 0;

@@ -2,17 +2,18 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Whole stats are amounts; rates are kept as shares and added up in percent.</summary>
+/// <summary>A hero's stats. Some are whole amounts, such as attack. The others are rates, such as evasion: stored as ratios, and added up in percent.</summary>
 public sealed partial class UserCharacterInfo
 {
+    /// <summary>The highest bonus that training gives to a rate, where 1 is 100 %.</summary>
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
-    /// <summary>By so much the stars multiply what level, gear and runes give: by grade, from 1 on.</summary>
+    /// <summary>The factor by which a hero's grade multiplies his whole stats, for the grades 1 to 5.</summary>
     internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
 
     public int GradeFactor => GradeFactors[GetGrade() - 1];
 
-    /// <summary>Those of gear from raids that raise a stat by a share.</summary>
+    /// <summary>The special abilities of raid items that raise a stat by some percent.</summary>
     internal static readonly Dictionary<eStatType, eItemSpecialAbility> RaisingAbilities = new()
     {
         [Attack]            = eItemSpecialAbility.AttackRateIncrease,
@@ -28,45 +29,52 @@ public sealed partial class UserCharacterInfo
         [MagicDamageReduce] = eItemSpecialAbility.MagicDamageReduceRateIncrease,
     };
 
-    /// <summary>What the job's grades make of the base stats.</summary>
+    /// <summary>Calculates the hero's stats at the first level from the base stats, which are the same for all heroes, and the grades of his job.</summary>
     public void SetDefaultStat(float[] baseStat)
     {
+        const float bestGrade = 5f, bestRate = 0.01f;
+
         for (int i = 0; i < StatCount; i++)
-            defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / 5f : baseStatGrade[i] / 5f * 0.01f;
+            defaultStat[i] = Util.IsLongValueType((eStatType)i) ? baseStat[i] * baseStatGrade[i] / bestGrade : baseStatGrade[i] / bestGrade * bestRate;
     }
 
-    /// <summary>The hero alone, with its levels.</summary>
-    public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, reinforcements: 0, power: 0);
+    /// <summary>A whole stat with the hero's levels, reinforcements and training, but without items.</summary>
+    public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, addedReinforcements: 0, addedPower: 0);
 
-    /// <param name="reinforcements">Still to come, like the power.</param>
-    internal long GetDefaultStatLongValue(eStatType stat, int reinforcements, int power)
+    /// <summary>A whole stat as it would be with more reinforcements and more shared power, without items.</summary>
+    internal long GetDefaultStatLongValue(eStatType stat, int addedReinforcements, int addedPower)
     {
         float value = defaultStat[(int)stat];
-        power += userData?.GetLevelUpPower() ?? 1;
+        int power = addedPower + (userData?.GetLevelUpPower() ?? 1);
         float fromLevel = value * level * 0.2f * GetSilverLevelUpPower(power);
-        float fromReinforcing = value * MathF.Pow(reinforceLevel + reinforcements, 1.2f) * GetReinforceLevelUpPower(power);
+        float fromReinforcing = value * MathF.Pow(reinforceLevel + addedReinforcements, 1.2f) * GetReinforceLevelUpPower(power);
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
-    /// <summary>So many reinforcements more bring as much as all levels.</summary>
+    /// <summary>How many more reinforcements strengthen the hero as much as all his levels do.</summary>
     public int GetReinforcementsForLevels()
     {
         int power = userData?.GetLevelUpPower() ?? 1;
-        float levels = level * 0.2f * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
-        return (int)MathF.Ceiling(MathF.Pow(MathF.Pow(reinforceLevel, 1.2f) + levels, 1f / 1.2f)) - reinforceLevel;
+        float effectOfLevels = level * 0.2f * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
+        float effectOfReinforcements = MathF.Pow(reinforceLevel, 1.2f);
+        float neededReinforcements = MathF.Pow(effectOfReinforcements + effectOfLevels, 1f / 1.2f);
+        return (int)MathF.Ceiling(neededReinforcements) - reinforceLevel;
     }
 
+    /// <summary>The amount that training adds to a whole stat.</summary>
     public long GetStatLevelLongValue(eStatType stat)
     {
         float level = statLevel[(int)stat];
         return level == 0f ? 0 : Util.ToLong(MathF.Ceiling(level * level + 2f));
     }
 
+    /// <summary>The ratio that training adds to a rate.</summary>
     public float GetStatLevelFloatValue(eStatType stat) => Math.Clamp(statLevel[(int)stat] * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
 
     public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
     public float GetDefaultStatFloatValuePercentage(eStatType stat) => GetDefaultStatFloatValue(stat) * 100f;
 
+    /// <summary>The amount that all worn items add to a whole stat.</summary>
     public long GetEquipItemStatLongValue(eStatType stat)
     {
         long total = 0;
@@ -76,17 +84,21 @@ public sealed partial class UserCharacterInfo
         return total;
     }
 
-    /// <summary>In percent.</summary>
+    /// <summary>The percentage points that all worn items add to a rate.</summary>
     public float GetEquipItemStatFloatValue(eStatType stat)
     {
         float total = 0f;
         foreach (ItemInfoClass? slot in GetCharacterItemList())
-            if (slot is ItemInfo item)
-                total += item.GetStatFloatValue(stat) + (item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f);
+        {
+            if (slot is not ItemInfo item)
+                continue;
+            float fromSocket = item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f;
+            total += item.GetStatFloatValue(stat) + fromSocket;
+        }
         return total;
     }
 
-    // Nothing else raises a stat so far; the texts of stats ask for it.
+    // The part of a stat that comes from anything else. So far there is nothing.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
 
@@ -99,13 +111,16 @@ public sealed partial class UserCharacterInfo
     public long GetTotalStatLongValue(eStatType stat, eUserInfoType userInfoType)
     {
         long total = SaturatingMath.Add(GetDefaultStatLongValue(stat), GetEquipItemStatLongValue(stat));
-        total = IsOnIsland(userInfoType)
-            ? SaturatingMath.AddRatio(total, GuildHelpOnIslands(stat))
-            : SaturatingMath.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
+        if (IsOnIsland(userInfoType))
+            total = SaturatingMath.AddRatio(total, GetGuildBonusOnIslands(stat));
+        else
+            total = SaturatingMath.Add(total, userData?.userRuneInventoryData.GetStatLongValue(stat) ?? 0);
         total = SaturatingMath.Multiply(total, GradeFactor);
-        return GameManager.inited
-            ? SaturatingMath.AddRatio(SaturatingMath.AddRatio(total, PotionHelp(stat)), GetItemSpecialAbilityValueRate(stat))
-            : total;
+        if (!GameManager.inited)
+            return total;
+
+        total = SaturatingMath.AddRatio(total, GetPotionBonus(stat));
+        return SaturatingMath.AddRatio(total, GetItemSpecialAbilityValueRate(stat));
     }
 
     /// <param name="increaseLevel">Ignored.</param>
@@ -120,13 +135,14 @@ public sealed partial class UserCharacterInfo
         if (!IsOnIsland(userInfoType))
             total += userData?.userRuneInventoryData.GetStatFloatValue(stat) ?? 0f;
         if (GameManager.inited)
-            total = total + PotionHelp(stat) * 100f + GetItemSpecialAbilityValueRate(stat) * 100f;
+            total = total + GetPotionBonus(stat) * 100f + GetItemSpecialAbilityValueRate(stat) * 100f;
         return Math.Clamp(total, 0f, DataManager.GetLimitSkillValuePercent(stat));
     }
 
     public float GetTotalStatFloatValue(eStatType stat, int increaseLevel, float factor) =>
         GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) * 0.01f;
 
+    /// <summary>The sum of attack, stamina and both defences, which windows show as the hero's battle power.</summary>
     public long GetTotalBattlePower(eUserInfoType userInfoType)
     {
         long total = 0;
@@ -146,15 +162,16 @@ public sealed partial class UserCharacterInfo
 
     public float GetItemSpecialAbilityRate(eItemSpecialAbility ability) => GetItemSpecialAbilityPercentage(ability) * 0.01f;
 
-    /// <summary>The share by which gear from raids raises a stat.</summary>
+    /// <summary>The ratio by which the special abilities of raid items raise a stat.</summary>
     public float GetItemSpecialAbilityValueRate(eStatType stat) =>
         RaisingAbilities.TryGetValue(stat, out eItemSpecialAbility ability) ? GetItemSpecialAbilityRate(ability) : 0f;
 
-    static bool IsOnIsland(eUserInfoType userInfoType) => userInfoType == eUserInfoType.Island
-        || GameManager.Instance.Kind.Has(eBattleTrait.Island);
+    /// <summary>Whether stats are calculated for a battle on an island, where runes don't count, but the guild's research does.</summary>
+    static bool IsOnIsland(eUserInfoType userInfoType) =>
+        userInfoType == eUserInfoType.Island || GameManager.Instance.Kind.Has(eBattleTrait.Island);
 
-    /// <summary>Of the player's guild, so none for those who are fought.</summary>
-    float GuildHelpOnIslands(eStatType stat)
+    /// <summary>The ratio by which the guild's research raises a stat on islands. Opponents get no bonus, since only the player's own guild is known.</summary>
+    float GetGuildBonusOnIslands(eStatType stat)
     {
         if (!IsMine())
             return 0f;
@@ -167,17 +184,17 @@ public sealed partial class UserCharacterInfo
         };
     }
 
-    /// <summary>The share that potions add which were drunk for the dungeon that is being fought. Companions share them only on the map.</summary>
-    float PotionHelp(eStatType stat)
+    /// <summary>The ratio by which active potions raise a stat in the present dungeon. Heroes of other players only profit in some dungeons.</summary>
+    float GetPotionBonus(eStatType stat)
     {
         GameManager game = GameManager.Instance;
-        bool works = game.GetCurrentGameType() switch
+        bool hasEffect = game.GetCurrentGameType() switch
         {
             eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
             eGameType.MaterialDungeon => isMyHero,
             eGameType.BasementDungeon => IsMine(),
             _ => false,
         };
-        return works ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;
+        return hasEffect ? game.Potions.GetCalcPotionStatPlusRate(stat) : 0f;
     }
 }

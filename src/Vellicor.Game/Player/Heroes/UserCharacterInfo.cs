@@ -1,20 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero of a player. It is there from the start, owned or not.</summary>
+/// <summary>A hero of a player. Each player has a record of every hero, whether he owns the hero or not.</summary>
 public sealed partial class UserCharacterInfo : UserCharacterInfoClass
 {
     const int StatCount = (int)eStatType.Max, MaxHeroGrade = 5;
 
-    /// <summary>How good the hero's job is at each stat, from 0 to 5.</summary>
+    /// <summary>The grade of each stat, from 0 to 5. It depends on the hero's job and price.</summary>
     public readonly int[] baseStatGrade = new int[StatCount];
 
-    /// <summary>What follows from the grades, before any level.</summary>
+    /// <summary>The hero's stats at the first level, without items.</summary>
     public readonly float[] defaultStat = new float[StatCount];
 
-    /// <summary>The owner; none for a hero that only a view made.</summary>
+    /// <summary>The player who owns the hero. Null for heroes that only a window shows.</summary>
     public UserData? userData { get; set; }
 
-    /// <summary>Named only where heroes of several players stand side by side.</summary>
+    /// <summary>The number of the owner. Only set in battles with heroes of several players.</summary>
     public int userNo { get; set; }
     string userNickname = "";
     bool isMyHero;
@@ -22,10 +22,10 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public UserCharacterInfo() { }
     public UserCharacterInfo(UserData userData) => this.userData = userData;
 
-    /// <summary>It fights for the islands until the season is over; meanwhile nobody changes it.</summary>
+    /// <summary>Whether the hero is in the islands' team while their season is running. Such a hero can't be changed.</summary>
     public bool IsBoundToIsland => islandPosition != eUnitPosition.None && DataManager.Instance.userData.IsParticipantIslandNow();
 
-    /// <summary>Says why a hero can't be changed now, and offers to call the islands' team back.</summary>
+    /// <summary>Whether the hero can be changed now. If not, tells the player why, and offers to leave the islands' season.</summary>
     public bool CanBeChanged()
     {
         if (!IsBoundToIsland)
@@ -45,13 +45,13 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public string GetJobName() => Util.GetJobName(GetJob());
     public string GetHeroName() => Locale.Text(UserCharacterData.GetSourceName(unitID));
 
-    /// <summary>The sprite's name.</summary>
+    /// <summary>The name of the hero's picture.</summary>
     public string GetPortrait() => unitID.ToString().ToLowerInvariant();
 
-    /// <summary>It belongs to the player at this machine.</summary>
+    /// <summary>Whether the hero belongs to the player at this machine.</summary>
     public bool IsMine() => userData is not null && userData == DataManager.Instance.userData;
 
-    /// <summary>Marks the player's own hero in battles of many players.</summary>
+    /// <summary>Marks a hero as the player's own in battles with heroes of several players.</summary>
     public void SetMyHero() => isMyHero = true;
     public bool IsMyHero() => isMyHero;
 
@@ -60,6 +60,6 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
 
     public static string GetSelectedRaidHeroKey() => $"PersonalHeroList{Util.GetServerKey()}{DataManager.GetUserNo()}";
 
-    /// <summary>The player chose it for raids.</summary>
+    /// <summary>Whether the player has chosen the hero for raids.</summary>
     public bool IsSelectedRaidHero() => StoredRecord.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
 }

@@ -1,48 +1,55 @@
 namespace Vellicor.Game;
 
-/// <summary>Which items the player doesn't want. New finds of them are taken apart by themselves.</summary>
+/// <summary>Finds the items that the player's options offer for dismantling. New finds of these kinds are dismantled automatically.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>In the order of the player's options.</summary>
+    /// <summary>The kinds of items that can be dismantled, in the order of the player's options.</summary>
     static readonly Func<ItemInfo, bool>[] sellKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
-    /// <summary>The last entry first. Never what is locked, excluded, enchanted or has a socket.</summary>
-    /// <param name="withWanted">Also what somebody in the party shall wear. The player is asked about that.</param>
+    /// <summary>The items of the bag that the player's options offer for dismantling, the last one first.</summary>
+    /// <param name="withWanted">Whether to include items that a hero in the party should wear. The player is asked before these are dismantled.</param>
     public List<ItemInfo> GetSellItemList(bool withWanted = false)
     {
-        List<ItemInfo> sold = Items.FindAll(Filter());
+        List<ItemInfo> sold = Items.FindAll(GetFilter());
         sold.Reverse();
         return withWanted ? sold : sold.FindAll(Advisor.Instance.IsSpare);
     }
 
-    /// <summary>Its place in the player's options; -1 for none.</summary>
-    public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isOf => isOf(item));
+    /// <summary>The index of an item's kind in the player's options, or −1 for items that can't be dismantled.</summary>
+    public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isKind => isKind(item));
 
-    /// <summary>Takes a find apart before it needs a place in the bag. Essences that find none come by mail.</summary>
-    /// <returns>False when the player wants to keep such items, or a hero shall wear this one.</returns>
+    /// <summary>Dismantles a find before it comes into the bag. If there is no room for the essences, they are sent by mail.</summary>
+    /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
     public bool DismantleFind(ItemInfo found)
     {
-        if (GetStackAbleItem(found) is { itemLock: true } || !Filter()(found) || Advisor.Instance.HasUseFor(found))
+        bool isStackLocked = GetStackAbleItem(found) is { itemLock: true };
+        if (isStackLocked || !GetFilter()(found) || Advisor.Instance.HasUseFor(found))
             return false;
+
         if (Dismantle([found]).Kept > 0)
             AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());
         return true;
     }
 
-    /// <summary>What the player's options choose.</summary>
-    static Predicate<ItemInfo> Filter()
+    /// <summary>The condition by which the player's options choose items for dismantling.</summary>
+    static Predicate<ItemInfo> GetFilter()
     {
-        bool[] kinds = DataManager.GetItemSellOption(), simpleQualities = DataManager.GetItemSellSimpleQualityOption();
-        bool[][] qualities = DataManager.GetItemSellQualityOption();
+        bool[] isKindSold = DataManager.GetItemSellOption();
+        bool[] isQualitySold = DataManager.GetItemSellSimpleQualityOption();
+        bool[][] isQualityOfKindSold = DataManager.GetItemSellQualityOption();
         bool isSimple = Util.IsUseSimpleItemSellSettings();
         return item =>
         {
             int kind = GetSellKind(item);
-            return kind >= 0 && kinds[kind] && (isSimple ? simpleQualities : qualities[kind])[(int)item.itemQuality] && MayBeSold(item);
+            if (kind < 0 || !isKindSold[kind])
+                return false;
+            bool[] qualities = isSimple ? isQualitySold : isQualityOfKindSold[kind];
+            return qualities[(int)item.itemQuality] && CanBeDismantled(item);
         };
     }
 
-    static bool MayBeSold(ItemInfo item) => !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
+    /// <summary>Whether an item may be dismantled at all. Locked, enchanted and excluded items and those with a socket may not.</summary>
+    static bool CanBeDismantled(ItemInfo item) => !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
         && !Util.IsExcludeItem(item.itemID, item.itemQuality);
 }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>What the windows of the smithy, the cube and their kin let the player choose from.</summary>
+/// <summary>Finds the items that fit a purpose, for the windows in which the player chooses one: the smithy, the magic cube and others.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>Only well reinforced items can be converted.</summary>
+    /// <summary>The lowest reinforcement with which an item can be converted.</summary>
     internal const int MinReinforceForConverting = 30;
 
+    /// <summary>The magic scrolls that fit each kind of weapon.</summary>
     static readonly (eWeaponType Weapon, eItemID[] Scrolls)[] scrolls =
     [
         (eWeaponType.Sword, [eItemID.MagicScrollSplash, eItemID.MagicScrollSplash2, eItemID.MagicScrollSplash3]),
@@ -22,7 +23,7 @@ public sealed partial class InventoryManager
         Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
-    /// <summary>Equals of the same family.</summary>
+    /// <summary>The items that can be fused with this one: of the same kind, quality and reinforcement.</summary>
     public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => Items.FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && (!baseItem.IsRune() || item.IsRune()) && (!baseItem.IsWeapon() || item.IsWeapon())
@@ -35,11 +36,11 @@ public sealed partial class InventoryManager
     public List<ItemInfo> GetConvertItemList(ItemInfo?[] excludeItems, ItemInfo? sourceItem, int reinforceLevel) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= reinforceLevel && !excludeItems.Contains(item) && (sourceItem is null || IsSameKind(item, sourceItem)));
 
-    /// <summary>Attacking jewels fit weapons alone.</summary>
+    /// <summary>The socket jewels that fit an item. Jewels that raise attack or critical hits only fit weapons.</summary>
     public List<ItemInfo> GetJewelryItemList(ItemInfo baseItem) => Items.FindAll(item =>
         item.IsJewel() && (baseItem.IsWeapon() || !item.statAddList.Exists(line => line.statType is eStatType.Attack or eStatType.Critical)));
 
-    /// <summary>Each kind of weapon takes scrolls of its own.</summary>
+    /// <summary>The magic scrolls that fit a weapon. There are none for armour and accessories.</summary>
     public List<ItemInfo> GetMagicScrollItemList(ItemInfo baseItem)
     {
         if (baseItem.IsArmor() || baseItem.IsAccessory())
@@ -48,7 +49,8 @@ public sealed partial class InventoryManager
         return Items.FindAll(item => item.IsMagicScrollI() && (fitting is null || fitting.Contains(item.itemID)));
     }
 
-    /// <param name="reinforceLevel">0 for any.</param>
+    /// <summary>The items that fit a slot of the magic cube.</summary>
+    /// <param name="reinforceLevel">The needed reinforcement, or 0 for any.</param>
     public List<ItemInfo> GetCubeMaterialItemList(List<ItemInfo> excludeItemList,
         eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
         Items.FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality
@@ -56,9 +58,11 @@ public sealed partial class InventoryManager
             && (reinforceLevel <= 0 || item.reinforceLevel == reinforceLevel)
             && !excludeItemList.Contains(item));
 
+    /// <summary>All raid items, or those of the same kind as the given one.</summary>
     public List<ItemInfo> GetRaidItemListA(ItemInfo? searchItem) => Items.FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.itemID == searchItem.itemID));
 
+    /// <summary>All raid items, or those for the same slot as the given one.</summary>
     public List<ItemInfo> GetRaidItemListB(ItemInfo? searchItem) => Items.FindAll(item =>
         item.IsRaidItem() && (searchItem is null || item != searchItem && item.equipmentType == searchItem.equipmentType));
 

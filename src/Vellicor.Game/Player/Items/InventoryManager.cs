@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's items, apart from the goods of the world map.</summary>
+/// <summary>The player's bag. It contains all items but potions and the materials of the world map, which are in the storage.</summary>
 public sealed partial class InventoryManager : ItemContainer<InventoryManager>
 {
     const int DEFAULT_ROW_COUNT = 4;

@@ -1,21 +1,23 @@
 namespace Vellicor.Game;
 
+/// <summary>The rows that the player can buy for the bag and the storage.</summary>
 public abstract partial class ItemContainer<T>
 {
-    /// <summary>What it can grow to.</summary>
+    /// <summary>The highest number of rows.</summary>
     protected abstract int MaxRows { get; }
 
-    /// <summary>Jewels for the next row.</summary>
+    /// <summary>The price of the next row in jewels.</summary>
     protected abstract int NextRowPrice { get; }
 
-    /// <summary>Source texts.</summary>
+    /// <summary>The Korean source texts of the question whether to buy a row.</summary>
     protected abstract (string Title, string Message) ExpansionTexts { get; }
 
     protected abstract void IncreaseRowCount();
 
+    /// <summary>Whether there is another row to buy.</summary>
     public bool CanExpand => GetTotalRowCount() < MaxRows;
 
-    /// <summary>Asks the player to buy one more row, unless there are all of them.</summary>
+    /// <summary>Asks the player whether to buy the next row.</summary>
     public void DoExpand()
     {
         if (!CanExpand)

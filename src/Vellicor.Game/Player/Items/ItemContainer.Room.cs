@@ -1,27 +1,48 @@
 namespace Vellicor.Game;
 
+/// <summary>Answers whether there is room for more items.</summary>
 public abstract partial class ItemContainer<T>
 {
-    /// <summary>All of it would find room. Whoever takes a price asks this first.</summary>
-    /// <param name="freed">Entries that leave before it comes.</param>
-    public bool HasRoom(ItemInfo item, long count, int freed = 0) => CountNewEntries(item, count) <= GetEmptySlotCount(freed);
+    /// <summary>Whether there is room for so many pieces of an item. Ask this before you charge a price for them.</summary>
+    /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
+    public bool HasRoom(ItemInfo item, long count, int freedSlots = 0) => CountNewSlots(item, count) <= GetEmptySlotCount(freedSlots);
 
-    /// <summary>The same for all items among some rewards together.</summary>
-    public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freed = 0) =>
-        rewards.Where(reward => reward.assetType == eAssetType.Item).GroupBy(reward => (reward.itemID, reward.itemQuility))
-            .Sum(kind => CountNewEntries(kind.First().ToItem(), kind.Sum(reward => reward.amount))) <= GetEmptySlotCount(freed);
-
-    /// <summary>How many entries leave when so many pieces of an item are used up.</summary>
-    public int CountFreedSlots(ItemInfo item, int count) => GetInOrderOfUse(item).TakeWhile(entry => (count -= entry.count) >= 0).Count();
-
-    /// <summary>What the stacks that there are can't take.</summary>
-    long CountNewEntries(ItemInfo item, long count)
+    /// <summary>Whether there is room for all items among some rewards.</summary>
+    /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
+    public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freedSlots = 0)
     {
-        int most = GetMaxPerEntry(item);
-        long rest = count - GetItemDataList().Where(entry => entry.CanAddToStack() && IsSame(entry, item)).Sum(entry => (long)most - entry.count);
-        return (Math.Max(0, rest) + most - 1) / most;
+        long neededSlots = rewards
+            .Where(reward => reward.assetType == eAssetType.Item)
+            .GroupBy(reward => (reward.itemID, reward.itemQuility))
+            .Sum(sameItems => CountNewSlots(sameItems.First().ToItem(), sameItems.Sum(reward => reward.amount)));
+        return neededSlots <= GetEmptySlotCount(freedSlots);
     }
 
-    /// <summary>Pieces in one entry.</summary>
-    static int GetMaxPerEntry(ItemInfo item) => item.canStack ? item.GetMaxStackCount() : 1;
+    /// <summary>How many slots become empty when so many pieces of an item are used up.</summary>
+    public int CountFreedSlots(ItemInfo item, int count)
+    {
+        int freedSlots = 0;
+        foreach (ItemInfo stack in GetInOrderOfUse(item))
+        {
+            count -= stack.count;
+            if (count < 0)
+                break;
+            freedSlots++;
+        }
+        return freedSlots;
+    }
+
+    /// <summary>How many new slots so many pieces of an item need, after the present stacks are filled.</summary>
+    long CountNewSlots(ItemInfo item, long count)
+    {
+        int maxPerSlot = GetMaxPerSlot(item);
+        long roomInStacks = GetItemDataList()
+            .Where(stack => stack.CanAddToStack() && IsSame(stack, item))
+            .Sum(stack => (long)maxPerSlot - stack.count);
+        long remainingCount = Math.Max(0, count - roomInStacks);
+        return (remainingCount + maxPerSlot - 1) / maxPerSlot;
+    }
+
+    /// <summary>How many pieces of an item fit into one slot.</summary>
+    static int GetMaxPerSlot(ItemInfo item) => item.canStack ? item.GetMaxStackCount() : 1;
 }

@@ -1,46 +1,49 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A list of items with room for so many entries; equal items share an entry up to their largest stack. The list belongs to
-/// the player's record and says all there is to show: a window draws it anew when <see cref="Version"/> has changed.
+/// The bag or the storage: a list of items with a limited number of slots. Equal items share a slot up to the size of a stack. Windows show the list,
+/// and update when <see cref="Version"/> has changed.
 /// </summary>
 public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, iItemContainer, iMessageBox where T : ItemContainer<T>
 {
+    /// <summary>The number of slots in a row.</summary>
     protected const int Columns = 7;
 
-    /// <summary>A full list is told once; then its badge shows it, until there is room again.</summary>
-    bool toldFull;
+    /// <summary>Whether the player was told that there is no room. He is told again only after there has been room in between.</summary>
+    bool wasToldFull;
 
-    /// <summary>Counts the changes.</summary>
+    /// <summary>Increases with each change.</summary>
     public int Version { get; private set; }
 
     protected static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>The list of items in the player's record.</summary>
     public abstract List<ItemInfo> GetItemDataList();
 
-    /// <summary>With those that were bought.</summary>
+    /// <summary>The number of rows, including bought ones.</summary>
     public abstract int GetTotalRowCount();
 
     public int GetAllSlotCount() => GetTotalRowCount() * Columns;
     public int GetItemCount() => GetItemDataList().Count;
 
-    /// <param name="freed">Entries that leave first. Where a save holds more than there is room for, some of them make none.</param>
-    public int GetEmptySlotCount(int freed = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freed);
+    /// <summary>The number of empty slots. A save can contain more items than there are slots; then freed slots may still leave no empty one.</summary>
+    /// <param name="freedSlots">The number of slots that become empty before.</param>
+    public int GetEmptySlotCount(int freedSlots = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freedSlots);
 
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
-    /// <summary>Pieces of this item and quality.</summary>
+    /// <summary>The number of pieces of an item with the same quality.</summary>
     public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItemDataList().Sum(item => IsSame(item, searchItem) ? item.count : 0);
 
-    /// <summary>Pieces of any quality.</summary>
+    /// <summary>The number of pieces of an item with any quality.</summary>
     public int GetItemCount(eItemID itemID) => GetItemDataList().Sum(item => item.itemID == itemID ? item.count : 0);
 
     public bool IsEnoughItem(ItemInfo item, int amount) => GetItemCount(item) >= amount;
 
-    /// <summary>An entry to which pieces of this item can be added.</summary>
+    /// <summary>A stack that has room for more pieces of this item, or null.</summary>
     public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItemDataList().Find(item => item.CanAddToStack() && IsSame(item, toAddItem));
 
-    /// <summary>Once the player's record has been loaded.</summary>
+    /// <summary>Prepares the items. Called once the player's record is loaded.</summary>
     public void Init()
     {
         List<ItemInfo> loaded = [.. GetItemDataList()];
@@ -49,31 +52,31 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         {
             if (item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 })
                 ItemData.Instance.SetRaidItemRandomValue(item);
-            // What finds no room any more stays, and is saved with the rest.
+            // Items without room are kept as well, or they would be lost with the next save.
             if (!AddUpToCapacity(item))
                 GetItemDataList().Add(item);
         }
         Sort();
     }
 
-    /// <summary>Takes a reward in. What finds no room goes to the mail, so nothing is lost, but callers should look for room first.</summary>
+    /// <summary>Adds pieces of an item. Those without room are sent by mail, so callers should ask HasRoom first.</summary>
     public void AddItem(ItemInfo? item, int count)
     {
         if (item is null)
             return;
-        int before = GetItemCount(item);
+        int previousCount = GetItemCount(item);
         ItemInfo added = item.ShallowCopy(needToReset: false);
         added.SetItemCount(count);
         if (!AddUpToCapacity(added))
             SendToMail(added);
-        AssetUI.Instance.UpdateAsset(item, before, count);
+        AssetUI.Instance.UpdateAsset(item, previousCount, count);
     }
 
-    /// <summary>Fills the stacks that there are, then new entries.</summary>
-    /// <returns>False when not all of it found room; the item's count then says what is left.</returns>
+    /// <summary>Adds as many pieces as there is room for: first to present stacks, then to new slots.</summary>
+    /// <returns>False when some pieces had no room. Then newItem.count is their number.</returns>
     public bool AddUpToCapacity(ItemInfo newItem)
     {
-        int most = GetMaxPerEntry(newItem);
+        int maxPerSlot = GetMaxPerSlot(newItem);
         while (newItem.canStack && newItem.count > 0 && GetStackAbleItem(newItem) is { } stack)
         {
             int moved = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
@@ -81,18 +84,18 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             newItem.SetItemCount(newItem.count - moved);
             MarkChanged();
         }
-        while (newItem.count > most && !IsFullInventory())
+        while (newItem.count > maxPerSlot && !IsFullInventory())
         {
-            ItemInfo full = newItem.ShallowCopy(needToReset: false);
-            full.SetItemCount(most);
-            AddNewItem(full);
-            newItem.SetItemCount(newItem.count - most);
+            ItemInfo fullStack = newItem.ShallowCopy(needToReset: false);
+            fullStack.SetItemCount(maxPerSlot);
+            AddNewItem(fullStack);
+            newItem.SetItemCount(newItem.count - maxPerSlot);
         }
         return newItem.count == 0 || AddNewItem(newItem);
     }
 
-    /// <summary>As an entry of its own.</summary>
-    /// <returns>False when there is no room.</returns>
+    /// <summary>Adds an item in a slot of its own.</summary>
+    /// <returns>False when there is no empty slot.</returns>
     public bool AddNewItem(ItemInfo item)
     {
         if (IsFullInventory())
@@ -110,84 +113,92 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             MarkChanged();
     }
 
-    /// <summary>Takes pieces of this item, quality and reinforce level; at most what there is.</summary>
+    /// <summary>Removes pieces of an item with the same quality and reinforcement. If there are fewer, removes all of them.</summary>
     public void ConsumeItem(ItemInfo item, int count)
     {
-        int before = GetItemCount(item), left = count;
-        foreach (ItemInfo entry in GetInOrderOfUse(item))
-            left -= TakeFromEntry(entry, left);
-        AssetUI.Instance.UpdateAsset(item, before, -count);
+        int previousCount = GetItemCount(item);
+        int remainingCount = count;
+        foreach (ItemInfo stack in GetInOrderOfUse(item))
+            remainingCount -= TakeFromStack(stack, remainingCount);
+        AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
 
-    /// <summary>Of the quality that the catalogue names first.</summary>
+    /// <summary>Removes pieces of an item in its usual quality.</summary>
     public void ConsumeItem(eItemID itemID, int count)
     {
         if (ItemData.Instance.GetItem(itemID) is { } item)
             ConsumeItem(item, count);
     }
 
-    /// <summary>Takes pieces of this very entry.</summary>
+    /// <summary>Removes pieces from this very stack.</summary>
     public void ConsumeSameItem(ItemInfo item, int count)
     {
-        int before = GetItemCount(item);
+        int previousCount = GetItemCount(item);
         if (GetItemDataList().Contains(item))
-            TakeFromEntry(item, count);
-        AssetUI.Instance.UpdateAsset(item, before, -count);
+            TakeFromStack(item, count);
+        AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
 
-    /// <summary>An item has changed in itself: its lock, its level, its socket.</summary>
+    /// <summary>Tells the container that the lock, level or socket of one of its items has changed.</summary>
     public void UpdateItem() => MarkChanged();
 
     protected void MarkChanged()
     {
         Version++;
-        toldFull &= IsFullInventory();
+        if (!IsFullInventory())
+            wasToldFull = false;
     }
 
     protected static bool IsSame(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
-    /// <summary>The last entry first, and locked ones only when nothing else is left.</summary>
+    /// <summary>All stacks of an item in the order in which they are used up: from the last to the first, and locked ones after all others.</summary>
     IEnumerable<ItemInfo> GetInOrderOfUse(ItemInfo item) => GetItemDataList()
-        .FindAll(entry => IsSame(entry, item) && entry.reinforceLevel == item.reinforceLevel).AsEnumerable().Reverse().OrderBy(entry => entry.itemLock);
+        .FindAll(stack => IsSame(stack, item) && stack.reinforceLevel == item.reinforceLevel)
+        .AsEnumerable()
+        .Reverse()
+        .OrderBy(stack => stack.itemLock);
 
-    int TakeFromEntry(ItemInfo entry, int count)
+    /// <returns>The number of removed pieces.</returns>
+    int TakeFromStack(ItemInfo stack, int count)
     {
-        int taken = Math.Min(entry.count, count);
-        entry.SetItemCount(entry.count - taken);
-        if (entry.count == 0)
-            RemoveItem(entry);
+        int removedCount = Math.Min(stack.count, count);
+        stack.SetItemCount(stack.count - removedCount);
+        if (stack.count == 0)
+            RemoveItem(stack);
         MarkChanged();
-        return taken;
+        return removedCount;
     }
 
-    /// <summary>What overflows day after day waits in one mail for each kind; pieces of gear share theirs.</summary>
-    void SendToMailThatWaits(ItemInfo item)
+    /// <summary>Adds an item to a mail that the player hasn't opened, or sends a new one. Otherwise a full bag would fill the mailbox within days.</summary>
+    void SendWithWaitingMail(ItemInfo item)
     {
-        MailInfo? waiting = item.canStack ? Player.mailData.FindWaiting(item) : Player.mailData.FindWithRoom();
-        if (waiting is null)
+        MailInfo? waitingMail = item.canStack ? Player.mailData.FindWaiting(item) : Player.mailData.FindWithRoom();
+        if (waitingMail is null)
         {
             Util.SendMail(MailInfo.WithoutRoom, item);
             return;
         }
         if (item.canStack)
-            waiting.assetList[0].amount += item.count;
+            waitingMail.assetList[0].amount += item.count;
         else
-            waiting.assetList.Add(Util.ToReward(item));
+            waitingMail.assetList.Add(Util.ToReward(item));
     }
 
-    /// <summary>A mail can't carry sockets and enchantments: such a piece rather stays beyond the room that there is.</summary>
+    /// <summary>Sends an item without room by mail. One with a socket or an enchantment stays here in spite of the missing slot, since mails can't contain these.</summary>
     void SendToMail(ItemInfo item)
     {
-        if (item is not { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None })
+        bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
+        if (!canBeMailed)
         {
             GetItemDataList().Add(item);
             MarkChanged();
             return;
         }
-        SendToMailThatWaits(item);
-        if (toldFull)
+
+        SendWithWaitingMail(item);
+        if (wasToldFull)
             return;
-        toldFull = true;
+        wasToldFull = true;
         Toast.Show(this is StorageManager
             ? "왕국 창고가 가득 차서 아이템이 우편함으로 발송되었습니다." : "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.");
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Items as the save keeps them: only what isn't in the catalogue.</summary>
+/// <summary>Writes items to the save and reads them. The save only contains what differs from the item's entry in the catalogue.</summary>
 static class ItemRows
 {
     public static string Write(IEnumerable<ItemInfo> items)
@@ -11,16 +11,17 @@ static class ItemRows
         return Json.Write(rows);
     }
 
-    /// <summary>Items that the catalogue doesn't know are left out.</summary>
+    /// <summary>Reads a list of items. Items that the catalogue doesn't contain are left out.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public static IEnumerable<ItemInfo> Read(string? data) =>
         string.IsNullOrEmpty(data) ? [] : Json.Read<ItemInfoClass?[]>(data).Select(Item).OfType<ItemInfo>();
 
-    /// <summary>The catalogue's item with what was saved of it, or null.</summary>
+    /// <summary>Creates an item from the catalogue with its saved state. Returns null when the catalogue doesn't contain the item.</summary>
     public static ItemInfo? Item(ItemInfoClass? saved)
     {
         if (saved is null)
             return null;
+
         var state = new ItemInfo { i1 = saved.i1 };
         state.LoadSaveData();
         ItemData catalogue = ItemData.Instance;
@@ -29,8 +30,11 @@ static class ItemRows
             Log.Warning($"The save holds an item {(int)state.itemID} that nobody knows; it is left out.");
             return null;
         }
-        // These two had other qualities once.
-        if (state.itemID is eItemID.OblivionBead or eItemID.BlessingJewel || (uint)state.itemQuality >= (uint)eItemQuality.Max)
+
+        // Older saves contain these two items with qualities that they no longer have.
+        bool isQualityOutdated = state.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
+        bool isQualityInvalid = (uint)state.itemQuality >= (uint)eItemQuality.Max;
+        if (isQualityOutdated || isQualityInvalid)
             state.itemQuality = item.itemQuality;
         item.InitItemInfo(state);
         return item;

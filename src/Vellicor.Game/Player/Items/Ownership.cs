@@ -1,17 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>What the player has at this moment.</summary>
+/// <summary>Answers whether the player still owns an item, and whether his possessions have changed.</summary>
 public static class Ownership
 {
-    /// <summary>Counts every change of assets, bag and storage. Whoever shows what can be paid asks anew when it has changed.</summary>
+    /// <summary>Increases with each change of currencies, bag or storage. Windows that show whether something can be paid update when it has changed.</summary>
     public static int Version => DataManager.Instance.AssetVersion + ItemVersion;
 
-    /// <summary>Of bag and storage alone: they change less often.</summary>
+    /// <summary>Increases with each change of bag or storage.</summary>
     public static int ItemVersion => InventoryManager.Instance.Version + StorageManager.Instance.Version;
 
     /// <summary>
-    /// An item may leave while a window about it is open. Whoever uses or changes items after that asks here, in the same step: these very ones
-    /// are worn, or lie in the bag or the storage. If one of them doesn't, the player is told.
+    /// Whether the player still owns all of these items. If not, a toast says so. An item can disappear while a window about it is open, so ask this before
+    /// you use or change the item.
     /// </summary>
     public static bool CheckStillOwned(params ReadOnlySpan<ItemInfo> items)
     {

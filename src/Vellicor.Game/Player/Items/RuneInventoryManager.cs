@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>The places for runes. They show the active set.</summary>
+/// <summary>The slots for runes, which strengthen all heroes. There are two sets; this is the active one.</summary>
 public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInventoryManager>, iMessageBox
 {
     const int DEFAULT_COL_COUNT = 2;
 
     static UserData player => DataManager.Instance.userData;
 
-    /// <summary>Counts the changes; a window draws the places anew when it differs.</summary>
+    /// <summary>Increases with each change, so that windows know when to update.</summary>
     public int Version { get; private set; }
 
     public List<ItemInfo> GetItemDataList() => player.userRuneInventoryData.GetItemList();
@@ -16,19 +16,28 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
-    /// <summary>A rune of the bag shall be worn that is better than one of these, or for which a place is free.</summary>
+    /// <summary>A rune in the bag that should be used: it is better than one of the set, or there is an empty slot. Null if there is none.</summary>
     public ItemInfo? GetBetterRune() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
-    /// <summary>A rune can be placed, exchanged or raised.</summary>
-    public bool HasAnythingToDo => ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
+    /// <summary>Whether the player should insert, replace or reinforce a rune.</summary>
+    public bool HasAnythingToDo =>
+        ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
+    /// <summary>Whether this rune should be put into an empty slot.</summary>
     public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
 
-    /// <summary>It has to be taken off for a better one.</summary>
-    public bool ShouldBeReplaced(ItemInfo? worn) => IsFullInventory() && worn is not null && GetItemDataList().Contains(worn) && Advisor.Instance.IsSpare(worn)
-        && GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
+    /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
+    public bool ShouldBeReplaced(ItemInfo? rune)
+    {
+        bool isInSet = rune is not null && GetItemDataList().Contains(rune);
+        if (!isInSet || !IsFullInventory() || !Advisor.Instance.IsSpare(rune!))
+            return false;
 
-    /// <returns>False for anything but a rune, and when no place is free.</returns>
+        return GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
+    }
+
+    /// <summary>Puts a rune into an empty slot.</summary>
+    /// <returns>False when the item isn't a rune or there is no empty slot.</returns>
     public bool AddItem(ItemInfo newItem)
     {
         if (!newItem.IsRune() || IsFullInventory())
@@ -48,10 +57,10 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
         Version++;
     }
 
-    /// <summary>After the player chose the other set.</summary>
+    /// <summary>Called when the player has chosen the other set.</summary>
     public void SwapRune() => Version++;
 
-    /// <summary>Asks the player to buy one more place.</summary>
+    /// <summary>Asks the player whether to buy another slot.</summary>
     public void DoExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {
         player.IncreaseRuneInventoryCol();

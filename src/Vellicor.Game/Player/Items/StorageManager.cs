@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The kingdom's storage: potions, and what grows and lies about on the world map.</summary>
+/// <summary>The kingdom's storage. It contains potions, and the flowers, wood and ores of the world map.</summary>
 public sealed class StorageManager : ItemContainer<StorageManager>
 {
     const int DEFAULT_ROW_COUNT = 2;
 
-    /// <summary>Where the qualities begin in the player's option; the kinds stand before them.</summary>
+    /// <summary>The index of the first quality in the player's option for selling, behind the four kinds.</summary>
     const int FirstQuality = 4;
 
     public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
@@ -17,13 +17,13 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();
 
-    /// <summary>Rare potions first. Whoever excludes a rare one excludes the common one of its effect, too.</summary>
+    /// <summary>The potions that can be drunk, with rare ones first. A potion is left out when the excluded ones contain it or its rare form.</summary>
     public List<ItemInfo> GetPotionItemList(List<ItemInfo> excludeItemList) =>
         [.. GetItemDataList()
             .Where(item => item.IsPortion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))
             .OrderByDescending(item => item.itemID)];
 
-    /// <summary>What the player's option offers for taking apart, the last entry first.</summary>
+    /// <summary>The items that the player's option offers for sale, the last one first.</summary>
     public List<ItemInfo> GetSellItemList()
     {
         bool[] option = DataManager.GetStorageItemSellOption();
@@ -32,11 +32,23 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         return items;
     }
 
-    /// <summary>The storage is full, and more than a stack of something is offered for taking apart. Potions take some of each kind.</summary>
-    public bool IsSellingDue => IsFullInventory() && GetSellItemList() is var offered && offered.Exists(item => offered.Exists(other => other != item && IsSame(other, item)));
+    /// <summary>
+    /// Whether the player should sell something: the storage is full, and several stacks of the same item are offered for sale. A single stack of each
+    /// kind is useful for potions.
+    /// </summary>
+    public bool IsSellingDue
+    {
+        get
+        {
+            if (!IsFullInventory())
+                return false;
+            List<ItemInfo> offeredItems = GetSellItemList();
+            return offeredItems.Exists(item => offeredItems.Exists(other => other != item && IsSame(other, item)));
+        }
+    }
 
-    /// <summary>Turns entries into gold; those that have left meanwhile don't count.</summary>
-    /// <returns>The gold that came of it.</returns>
+    /// <summary>Sells items for gold. Items that are no longer in the storage are skipped.</summary>
+    /// <returns>The gold that the player has got.</returns>
     public long Sell(IEnumerable<ItemInfo> sold)
     {
         long gold = 0;
@@ -50,6 +62,16 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         return gold;
     }
 
-    static bool IsKindOn(ItemInfo item, bool[] option) =>
-        item.IsLumber() ? option[0] : item.IsFlower() ? option[1] : item.IsOre() ? option[2] : !item.IsPortion() || option[3];
+    /// <summary>Whether the player's option offers this kind of item for sale.</summary>
+    static bool IsKindOn(ItemInfo item, bool[] option)
+    {
+        if (item.IsLumber())
+            return option[0];
+        if (item.IsFlower())
+            return option[1];
+        if (item.IsOre())
+            return option[2];
+
+        return !item.IsPortion() || option[3];
+    }
 }

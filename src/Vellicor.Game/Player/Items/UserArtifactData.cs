@@ -1,18 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The artifacts: one of each kind, owned or not. What is placed works.</summary>
+/// <summary>All artifacts of the game, whether the player owns them or not. Only artifacts in a slot have an effect.</summary>
 public sealed class UserArtifactData
 {
     readonly UserArtifactInfo[] artifactList = [.. Enumerable.Range(0, (int)eArtifactType.Max).Select(type => new UserArtifactInfo((eArtifactType)type))];
 
-    /// <summary>Owned or not.</summary>
     public UserArtifactInfo GetArtifact(eArtifactType type) => artifactList[(int)type];
 
     public List<UserArtifactInfo> GetAllocatedArtifactList() => [.. artifactList.Where(artifact => artifact.purchased && artifact.allocated)];
     public List<UserArtifactInfo> GetUnAllocatedArtifactList() => [.. artifactList.Where(artifact => artifact.purchased && !artifact.allocated)];
     public List<UserArtifactInfo> GetUnPurchasedArtifactList() => [.. artifactList.Where(artifact => !artifact.purchased)];
 
-    /// <summary>0 while no placed artifact has the ability.</summary>
+    /// <summary>The value of an ability, or 0 when its artifact isn't in a slot.</summary>
     public float GetAbilityValue(eArtifactAbilityType abilityType)
     {
         foreach (UserArtifactInfo artifact in artifactList)
@@ -26,7 +25,12 @@ public sealed class UserArtifactData
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
-        foreach (var (own, saved) in SavePart.Rows<UserArtifactInfo, UserArtifactInfoClass>(data, artifactList))
-            (own.grade, own.level, own.purchased, own.allocated) = (saved.grade, saved.level, saved.purchased, saved.allocated);
+        foreach (var (artifact, saved) in SavePart.Rows<UserArtifactInfo, UserArtifactInfoClass>(data, artifactList))
+        {
+            artifact.grade = saved.grade;
+            artifact.level = saved.level;
+            artifact.purchased = saved.purchased;
+            artifact.allocated = saved.allocated;
+        }
     }
 }

@@ -4,21 +4,29 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
+/// <summary>The table of all artifacts.</summary>
 public sealed partial class UserArtifactInfo
 {
+    // Remarks on where an effect counts.
     const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지 한에서만 적용";
 
-    /// <param name="MaxLevel">0 for no limit.</param>
-    /// <param name="Materials">Each level takes the same number of each.</param>
-    /// <param name="Quality">Of all materials.</param>
-    /// <param name="Pieces">The price in pieces of the first material, or else in jewels.</param>
+    /// <summary>An artifact. Names, descriptions and remarks are Korean source texts.</summary>
+    /// <param name="Base">The effect at the first level.</param>
+    /// <param name="Increase">The effect that each further level adds.</param>
+    /// <param name="MaxLevel">The highest level, or 0 for no limit.</param>
+    /// <param name="Materials">The materials of a level. Each level takes the same number of each.</param>
+    /// <param name="Quality">The quality of all materials.</param>
+    /// <param name="CostFactor">Multiplies the number of materials.</param>
+    /// <param name="Pieces">The price of the artifact in pieces of the first material, or 0.</param>
+    /// <param name="Jewels">The price of the artifact in jewels, or 0.</param>
+    /// <param name="Factor">Multiplies the effect.</param>
     readonly record struct Row(
         string Name, eAtlasType Atlas, string Icon, float Base, float Increase, int MaxLevel, eItemID[] Materials, eItemQuality Quality,
         int CostFactor, int Pieces, int Jewels, string Description, string Remark = "", int Factor = 1);
 
     /// <summary>
-    /// In the order of <see cref="eArtifactType"/>. The abilities have the same order, one place later. With the book's last level whoever comes
-    /// back has all health, a tenth of it without the book.
+    /// All artifacts in the order of <see cref="eArtifactType"/>. The highest level of the book of revival is chosen so that revived heroes have all their
+    /// health.
     /// </summary>
     static readonly Row[] rows =
     [
@@ -39,8 +47,8 @@ public sealed partial class UserArtifactInfo
         new("영웅의 서",          ItemIcon,   "book_b_03",             100f,   100f,      55,   [MagicFish, DragonsEye, GhostBead], S,     5,    0, 1000,  "영웅들의 실버 레벨업 최대치 {0} 레벨 증가(현재 레벨업 가능 최대 레벨: {1})"),
     ];
 
-    /// <summary>The first server is kinder to weapons, and those from the sixth on are stricter.</summary>
-    static Row RowOf(eArtifactType type)
+    /// <summary>The row of an artifact with the differences of the present main server.</summary>
+    static Row GetRow(eArtifactType type)
     {
         Row row = rows[(int)type];
         return (type, DataManager.GetMainServer()) switch

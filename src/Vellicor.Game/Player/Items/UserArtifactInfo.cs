@@ -1,18 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>A permanent relic. Its level raises what it does.</summary>
+/// <summary>An artifact. Its effect is permanent and grows with its level.</summary>
 public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserArtifactInfoClass
 {
-    /// <summary>The game can't go faster. Older saves may hold a watch with more levels than that takes.</summary>
-    const float MaxSpeed = 0.3f;
+    /// <summary>The highest bonus on the game's speed. The watch in an older save may have a level that would give more.</summary>
+    const float MaxSpeedBonus = 0.3f;
 
     public readonly eArtifactType artifactType = artifactType;
 
     ItemInfo[]? itemForUpgrade;
 
-    /// <summary>As it holds on the player's main server.</summary>
-    Row row => RowOf(artifactType);
+    /// <summary>The artifact's data on the present main server.</summary>
+    Row row => GetRow(artifactType);
 
+    /// <summary>The artifact's effect. What the number means depends on the artifact.</summary>
     public float GetValue()
     {
         Row row = this.row;
@@ -20,7 +21,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         return artifactType switch
         {
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
-            eArtifactType.MagicTimer => Math.Clamp(value, 0f, MaxSpeed),
+            eArtifactType.MagicTimer => Math.Clamp(value, 0f, MaxSpeedBonus),
             eArtifactType.StageJump => level,
             _ => value,
         };
@@ -37,34 +38,41 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
         float value = GetValue();
         return artifactType switch
         {
-            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(row.Description), Locale.Text("{0}분", Points(value))),
+            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(row.Description), Locale.Text("{0}분", ToWholePercent(value))),
             eArtifactType.StageJump => Locale.Text(row.Description, value),
             eArtifactType.HerosBook =>
                 Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, Points(value)),
+            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ToWholePercent(value)),
             _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
-        static string Points(float value) => Util.ToLong(value * 100f).ToNumberFormat();
+        static string ToWholePercent(float value) => Util.ToLong(value * 100f).ToNumberFormat();
     }
 
-    /// <summary>With a remark on where it counts, if there is one.</summary>
-    public string GetFullDescript() => row.Remark.Length == 0 ? GetDescript()
-        : $"{GetDescript()} ({Locale.Text(row.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal)})";
+    /// <summary>The description with a remark on where the effect counts, if there is one.</summary>
+    public string GetFullDescript()
+    {
+        if (row.Remark.Length == 0)
+            return GetDescript();
+
+        string remark = Locale.Text(row.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
+        return $"{GetDescript()} ({remark})";
+    }
 
     public int GetLevel() => level;
     public void IncreaseLevel() => level++;
 
-    /// <summary>Some have no highest level.</summary>
+    /// <summary>Whether the highest level isn't reached. Some artifacts have none.</summary>
     public bool CanLevelUp() => row.MaxLevel == 0 || level < row.MaxLevel;
 
-    /// <summary>So many of each item for the next level.</summary>
+    /// <summary>How many pieces of each material the next level takes.</summary>
     public int GetAmountForLevelUp() => row.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
+    /// <summary>The materials of a level.</summary>
     public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??=
         [.. row.Materials.Select(id => ItemData.Instance.GetItem(id, row.Quality)!)];
 
-    /// <summary>The item's name, and below it what it is for.</summary>
+    /// <summary>The name of a material, and its description in the next line.</summary>
     public string GetItemTooltipForUpgrade(int index)
     {
         ItemInfo item = GetItemForUpgrade()[index];
@@ -77,6 +85,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public void DoPurchase() => purchased = true;
     public void SetAllocated(bool allocated) => this.allocated = allocated;
 
+    /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>
     public AssetInfoClass GetPurchaseAsset() =>
         row.Jewels > 0 ? Reward.Asset(eAssetType.Jewel, row.Jewels) : Reward.Item(row.Materials[0], row.Quality, row.Pieces);
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's items, in the order in which they are shown.</summary>
+/// <summary>The items in the player's bag, in the order in which they are shown.</summary>
 public sealed class UserInventoryData
 {
     readonly List<ItemInfo> itemList = [];

@@ -3,16 +3,20 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Boxes from the material and the basement dungeon. They wait for the player as long as he likes.</summary>
+/// <summary>The temporary storage for rewards of the material and the basement dungeon. The boxes stay until the player opens them.</summary>
 public sealed class UserMaterialStorageData
 {
-    const int MaxChance = 100;
-    const float LastFloor = 10f;
+    const int HundredPercent = 100;
 
-    /// <summary>When nothing drops, something is given: mostly ore.</summary>
+    /// <summary>The floor on which the chances reach their maximum.</summary>
+    const float FloorOfMaxChance = 10f;
+
+    /// <summary>If no material drops, the player gets one anyway: by this chance in percent an ore, otherwise one of the next kinds in the table.</summary>
     const int OreChance = 61, OreKinds = 5, OtherKinds = 3;
 
-    /// <param name="Percentage">On the ground floor; it grows up to the highest on the tenth.</param>
+    /// <summary>A material that floors can leave.</summary>
+    /// <param name="Percentage">The chance on the first floor in percent.</param>
+    /// <param name="MaxPercentage">The chance from the tenth floor on in percent.</param>
     readonly record struct MaterialDrop(eItemID Item, eItemQuality Quality, int Percentage, int MaxPercentage, int MaxAmount);
 
     static readonly MaterialDrop[] ores =
@@ -45,46 +49,53 @@ public sealed class UserMaterialStorageData
         new(Metal,           S, 20, 40, 2),
     ];
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>All boxes, with the oldest first.</summary>
     readonly List<UserMaterialStorageInfoClass> storageInfoList = [];
 
-    static RandomSource chance => World.Current.Random;
+    static RandomSource random => World.Current.Random;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>All boxes, with the newest first.</summary>
     public List<UserMaterialStorageInfoClass> GetMyStorageList() => [.. Enumerable.Reverse(storageInfoList)];
 
     public void RemoveItem(UserMaterialStorageInfoClass item) => storageInfoList.Remove(item);
 
-    /// <summary>A floor was cleared. Without room its reward is lost, and the player is told.</summary>
-    /// <param name="factor">The basement gives twice as much.</param>
+    /// <summary>Adds a box with the random reward for a cleared floor. Without room the reward is lost, and a toast says so.</summary>
+    /// <param name="level">The floor.</param>
+    /// <param name="factor">Multiplies the amounts. The basement gives twice as much.</param>
     /// <returns>False when there was no room.</returns>
     public bool AddNewitem(int level, int factor)
     {
         if (!HasRoom())
             return false;
+
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
         List<AssetInfoClass> assets = [];
         foreach (MaterialDrop drop in drops)
-            if (chance.Range(0, MaxChance) < ChanceOf(drop, level))
-                assets.Add(Roll(drop, factor));
+            if (random.Range(0, HundredPercent) < GetPercentage(drop, level))
+                assets.Add(CreateReward(drop, factor));
         if (assets.Count == 0)
-            assets.Add(Roll(drops[chance.Range(0, MaxChance) < OreChance ? chance.Range(0, OreKinds) : OreKinds + chance.Range(0, OtherKinds)], factor));
+        {
+            bool isOre = random.Range(0, HundredPercent) < OreChance;
+            int index = isOre ? random.Range(0, OreKinds) : OreKinds + random.Range(0, OtherKinds);
+            assets.Add(CreateReward(drops[index], factor));
+        }
         Add(assets);
         return true;
     }
 
-    /// <summary>Keeps a box with these assets, as far as there is room.</summary>
+    /// <summary>Adds a box with these assets. Without room they are lost, and a toast says so.</summary>
     public void AddItem(List<AssetInfoClass> items)
     {
         if (HasRoom())
             Add(items);
     }
 
-    /// <summary>Boxes that still fit in.</summary>
+    /// <summary>The number of boxes for which there is room.</summary>
     public int Room => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - storageInfoList.Count);
 
     public bool IsFull => Room == 0;
 
+    /// <summary>Whether there is room for another box. If not, a toast says so.</summary>
     bool HasRoom()
     {
         if (!IsFull)
@@ -109,8 +120,17 @@ public sealed class UserMaterialStorageData
         }
     }
 
-    static int ChanceOf(MaterialDrop drop, int level) =>
-        Math.Clamp(drop.Percentage + (int)MathF.Floor(level / LastFloor * (drop.MaxPercentage - drop.Percentage)), drop.Percentage, drop.MaxPercentage);
+    /// <summary>The chance of a material on a floor in percent.</summary>
+    static int GetPercentage(MaterialDrop drop, int level)
+    {
+        float progress = level / FloorOfMaxChance;
+        int increase = (int)MathF.Floor(progress * (drop.MaxPercentage - drop.Percentage));
+        return Math.Clamp(drop.Percentage + increase, drop.Percentage, drop.MaxPercentage);
+    }
 
-    static AssetInfoClass Roll(MaterialDrop drop, int factor) => Reward.Item(drop.Item, drop.Quality, chance.Range(1, drop.MaxAmount + 1) * factor);
+    static AssetInfoClass CreateReward(MaterialDrop drop, int factor)
+    {
+        int amount = random.Range(1, drop.MaxAmount + 1) * factor;
+        return Reward.Item(drop.Item, drop.Quality, amount);
+    }
 }

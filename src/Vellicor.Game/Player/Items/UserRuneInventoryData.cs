@@ -1,15 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The runes that help all heroes. Of the two sets only the active one does.</summary>
+/// <summary>The two sets of runes. The active one strengthens all heroes.</summary>
 public sealed class UserRuneInventoryData(UserData userData)
 {
-    /// <summary>Stands between the two sets.</summary>
-    const char Divider = '_';
+    /// <summary>Separates the two sets in the save.</summary>
+    const char Separator = '_';
 
     readonly List<ItemInfo> itemList = [], itemList2 = [];
 
+    /// <summary>The runes of the active set.</summary>
     public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? itemList : itemList2;
 
+    /// <summary>The amount that the active set adds to a whole stat of each hero.</summary>
     public long GetStatLongValue(eStatType stat)
     {
         long total = 0;
@@ -18,7 +20,7 @@ public sealed class UserRuneInventoryData(UserData userData)
         return total;
     }
 
-    /// <summary>In percent.</summary>
+    /// <summary>The percentage points that the active set adds to a rate of each hero.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
         float total = 0f;
@@ -27,13 +29,13 @@ public sealed class UserRuneInventoryData(UserData userData)
         return total;
     }
 
-    public string ToJson() => ItemRows.Write(itemList) + Divider + ItemRows.Write(itemList2);
+    public string ToJson() => ItemRows.Write(itemList) + Separator + ItemRows.Write(itemList2);
 
-    /// <summary>Older saves have one set, which then is the active one.</summary>
+    /// <summary>Reads both sets. Older saves contain only one, which becomes the active one.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
-        string[] sets = data?.Split(Divider) ?? [];
+        string[] sets = data?.Split(Separator) ?? [];
         if (sets.Length == 1)
             GetItemList().AddRange(ItemRows.Read(sets[0]));
         else if (sets.Length > 1)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What lies in the kingdom's storage, in the order in which it is shown.</summary>
+/// <summary>The items in the kingdom's storage, in the order in which they are shown.</summary>
 public sealed class UserStorageData
 {
     readonly List<ItemInfo> itemList = [];

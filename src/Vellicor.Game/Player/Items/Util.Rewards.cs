@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>The ways in which rewards reach the player.</summary>
+/// <summary>Hands out rewards, directly or by mail.</summary>
 public static partial class Util
 {
-    /// <summary>On the player's list of items that are never sold by themselves.</summary>
+    /// <summary>Whether the player's options exclude this item from automatic selling.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
 
-    /// <summary>Takes a reward in, as far as there is room. Its amount then says what is left.</summary>
-    /// <returns>False when something is left: the caller keeps it.</returns>
+    /// <summary>Gives a reward to the player, as far as there is room. Afterwards asset.amount is the part without room.</summary>
+    /// <returns>False when there was no room for a part of it. The caller must keep this part.</returns>
     public static bool AddItem(AssetInfoClass asset)
     {
         switch (asset.assetType)
@@ -32,7 +32,7 @@ public static partial class Util
         }
     }
 
-    /// <summary>At least some of a reward can be taken in.</summary>
+    /// <summary>Whether there is room for at least a part of a reward.</summary>
     public static bool HasRoom(AssetInfoClass asset) => asset.assetType switch
     {
         eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item && iItemContainer.GetContainer(item).HasRoom(item, 1),
@@ -40,8 +40,8 @@ public static partial class Util
         _ => true,
     };
 
-    /// <summary>Sends rewards to the player's mail box, where they wait for him.</summary>
-    /// <param name="title">Best a source text: the mail box translates it, also after the player has changed the language.</param>
+    /// <summary>Sends rewards to the player's mailbox.</summary>
+    /// <param name="title">A Korean source text, which the mailbox translates, or any other text.</param>
     public static void SendMail(string title, List<AssetInfoClass> assetList) =>
         DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList });
 
@@ -49,7 +49,7 @@ public static partial class Util
 
     public static void SendMail(string title, ItemInfo item) => SendMail(title, ToReward(item));
 
-    /// <summary>Sockets and enchantments don't travel.</summary>
+    /// <summary>The reward that contains an item. Its socket and enchantment are lost, since rewards can't contain them.</summary>
     internal static AssetInfoClass ToReward(ItemInfo item) => new()
     {
         assetType = eAssetType.Item,
@@ -64,10 +64,10 @@ public static partial class Util
 
     static bool AddTickets(AssetInfoClass asset)
     {
-        long added = Math.Min(asset.amount, DataManager.Instance.userData.GetRoomForTickets(asset.assetType));
-        if (added > 0)
-            DataManager.Instance.UpdateAsset(asset.assetType, added);
-        asset.amount -= added;
+        long addedAmount = Math.Min(asset.amount, DataManager.Instance.userData.GetRoomForTickets(asset.assetType));
+        if (addedAmount > 0)
+            DataManager.Instance.UpdateAsset(asset.assetType, addedAmount);
+        asset.amount -= addedAmount;
         if (asset.amount > 0)
             Toast.Show("{0}: {1}", GetAssetString(asset.assetType), Locale.Text("Max"));
         return asset.amount == 0;
@@ -80,42 +80,47 @@ public static partial class Util
             Log.Warning($"The catalogue has no item {asset.itemID} of quality {asset.itemQuility}; the reward stays where it is.");
             return false;
         }
+
         return ItemData.Instance.IsWorldMapItem(item)
             ? AddUpToCapacity(StorageManager.Instance, item, asset, eToastMessage.FullStorage)
             : AddUpToCapacity(InventoryManager.Instance, item, asset, eToastMessage.FullInventory);
     }
 
-    static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage whenFull) where T : ItemContainer<T>
+    /// <param name="fullMessage">The toast when there is no room.</param>
+    static bool AddUpToCapacity<T>(ItemContainer<T> container, ItemInfo item, AssetInfoClass asset, eToastMessage fullMessage) where T : ItemContainer<T>
     {
         while (asset.amount > 0)
         {
-            // Pieces that don't stack are rolled one by one.
+            // Each piece that doesn't stack gets random values of its own.
             int count = item.canStack ? (int)Math.Min(asset.amount, int.MaxValue) : 1;
             ItemInfo piece = item.ShallowCopy(needToReset: false);
             piece.SetItemCount(count);
             if (!item.canStack && !container.IsFullInventory())
                 SetState(piece, asset);
-            int before = container.GetItemCount(item);
-            bool isWhole = container.AddUpToCapacity(piece);
-            int added = isWhole ? count : count - piece.count;
-            asset.amount -= added;
-            AssetUI.Instance.UpdateAsset(item, before, added);
-            if (isWhole)
+
+            int previousCount = container.GetItemCount(item);
+            bool hadRoom = container.AddUpToCapacity(piece);
+            int addedCount = hadRoom ? count : count - piece.count;
+            asset.amount -= addedCount;
+            AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
+            if (hadRoom)
                 continue;
-            Toast.Show(whenFull);
+            Toast.Show(fullMessage);
             return false;
         }
         return true;
     }
 
+    /// <summary>Gives an item the state that the reward describes. A raid item without random values gets new ones.</summary>
     static void SetState(ItemInfo item, AssetInfoClass asset)
     {
         asset.CopyStateTo(item);
-        bool isUnrolled = item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
-        if (!item.IsRaidItem() || !isUnrolled)
+        bool lacksRandomValues = item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
+        if (!item.IsRaidItem() || !lacksRandomValues)
             return;
+
         ItemData.Instance.SetRaidItemRandomValue(item);
-        // Now and then the roll is saved at once.
+        // Every third raid item on average is saved at once.
         if (World.Current.Random.Range(0, 3) == 0)
             DataManager.Instance.SaveNow();
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What an artifact does while it is placed.</summary>
+/// <summary>The abilities of artifacts. An artifact's ability has the artifact's number plus 1.</summary>
 public enum eArtifactAbilityType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player can own one of each.</summary>
+/// <summary>The artifacts. A player can own one of each.</summary>
 public enum eArtifactType
 {
     AncientScroll = 0,

@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>The bag or the kingdom's storage, for those who take items wherever they lie.</summary>
+/// <summary>The bag or the storage. Callers needn't know in which of them an item is kept.</summary>
 public interface iItemContainer
 {
-    /// <summary>Where items of this kind are kept.</summary>
+    /// <summary>The container in which items of this kind are kept.</summary>
     static iItemContainer GetContainer(ItemInfo item) => ItemData.Instance.IsWorldMapItem(item) ? StorageManager.Instance : InventoryManager.Instance;
 
     int GetItemCount(ItemInfo? searchItem);
     bool IsEnoughItem(ItemInfo item, int amount);
-    bool HasRoom(ItemInfo item, long count, int freed = 0);
+    bool HasRoom(ItemInfo item, long count, int freedSlots = 0);
     int CountFreedSlots(ItemInfo item, int count);
     void AddItem(ItemInfo? item, int count);
     void ConsumeItem(ItemInfo item, int count);
