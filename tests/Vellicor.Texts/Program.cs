@@ -1,58 +1,85 @@
 using Vellicor.Game.Tests;
 
 // Run it in the repository's folder:
-// dotnet run --project tests/Vellicor.Texts Dungeons          adds a row to a room's language table for every text of the game that has none.
-//                                                             Its translations stay empty: fill them in.
+// dotnet run --project tests/Vellicor.Texts                   adds a row to the language table for every text of the game that has none. Fill in its
+//                                                             translations. All rows are then sorted in the order in which the code contains their texts.
 // dotnet run --project tests/Vellicor.Texts German new.tsv    takes in what a translator sends: a Korean text and its translation in each line.
 
-const string Folder = "src/Vellicor.Game/Texts";
+const string SourceFolder = "src/Vellicor.Game";
+const string TableFile = $"{SourceFolder}/Texts/LocaleData.tsv";
 
 switch (args)
 {
-    case [var room]:
-        AddLackingRows(Path.Combine(Folder, Path.ChangeExtension(Path.GetFileName(room), ".tsv")));
+    case []:
+        AddMissingRows();
         return 0;
     case [var name, var file] when Enum.TryParse(name, out eSupportLanguage language) && language != eSupportLanguage.Korean:
-        UpdateLocaleData(language, file);
+        AddTranslations(language, file);
         return 0;
     default:
-        Console.Error.WriteLine("Which language table? " + string.Join(", ", Directory.GetFiles(Folder).Select(Path.GetFileNameWithoutExtension)) + ", or a new name.");
-        Console.Error.WriteLine("Or which language, and the file with its translations?");
+        Console.Error.WriteLine("Which language, and which file with its translations?");
         return 2;
 }
 
-static void AddLackingRows(string table)
+static void AddMissingRows()
 {
-    if (!File.Exists(table))
-        File.WriteAllLines(table, [string.Join('\t', Enumerable.Range(0, (int)eSupportLanguage.Max).Select(language => (eSupportLanguage)language))]);
-    string[] lacking = [.. SourceTexts.In(typeof(Locale).Assembly).Where(text => LocaleData.Find(text) is null)];
-    File.AppendAllLines(table, lacking.Select(Row));
-    foreach (string text in lacking)
+    string[] lines = File.ReadAllLines(TableFile);
+    string[] missingTexts = [.. SourceTexts.In(typeof(Locale).Assembly).Where(text => LocaleData.Find(text) is null)];
+    IEnumerable<string> rows = lines.Skip(1).Where(line => !line.StartsWith(LocaleData.RoomMark)).Concat(missingTexts.Select(CreateRow));
+    File.WriteAllLines(TableFile, [lines[0], .. SortByRoom(rows)]);
+
+    foreach (string text in missingTexts)
         Console.WriteLine(text);
-    Console.WriteLine($"{lacking.Length} texts added to {table}.");
+    Console.WriteLine($"{missingTexts.Length} texts added to {TableFile}.");
 }
 
-static string Row(string source)
+static string CreateRow(string source)
 {
     string[] columns = new string[(int)eSupportLanguage.Max];
     columns[(int)eSupportLanguage.Korean] = source.ReplaceLineEndings(@"\r\n");
     return string.Join('\t', columns);
 }
 
-static void UpdateLocaleData(eSupportLanguage updateLanguage, string file)
+// Rooms are the folders of the source code. A text that several rooms show belongs to the first one.
+static IEnumerable<string> SortByRoom(IEnumerable<string> rows)
 {
-    Dictionary<string, string> texts = File.ReadLines(file).Select(line => line.Split('\t'))
-        .Where(row => row is [_, { Length: > 0 }]).ToDictionary(row => row[0], row => row[1]);
-    int count = texts.Count;
-    foreach (string table in Directory.GetFiles(Folder))
-    {
-        string[][] rows = [.. File.ReadLines(table).Select(line => line.Split('\t'))];
-        foreach (string[] row in rows.Skip(1))
-            if (texts.Remove(row[(int)eSupportLanguage.Korean], out string? text))
-                row[(int)updateLanguage] = text;
-        File.WriteAllLines(table, rows.Select(row => string.Join('\t', row)));
-    }
-    foreach (string unknown in texts.Keys)
+    string[] files = [.. Directory.GetFiles(SourceFolder, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+    string[] codes = [.. files.Select(File.ReadAllText)];
+
+    var rowsByRoom = rows.Select(row => (Row: row, Place: FindPlace(codes, row.Split('\t')[(int)eSupportLanguage.Korean])))
+        .OrderBy(entry => entry.Place)
+        .GroupBy(entry => GetRoom(files[entry.Place.File]), entry => entry.Row);
+    return rowsByRoom.SelectMany(room => room.Prepend(LocaleData.RoomMark + room.Key));
+}
+
+static (int File, int Position) FindPlace(string[] codes, string text)
+{
+    // A whole literal comes first: a short text also occurs within others.
+    foreach (string searched in (string[])[$"\"{text}\"", text])
+        for (int file = 0; file < codes.Length; file++)
+        {
+            int position = codes[file].IndexOf(searched, StringComparison.Ordinal);
+            if (position >= 0)
+                return (file, position);
+        }
+    throw new InvalidDataException($"No code contains this text: {text}");
+}
+
+static string GetRoom(string file) => Path.GetRelativePath(SourceFolder, file).Split(Path.DirectorySeparatorChar)[0];
+
+static void AddTranslations(eSupportLanguage language, string file)
+{
+    Dictionary<string, string> translations = File.ReadLines(file).Select(line => line.Split('\t'))
+        .Where(columns => columns is [_, { Length: > 0 }]).ToDictionary(columns => columns[0], columns => columns[1]);
+    int count = translations.Count;
+
+    string[][] rows = [.. File.ReadLines(TableFile).Select(line => line.Split('\t'))];
+    foreach (string[] row in rows.Skip(1))
+        if (row.Length > 1 && translations.Remove(row[(int)eSupportLanguage.Korean], out string? translation))
+            row[(int)language] = translation;
+    File.WriteAllLines(TableFile, rows.Select(row => string.Join('\t', row)));
+
+    foreach (string unknown in translations.Keys)
         Console.WriteLine($"No row: {unknown}");
-    Console.WriteLine($"{count - texts.Count} texts taken in.");
+    Console.WriteLine($"{count - translations.Count} translations added.");
 }

@@ -1,14 +1,17 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. It consists of all
-/// files in the folder Texts. "\-" marks a place where a long word may be hyphenated.
+/// The language table. It has a row for each text, and a column for each language in the order of <see cref="eSupportLanguage"/>. "\-" marks a place
+/// where a long word may be hyphenated.
 /// Where one Korean word has two meanings, a note behind the source text tells them apart, as in "종료@시즌". The note is never shown.
 /// </summary>
 public static class LocaleData
 {
-    /// <summary>The beginning of the names of the embedded files.</summary>
-    const string Folder = "Vellicor.Game.Texts.";
+    /// <summary>The beginning of a line that names a room. The texts of that room follow.</summary>
+    public const string RoomMark = "# ";
+
+    /// <summary>The name of the embedded file.</summary>
+    const string TableFile = "Vellicor.Game.Texts.LocaleData.tsv";
     const char NoteMark = '@';
 
     static readonly Lazy<Dictionary<string, string[]>> rows = new(Load);
@@ -23,27 +26,22 @@ public static class LocaleData
     internal static string GetInLanguage(eSupportLanguage language, string[] row) =>
         row.ElementAtOrDefault((int)language) is { Length: > 0 } translation ? translation : row[(int)eSupportLanguage.English];
 
+    /// <exception cref="ArgumentException">A text has two rows.</exception>
     static Dictionary<string, string[]> Load()
     {
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);
-        foreach (string file in typeof(LocaleData).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(Folder, StringComparison.Ordinal)))
-            Read(file, table);
-        return table;
-    }
-
-    /// <summary>Adds the rows of a file to the table.</summary>
-    /// <exception cref="ArgumentException">A text has two rows.</exception>
-    static void Read(string file, Dictionary<string, string[]> table)
-    {
-        using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(file)!);
+        using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(TableFile)!);
         reader.ReadLine();    // the heading with the languages' names
         while (reader.ReadLine() is { } line)
         {
+            if (line.StartsWith(RoomMark, StringComparison.Ordinal))
+                continue;
             string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
             string source = texts[(int)eSupportLanguage.Korean];
             texts[(int)eSupportLanguage.Korean] = source.Split(NoteMark)[0];
             table.Add(source, texts);
         }
+        return table;
     }
 
     /// <summary>Replaces the line breaks of source texts, CR LF or "/r/n", by those of the table.</summary>
