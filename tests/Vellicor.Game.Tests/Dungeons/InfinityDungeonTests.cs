@@ -52,14 +52,14 @@ public class InfinityDungeonTests
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         MapScroll forest = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
-        forest.RememberPosition(forest.Middle + 900f);
-        float looked = forest.Middle;
+        forest.MoveToAndStay(forest.MiddleY + 900f);
+        float looked = forest.MiddleY;
         Game.StartInfinityDungeon();
         play.StepUntil(() => Game.CanGiveUp, seconds: 5f);
         Game.GiveUp();
         play.StepUntil(() => Game.IsOnLadder && !Game.IsPause(), seconds: 15f);
         play.Step(3f);
-        Assert.Equal(looked, forest.Middle);
+        Assert.Equal(looked, forest.MiddleY);
     }
 
     [Theory]

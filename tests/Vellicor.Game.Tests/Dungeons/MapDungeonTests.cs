@@ -74,7 +74,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.ShowPlace(Dungeons[1].pos);
+        WorldMap.Instance.ScrollForestTo(Dungeons[1].pos);
         play.Step(0.1f);
         foreach (Vector2 place in (Vector2[])[new(0f, -30f), new(-45f, -40f), new(0f, -118f)])
         {

@@ -86,7 +86,7 @@ public class MaterialDungeonTests
         Game.LeaveMode();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         SceneObject storehouse = WorldMap.Instance.main.GetComponentsInChildren<Panel>().First(place => place.Object.Name == "storehouse").Object;
-        Assert.Equal(cleared > 0, WorldMap.view.Contains(storehouse.GetCanvasBounds().Centre));
+        Assert.Equal(cleared > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
         using Headless again = OwnGuild.Again(play, hoursLater: 24f);
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }

@@ -190,7 +190,7 @@ sealed partial class Newcomer : IDisposable
         const int most = 100;
         Rect view = list.Object.GetCanvasBounds();
         if (list.Object.GetComponent<MapScroll>() is not null)
-            view = view with { Height = WorldMapUI.BottomY - view.Y };    // buttons lie over the map's foot
+            view = view with { Height = WorldMapUI.BottomButtonsY - view.Y };    // buttons lie over the map's foot
         for (int i = 0; !view.Contains(Middle(target)); i++)
         {
             Assert.True(i < most, $"The list never shows {target.Object.Name}.");

@@ -65,7 +65,7 @@ public sealed class ForestWorkTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
         play.Step(2f);
-        WorldMap.Instance.ShowPlace(new(0f, 900f, 0f));    // the player has come further
+        WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));    // the player has come further
         var hand = new Newcomer(play);
         hand.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObjectItem>().Single(thing => IsMarked(thing.Object)));
         hand.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
@@ -94,7 +94,7 @@ public sealed class ForestWorkTests : IDisposable
     public void What_the_worker_carries_is_stored_already()
     {
         WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
-        play.StepUntil(() => worker.load is not null, seconds: 600f);
+        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
         Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
         play.StepUntil(worker.IsIDLE, seconds: 60f);
         Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
@@ -107,13 +107,13 @@ public sealed class ForestWorkTests : IDisposable
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
-        play.StepUntil(() => worker.load is not null, seconds: 600f);
+        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
         Assert.Empty(Finds());
-        play.StepUntil(() => worker.IsInside, seconds: 60f);
+        play.StepUntil(() => worker.IsAtHome, seconds: 60f);
         Assert.Single(Finds());
         WorldMap.Instance.worldMapUI.ShowStorage();
-        play.StepUntil(() => worker.load is not null, seconds: 600f);
-        play.StepUntil(() => worker.IsInside, seconds: 60f);
+        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
+        play.StepUntil(() => worker.IsAtHome, seconds: 60f);
         WorldMap.Instance.HideStorage();
         Assert.Empty(Finds());
 

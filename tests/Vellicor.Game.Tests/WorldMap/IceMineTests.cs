@@ -82,7 +82,7 @@ public sealed class IceMineTests : IDisposable
     [Fact]
     public void The_lock_of_a_closed_mine_leaves_its_name_free()
     {
-        Label name = WorldMap.Instance.main.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.TitleOf(2));
+        Label name = WorldMap.Instance.main.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.CreateTitle(2));
         Assert.False(Mines.GetMine(2).IsOpenMine());
         Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
     }

@@ -114,7 +114,7 @@ public class IslandTests
         SceneObject name = pin.Parent!.GetComponentsInChildren<Label>().Single().Object;
 
         const float distance = 300f, step = 10f;
-        float start = sea.Middle;
+        float start = sea.MiddleY;
         for (float moved = 0f; moved <= distance; moved += step)
         {
             sea.MoveTo(start + moved);

@@ -35,7 +35,7 @@ public sealed partial class GameManager
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
         Leave = Instance.LeaveFloors,
-        OnReturned = () => WorldMap.Instance.ShowMarked(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartBasementDungeon() => coEnterMode(

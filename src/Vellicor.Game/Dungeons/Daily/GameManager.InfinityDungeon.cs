@@ -40,7 +40,7 @@ public sealed partial class GameManager
         GetSpentInVain = () => Instance.SpentOnRunInVain,
         Quit = Instance.QuitInfinityDungeon,
         Leave = Instance.LeaveFloors,
-        OnReturned = WorldMap.Instance.GetReturnAction(),
+        OnReturned = WorldMap.Instance.GetScrollBackAction(),
     };
 
     IEnumerator coStartInfinityDungeon() => coEnterMode(

@@ -18,7 +18,7 @@ public sealed partial class GameManager
         SlidesBack = true,
         GetSpentInVain = () => Instance.SpentOnRunInVain,
         Leave = Instance.LeaveFloors,
-        OnReturned = () => WorldMap.Instance.ShowMarked(eWorldMapMode.IceKingdom),
+        OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
     IEnumerator coStartMaterialDungeon() => coEnterMode(

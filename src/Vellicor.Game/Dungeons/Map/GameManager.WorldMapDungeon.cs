@@ -25,7 +25,7 @@ public sealed partial class GameManager
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
         GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.SpentPotions],
-        OnReturned = () => WorldMap.Instance.ShowPlace(Instance.worldMapDungeon!.GetDungeonInfo().pos),
+        OnReturned = () => WorldMap.Instance.ScrollForestTo(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 
     IEnumerator coStartWorldMapDungeon() => coEnterMode(

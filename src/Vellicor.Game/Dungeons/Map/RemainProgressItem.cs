@@ -19,7 +19,7 @@ public sealed class RemainProgressItem : Component
     public static RemainProgressItem Build(SceneObject land, Vector3 place, Func<string> remainTime)
     {
         var root = new SceneObject("remaining time", land);
-        MapScroll.Attach(root, place);
+        MapScroll.PlaceOnLand(root, place);
         RemainProgressItem badge = root.AddComponent<RemainProgressItem>();
         badge.remainTime = remainTime;
         badge.content = new SceneObject("content", root);

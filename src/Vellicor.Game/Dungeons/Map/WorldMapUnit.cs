@@ -25,12 +25,12 @@ public sealed class WorldMapUnit : Component, iMessageBox
     public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
     {
         Vector3 pos = dungeon.pos;
-        var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.OrderAt(pos) };
+        var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.GetDrawOrder(pos) };
         WorldMapUnit unit = root.AddComponent<WorldMapUnit>();
         unit.dungeonInfo = dungeon;
         MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch, new Vector2(CaveWidth, MarkHeight + MarkSize));
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day
-        MapScroll.Attach(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
+        MapScroll.PlaceOnLand(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
         Vector2 offset = dungeon.remainTimeUIOffsetPos;
         RemainProgressItem.Build(root, pos with { X = pos.X + offset.X, Y = pos.Y + offset.Y - BadgeBelow },
             () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
@@ -58,7 +58,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
     {
         if (GameManager.Instance.IsPause())
             return;
-        WorldMap.Instance.Touch(() =>
+        WorldMap.Instance.HandleTouch(() =>
         {
             if (ServerAddress.IsReachable(DataManager.URL))
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);

@@ -40,10 +40,10 @@ public sealed class WorldMapHero : Component
         if (userInfo is null)
             return;
         this.userInfo = userInfo;
-        figure.Pace = 0.6f + userInfo.userNo % 5 * 0.1f;
+        figure.AnimationSpeed = 0.6f + userInfo.userNo % 5 * 0.1f;
         ring.SetActive(showRing);
         eUnitID unitID = userInfo.userNo == DataManager.GetUserNo() ? DataManager.Instance.userData.GetHeadHeroID() : userInfo.representationHeroID;
-        figure.Clip = $"Unit/{unitID}/{UnitClip.Idle.Name}";
+        figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
         ShowName(isOnline: DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime));
     }
 

@@ -34,7 +34,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         if (WorldMap.ClearedStage >= stage)
             MessageBoxManager.Instance.Show(caller, eMessageBoxType.GuildList);
         else
-            WorldMap.Refuse("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", stage);
+            WorldMap.ShowStageRequirement("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", stage);
     }
 
     public void Show()

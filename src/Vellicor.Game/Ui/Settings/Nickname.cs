@@ -19,7 +19,7 @@ static class Nickname
     {
         DataManager.Instance.userData.userSaveData.nickName = nickname;
         DataManager.Instance.userData.userGuildData.SetOwnNickname(nickname);
-        WorldMap.Instance.ShowPlayer();
+        WorldMap.Instance.UpdatePlayerMarker();
         DataManager.Instance.SaveNow();
         Util.SaveAccountNickname(nickname);
     }
@@ -30,7 +30,7 @@ static class Nickname
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.portraitIndex = picked > 0 ? picked : player.portraitIndex is > 0 and <= Portraits ? player.portraitIndex : 1;
         AssetUI.Instance.UpdatePortrait();
-        WorldMap.Instance.ShowPlayer();
+        WorldMap.Instance.UpdatePlayerMarker();
     }
 
     public static IconPicker AddPortraits(Body body, float height) =>

@@ -32,7 +32,7 @@ public sealed partial class GameManager
 
     void BeginIsland(eGameType gameType, IslandVictory victory)
     {
-        (islandLevel, islandVictory) = (victory.Level, victory);
+        (islandLevel, islandVictory) = (victory.IslandLevel, victory);
         BeginMode(gameType);
     }
 

@@ -45,10 +45,10 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     public void OnClick_Apply()
     {
         SoundManager.PlayButtonClick();
-        IslandParticipation.Ask(this, joins: true);
+        IslandParticipation.RequestChange(this, joins: true);
     }
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.End(this, result, data);
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.HandleAnswer(this, result, data);
 
     /// <summary>Three rows of three places, as the team stands in battle: the front on the right.</summary>
     void AddPlace(int place, UserCharacterInfo? hero)

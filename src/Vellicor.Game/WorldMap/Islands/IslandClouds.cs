@@ -75,7 +75,7 @@ public sealed class IslandClouds : Component
         void MoveTo(Vector2 place)
         {
             Place = place;
-            MapScroll.Attach(picture.Object, new Vector3(place, 0f));
+            MapScroll.PlaceOnLand(picture.Object, new Vector3(place, 0f));
         }
     }
 }

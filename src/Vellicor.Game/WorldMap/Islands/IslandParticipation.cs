@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 static class IslandParticipation
 {
     /// <param name="joins">False to leave.</param>
-    public static void Ask<T>(T window, bool joins) where T : Component, iWWWResult
+    public static void RequestChange<T>(T window, bool joins) where T : Component, iWWWResult
     {
         UserData user = DataManager.Instance.userData;
         if (user.IsParticipantIslandNow() == joins)
@@ -27,7 +27,7 @@ static class IslandParticipation
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);
     }
 
-    public static void End(Component window, eServerResult result, object data)
+    public static void HandleAnswer(Component window, eServerResult result, object data)
     {
         LoadingManager.Instance.SetShowIndicator(false, window);
         WorldMapIsland.Instance.isChangingParticipation = false;

@@ -8,7 +8,7 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
 
     static UserData user => DataManager.Instance.userData;
 
-    public int Level => level;
+    public int IslandLevel => level;
 
     public void Report()
     {

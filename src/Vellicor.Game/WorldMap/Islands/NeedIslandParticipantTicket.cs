@@ -29,7 +29,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
     public void OnClick_OK()
     {
         SoundManager.PlayButtonClick();
-        IslandParticipation.Ask(this, joins: false);
+        IslandParticipation.RequestChange(this, joins: false);
     }
 
     public void OnClick_Purchase()
@@ -40,5 +40,5 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 
     static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, Ticket);
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.End(this, result, data);
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.HandleAnswer(this, result, data);
 }

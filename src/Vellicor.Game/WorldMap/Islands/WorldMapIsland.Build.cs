@@ -8,7 +8,7 @@ public sealed partial class WorldMapIsland
     const float LineHeight = 30f;
 
     /// <summary>Where the line with the next tickets begins, and below it the button.</summary>
-    internal const float FootY = WorldMapUI.BottomY - LineHeight - 8f;
+    internal const float TicketResetY = WorldMapUI.BottomButtonsY - LineHeight - 8f;
 
     const float CounterWidth = 134f, CounterHeight = 44f, Right = 704f;
 
@@ -65,10 +65,10 @@ public sealed partial class WorldMapIsland
 
     void BuildFoot(SceneObject root)
     {
-        const float width = 330f, height = 58f, y = WorldMapUI.BottomY;
+        const float width = 330f, height = 58f, y = WorldMapUI.BottomButtonsY;
         float x = (Canvas.Width - width) / 2f;
-        Kit.NineSlice(root, new Rect(x, FootY, width, LineHeight), "name plate");
-        seasonInfo = Kit.Label(root, new Rect(x + 8f, FootY, width - 16f, LineHeight - 1f), "", Theme.IconCaption, TextAlign.Centre);
+        Kit.NineSlice(root, new Rect(x, TicketResetY, width, LineHeight), "name plate");
+        seasonInfo = Kit.Label(root, new Rect(x + 8f, TicketResetY, width - 16f, LineHeight - 1f), "", Theme.IconCaption, TextAlign.Centre);
         participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Content, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
         participantButton.Caption = Kit.Label(participantButton.Content, new Rect(62f, 0f, width - 76f, height - 2f),

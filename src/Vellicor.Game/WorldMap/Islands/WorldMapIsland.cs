@@ -145,5 +145,5 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             $"{Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
             Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));
 
-    static void Touch(Action action) => WorldMap.Instance.Touch(action);
+    static void Touch(Action action) => WorldMap.Instance.HandleTouch(action);
 }

@@ -21,20 +21,20 @@ public sealed class WorldMapIslandItem : Component
     {
         Sprite island = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, picture);
         island.Pivot = new Vector2(0.5f, 1f);
-        MapScroll.Attach(island.Object, foot);
+        MapScroll.PlaceOnLand(island.Object, foot);
         WorldMapIslandItem item = island.Object.AddComponent<WorldMapIslandItem>();
-        (item.level, item.Middle) = (picture[^1] - '0', foot.Y + size.Y / 2f);
+        (item.level, item.MiddleY) = (picture[^1] - '0', foot.Y + size.Y / 2f);
         island.Object.AddComponent<Button>().Clicked = item.OnClick_Island;
         // Clouds pass below it.
         var marks = new SceneObject("marks", land) { DrawOrder = 1 };
-        MapScroll.Attach(marks, foot);
+        MapScroll.PlaceOnLand(marks, foot);
         item.plate = new NameLabel(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Theme.IconCaption);
         item.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
         return item;
     }
 
     /// <summary>The height of its middle above the foot of the sea's first view.</summary>
-    internal float Middle { get; private set; }
+    internal float MiddleY { get; private set; }
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
 
@@ -42,7 +42,7 @@ public sealed class WorldMapIslandItem : Component
     protected override void OnFrame()
     {
         float islandHeight = Object.GetRequiredComponent<Sprite>().Height;
-        plate.MoveAboveButtons(WorldMapIsland.FootY, islandHeight - PlateAboveFoot - PlateHeight);
+        plate.MoveAboveButtons(WorldMapIsland.TicketResetY, islandHeight - PlateAboveFoot - PlateHeight);
         pin.Object.Y = MathF.Min(-PinAboveFoot, plate.Top - PinAbovePlate);
     }
 

@@ -17,17 +17,17 @@ public abstract class MapArmy : Component
     const float Gap = 4f;
 
     /// <summary>Where the buttons begin that lie over the land's foot; y goes down, as in its pictures.</summary>
-    private protected static readonly float foot = WorldMapUI.BottomY - WorldMap.view.Centre.Y;
+    private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The part of the land that buttons leave free, however it is scrolled.</summary>
-    static readonly float left = WorldMapUI.SideEnd - WorldMap.view.Centre.X + Gap, right = WorldMap.view.Width / 2f - Gap;
+    static readonly float left = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + Gap, right = WorldMap.viewArea.Width / 2f - Gap;
 
     Panel marker = null!;    // bound by Build
     Sprite pin = null!;
     private protected Label nickname = null!;
     Vector3 pos;
     /// <summary>Where it stands beside its place.</summary>
-    private protected Vector3 side;
+    private protected Vector3 offsetFromPath;
     Routine? ieMove;
 
     /// <summary>0 until it has been placed.</summary>
@@ -112,18 +112,18 @@ public abstract class MapArmy : Component
     void MoveTo(Vector3 place)
     {
         pos = place;
-        place += side;
+        place += offsetFromPath;
         place.X = MathF.Max(place.X, left + marker.Width / 2f);
-        MapScroll.Attach(Object, place);
-        Object.DrawOrder = MapFigure.OrderAt(place);
+        MapScroll.PlaceOnLand(Object, place);
+        Object.DrawOrder = MapFigure.GetDrawOrder(place);
         OnMoved();
     }
 
     /// <summary>A name's room on the land, as its pictures are placed. It keeps away from the edges.</summary>
-    private protected static Rect RoomForName(float middle, float y, float width, float height) =>
+    private protected static Rect GetNameBounds(float middle, float y, float width, float height) =>
         new(Math.Clamp(middle - width / 2f, left, right - width), y, width, height);
 
-    private protected void PutName(Rect room) =>
+    private protected void MoveNameTo(Rect room) =>
         nickname.Object.LocalPosition = new Vector3(room.Centre.X - NameWidth / 2f - Object.X, room.Bottom - NameHeight - Object.Y, 0f);
 
     private protected virtual void OnMoved() { }

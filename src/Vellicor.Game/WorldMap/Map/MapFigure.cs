@@ -11,7 +11,7 @@ sealed class MapFigure : Graphic
     float scale;
 
     /// <summary>Name of the pictures without the number: "Villager/Smith/attack".</summary>
-    public string Clip
+    public string ClipName
     {
         get;
         set
@@ -24,23 +24,23 @@ sealed class MapFigure : Graphic
     } = "";
 
     /// <summary>1 is the usual one. In a crowd each has its own.</summary>
-    public float Pace { get; set; } = 1f;
+    public float AnimationSpeed { get; set; } = 1f;
 
     public bool LooksLeft { get; set; }
 
     /// <summary>Whoever stands further down, stands in front.</summary>
-    public static int OrderAt(Vector3 place) => -(int)place.Y;
+    public static int GetDrawOrder(Vector3 place) => -(int)place.Y;
 
     /// <param name="scale">1 is as large as in a battle.</param>
     /// <param name="surroundings">What belongs to it in the picture, above its feet: there a touch counts as well.</param>
     public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked, Vector2 surroundings = default)
     {
-        var root = new SceneObject(clip, parent) { DrawOrder = OrderAt(place) };
-        MapScroll.Attach(root, place);
+        var root = new SceneObject(clip, parent) { DrawOrder = GetDrawOrder(place) };
+        MapScroll.PlaceOnLand(root, place);
         Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
         MapFigure figure = new SceneObject("figure", root).AddComponent<MapFigure>();
-        (figure.Clip, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
+        (figure.ClipName, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
         (figure.Size, figure.Pivot) = (Vector2.Max(new Vector2(90f, 120f) * scale, surroundings), new Vector2(0.5f, 1f));
         if (clicked is not null)
             figure.Object.AddComponent<Button>().Clicked = clicked;
@@ -51,8 +51,8 @@ sealed class MapFigure : Graphic
     {
         if (!context.IsVisible(Box))
             return;
-        int index = (int)(World.ElapsedTime.TotalSeconds * FramesPerSecond * Pace % UnitClip.FrameCount);
-        Image frame = frames[index] ??= World.GetService<IImageSource>().GetPicture($"{Clip}/{index}");
+        int index = (int)(World.ElapsedTime.TotalSeconds * FramesPerSecond * AnimationSpeed % UnitClip.FrameCount);
+        Image frame = frames[index] ??= World.GetService<IImageSource>().GetPicture($"{ClipName}/{index}");
         Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
         if (LooksLeft)
             (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });

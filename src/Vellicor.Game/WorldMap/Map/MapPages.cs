@@ -22,11 +22,11 @@ sealed class MapPages : Graphic
     }
 
     /// <summary>A place that is given from the top left corner of its page.</summary>
-    public static Vector3 Place(int page, float x, float y) => new(x - MapScroll.Width / 2f, MapScroll.Height / 2f - y + Step * page, 0f);
+    public static Vector3 GetLandPosition(int page, float x, float y) => new(x - MapScroll.Width / 2f, MapScroll.Height / 2f - y + Step * page, 0f);
 
     protected override void Draw(in DrawContext context)
     {
-        DrawSpecks(context, new Vector2(0f, -scroll.Middle), Ahead);
+        PreloadPages(context, new Vector2(0f, -scroll.MiddleY), Ahead);
         for (int page = 0; page < names.Length; page++)
             if (Distance(page) < 0f)
                 context.Draw(Picture(page),
@@ -35,7 +35,7 @@ sealed class MapPages : Graphic
 
     /// <summary>Pictures are painted when they are first drawn: a speck is enough, where something else will cover it.</summary>
     /// <param name="ahead">How far from the view a page may be.</param>
-    internal void DrawSpecks(in DrawContext context, Vector2 place, float ahead)
+    internal void PreloadPages(in DrawContext context, Vector2 place, float ahead)
     {
         for (int page = 0; page < names.Length; page++)
             if (Distance(page) < ahead)
@@ -43,7 +43,7 @@ sealed class MapPages : Graphic
     }
 
     /// <summary>From the view to a page; below 0 it is in view.</summary>
-    float Distance(int page) => MathF.Abs(Step * page - scroll.Middle) - MapScroll.Height;
+    float Distance(int page) => MathF.Abs(Step * page - scroll.MiddleY) - MapScroll.Height;
 
     Image Picture(int page) => World.GetService<IImageSource>().GetPicture(names[page]);
 }

@@ -30,7 +30,7 @@ sealed class MapRivers : Graphic
 
     static Vector2[] Points(string text) => [.. text.Split(' ').Select(point => point.Split(',')).Select(point =>
     {
-        Vector3 place = MapPages.Place(0, float.Parse(point[0], CultureInfo.InvariantCulture), float.Parse(point[1], CultureInfo.InvariantCulture));
+        Vector3 place = MapPages.GetLandPosition(0, float.Parse(point[0], CultureInfo.InvariantCulture), float.Parse(point[1], CultureInfo.InvariantCulture));
         return new Vector2(place.X, -place.Y);
     })];
 

@@ -15,14 +15,14 @@ public sealed class MapScroll : Component
     ScrollPanel panel = null!;    // bound by Build
     Routine? gliding;
 
-    /// <summary>What stands on the land hangs below this; <see cref="Attach"/> gives it its place.</summary>
+    /// <summary>What stands on the land hangs below this; <see cref="PlaceOnLand"/> gives it its place.</summary>
     public SceneObject Land { get; private set; } = null!;
 
     /// <summary>The player looks at a place of their own choice, by moving the land or by coming from there.</summary>
-    public bool IsMoved { get; private set; }
+    public bool IsMovedByPlayer { get; private set; }
 
     /// <summary>The height of the land that is in the middle of the view.</summary>
-    public float Middle => panel.MaxOffset - panel.Offset;
+    public float MiddleY => panel.MaxOffset - panel.Offset;
 
     /// <param name="landHeight">From the foot of the lowest page.</param>
     internal static MapScroll Build(SceneObject view, string name, float landHeight)
@@ -32,27 +32,27 @@ public sealed class MapScroll : Component
         MapScroll scroll = clip.Object.AddComponent<MapScroll>();
         scroll.panel = clip.Object.AddComponent<ScrollPanel>();
         (scroll.panel.ContentLength, scroll.panel.StopsAtEnds) = (landHeight, true);
-        scroll.panel.MovedByPlayer = () => scroll.IsMoved = true;
+        scroll.panel.MovedByPlayer = () => scroll.IsMovedByPlayer = true;
         scroll.Land = Kit.Container(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
         scroll.MoveTo(0f);
         return scroll;
     }
 
     /// <summary>Sets a thing on the land.</summary>
-    public static void Attach(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
+    public static void PlaceOnLand(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
 
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
     public void MoveTo(float middle)
     {
         panel.JumpTo(panel.MaxOffset - middle);
-        IsMoved = false;
+        IsMovedByPlayer = false;
     }
 
     /// <summary>The same for a place at which the player wants to stay.</summary>
-    public void RememberPosition(float middle)
+    public void MoveToAndStay(float middle)
     {
         MoveTo(middle);
-        IsMoved = true;
+        IsMovedByPlayer = true;
     }
 
     /// <summary>Like <see cref="MoveTo"/>, but the view goes there if anybody sees it.</summary>
@@ -70,15 +70,15 @@ public sealed class MapScroll : Component
     IEnumerator coGlide(float goal, float smoothTime)
     {
         float pull = 2f / smoothTime, speed = 0f;
-        for (float way = Middle - goal; MathF.Abs(way) > Near;)
+        for (float way = MiddleY - goal; MathF.Abs(way) > Near;)
         {
             float rest = MathF.Exp(-pull * FrameTime), push = (speed + pull * way) * FrameTime;
             speed = (speed - pull * push) * rest;
             way = (way + push) * rest;
             MoveTo(goal + way);
-            float shown = Middle;
+            float shown = MiddleY;
             yield return null;
-            if (Middle != shown)
+            if (MiddleY != shown)
                 yield break;
         }
         MoveTo(goal);

@@ -14,11 +14,11 @@ sealed class MapSmoke : Graphic
     {
         const float chimneyX = 25f, chimneyY = 86f;
         MapSmoke rising = new SceneObject("smoke", land).AddComponent<MapSmoke>();
-        foreach (MapPlace place in MapPlace.ReadAll().Where(place => place.Region == region))
+        foreach (MapLandmark place in MapLandmark.ReadAll().Where(place => place.Region == region))
             foreach (var (building, color) in chimneys)
                 if (place.Name == building)
                 {
-                    Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
+                    Vector3 foot = MapPages.GetLandPosition(place.Page, place.X, place.Y);
                     rising.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), color));
                 }
     }
@@ -26,7 +26,7 @@ sealed class MapSmoke : Graphic
     protected override void Draw(in DrawContext context)
     {
         puff ??= World.GetService<IImageSource>().GetPicture("Map/puff");
-        float time = (float)(World.ElapsedTime.TotalSeconds % MapAir.MaxTime);
+        float time = (float)(World.ElapsedTime.TotalSeconds % MapAmbience.LoopTime);
         foreach (var (place, color) in smoke)
             DrawSmoke(context, place, color, time);
     }
@@ -41,7 +41,7 @@ sealed class MapSmoke : Graphic
         {
             float age = (time / life + i / (float)puffs) % 1f;
             var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            MapAir.Stamp(context, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
+            MapAmbience.DrawImageAt(context, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
         }
     }
 }

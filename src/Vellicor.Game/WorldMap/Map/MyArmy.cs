@@ -7,9 +7,9 @@ public sealed class MyArmy : MapArmy
     const float NameBelow = 2f, NameAbove = -126f;
 
     /// <summary>On the land, as its pictures are placed. Nobody's name lies over it.</summary>
-    internal Rect Pin => new(Object.X - PinWidth / 2f, Object.Y - PinHeight, PinWidth, PinHeight);
+    internal Rect PinBounds => new(Object.X - PinWidth / 2f, Object.Y - PinHeight, PinWidth, PinHeight);
 
-    internal Rect NameRoom => RoomForName(Object.X, Object.Y + (Object.Y + NameHeight > foot ? NameAbove : NameBelow), nickname.TextSize.X, NameHeight);
+    internal Rect NameBounds => GetNameBounds(Object.X, Object.Y + (Object.Y + NameHeight > buttonsTop ? NameAbove : NameBelow), nickname.TextSize.X, NameHeight);
 
     internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Theme.TabCaption with { Color = Theme.Gold });
 
@@ -34,5 +34,5 @@ public sealed class MyArmy : MapArmy
             Object.GetRequiredComponent<Button>().IsTouchable = !WorldMap.Instance.CoversWorker(Object.GetCanvasBounds());
     }
 
-    private protected override void OnMoved() => PutName(NameRoom);
+    private protected override void OnMoved() => MoveNameTo(NameBounds);
 }

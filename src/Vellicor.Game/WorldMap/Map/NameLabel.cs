@@ -21,7 +21,7 @@ sealed class NameLabel
     public float Width => plate.Width;
 
     /// <summary>Where it stands on its parent's land while no button makes it climb.</summary>
-    public Rect Room => new(parent.X + plate.Object.X, parent.Y + y, plate.Width, plate.Height);
+    public Rect BoundsOnLand => new(parent.X + plate.Object.X, parent.Y + y, plate.Width, plate.Height);
 
     /// <summary>Y of the upper edge on its parent, also while buttons make it climb.</summary>
     public float Top => plate.Object.Y;
@@ -37,7 +37,7 @@ sealed class NameLabel
                 return;
             label.Text = value;
             plate.Width = label.Width = label.TextSize.X + 2f * padding;
-            MoveTo(0f);
+            CentreAt(0f);
         }
     }
 
@@ -49,5 +49,5 @@ sealed class NameLabel
         plate.Object.Y = label.Object.Y = y - (covered > mostWay ? leastWay : MathF.Max(covered, leastWay));
     }
 
-    public void MoveTo(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;
+    public void CentreAt(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;
 }

@@ -42,7 +42,7 @@ public sealed class OtherArmy : MapArmy
     }
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
-    public void OnClick_GetGift() => WorldMap.Instance.Touch(() => WorldMap.Instance.CollectGold(this));
+    public void OnClick_GetGift() => WorldMap.Instance.HandleTouch(() => WorldMap.Instance.CollectGold(this));
 
     public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * CountShare));
     public long GetGoldAmount() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
@@ -60,40 +60,40 @@ public sealed class OtherArmy : MapArmy
     internal void ProcessGetGold() => SetCount(0);
 
     /// <param name="foot">Its tip.</param>
-    internal static Rect PinAt(Vector2 foot) => new(foot.X - FaceSize / 2f, foot.Y - PinHeight * Size, FaceSize, PinHeight * Size);
+    internal static Rect GetPinBounds(Vector2 foot) => new(foot.X - FaceSize / 2f, foot.Y - PinHeight * Size, FaceSize, PinHeight * Size);
 
     /// <summary>Face and gift on the land, as its pictures are placed.</summary>
-    internal Rect Face
+    internal Rect FaceBounds
     {
         get
         {
-            Rect face = PinAt(new Vector2(Object.X, Object.Y)) with { Height = FaceSize };
+            Rect face = GetPinBounds(new Vector2(Object.X, Object.Y)) with { Height = FaceSize };
             return HasGift ? face.Union(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
         }
     }
 
     /// <summary>Where name and bar could stand: below the pin, above it, or on a side. Never behind the buttons.</summary>
-    internal IEnumerable<Rect> NameRooms
+    internal IEnumerable<Rect> PossibleNameBounds
     {
         get
         {
             const float height = BarHeight + NameBelowBar + NameHeight;
-            Rect face = Face;
+            Rect face = FaceBounds;
             float width = MathF.Max(BarWidth, nickname.TextSize.X), beside = (FaceSize + width) / 2f, middle = face.Bottom - (FaceSize + height) / 2f;
             (float X, float Y)[] rooms = [(0f, Object.Y + Below), (0f, face.Y - height), (beside, middle), (-beside, middle)];
-            return rooms.Select(room => RoomForName(Object.X + room.X, room.Y, width, height)).Where(room => room.Bottom <= foot);
+            return rooms.Select(room => GetNameBounds(Object.X + room.X, room.Y, width, height)).Where(room => room.Bottom <= buttonsTop);
         }
     }
 
     /// <summary>One of them. Empty hides name and bar.</summary>
-    internal Rect NameRoom
+    internal Rect NameBounds
     {
         get;
         set
         {
             field = value;
             plate.SetActive(!value.IsEmpty);
-            PutName(value);
+            MoveNameTo(value);
             (progress.Object.X, progress.Object.Y) = (value.Centre.X - BarWidth / 2f - Object.X, value.Y - Object.Y);
         }
     }
@@ -102,7 +102,7 @@ public sealed class OtherArmy : MapArmy
     /// <param name="side">From the middle of the path.</param>
     internal void UpdatePos(int place, Vector3 side)
     {
-        this.side = side;
+        this.offsetFromPath = side;
         UpdatePos(place);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     /// <summary>The workers, and the boxes that they fill.</summary>
     internal SceneObject npcContainer { get; private set; } = null!;
 
-    MapScroll forest => scrolls[(int)eWorldMapMode.Forest];
+    MapScroll forestScroll => scrolls[(int)eWorldMapMode.Forest];
 
     [StartUp(StartStep.Battle, StartOrder.Forest)]
     static void StartForest()
@@ -53,38 +53,38 @@ public sealed partial class WorldMap
         myArmy.UpdatePos(stage);
         if (before == 0)
             PlaceOtherPlayers();    // they may have come first
-        if (!forest.IsMoved || GetPage(stage) != GetPage(before))
+        if (!forestScroll.IsMovedByPlayer || GetPage(stage) != GetPage(before))
             MoveToMyArmy();
     }
 
     /// <summary>The player has chosen another name or portrait.</summary>
-    internal void ShowPlayer() => myArmy.ShowPlayer();
+    internal void UpdatePlayerMarker() => myArmy.ShowPlayer();
 
     /// <summary>Shows the player's stage in the forest, and their island in the sea.</summary>
-    internal void ShowOwnPlaces()
+    internal void ScrollToPlayerPositions()
     {
-        forest.MoveTo(myArmy.GetPos().Y);
+        forestScroll.MoveTo(myArmy.GetPos().Y);
         if (WorldMapIsland.Instance.GetMyIsland() is { } island)
-            scrolls[(int)eWorldMapMode.Island].MoveTo(island.Middle);
+            scrolls[(int)eWorldMapMode.Island].MoveTo(island.MiddleY);
     }
 
     /// <summary>Shows a place in the forest at once, and leaves the view there.</summary>
-    internal void ShowPlace(Vector3 place) => forest.RememberPosition(place.Y);
+    internal void ScrollForestTo(Vector3 place) => forestScroll.MoveToAndStay(place.Y);
 
     /// <summary>Leads back to the place in the forest that is looked at now.</summary>
-    internal Action GetReturnAction()
+    internal Action GetScrollBackAction()
     {
-        float middle = forest.Middle;
-        return () => forest.RememberPosition(middle);
+        float middle = forestScroll.MiddleY;
+        return () => forestScroll.MoveToAndStay(middle);
     }
 
     /// <summary>Shows the forest where the player's marker stands.</summary>
     public void MoveToMyArmy()
     {
         if (GameOption.GetOptionValue(eOptionType.GameFPS) == 0)
-            forest.MoveTo(myArmy.GetPos().Y);
+            forestScroll.MoveTo(myArmy.GetPos().Y);
         else
-            forest.GlideTo(myArmy.GetPos().Y, MoveTime);
+            forestScroll.GlideTo(myArmy.GetPos().Y, MoveTime);
     }
 
     /// <summary>The place of a stage on the path; null before the path is known.</summary>
@@ -94,7 +94,7 @@ public sealed partial class WorldMap
         return path is { Count: > 0 } ? path[(int)((path.Count - 1) * GetStageProgress(stage))] : null;
     }
 
-    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forest.Land.PictureToCanvasMatrix);
+    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forestScroll.Land.PictureToCanvasMatrix);
 
     static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
 
@@ -113,7 +113,7 @@ public sealed partial class WorldMap
                 continue;
             StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).GetRequiredComponent<StageSpotBossItem>();
             spot.Object.SetParent(stageSpotContainer, keepPosition: false);
-            MapScroll.Attach(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
+            MapScroll.PlaceOnLand(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
             spot.Init(stage);
         }
     }
@@ -147,10 +147,10 @@ public sealed partial class WorldMap
     {
         switch (npc.allocatedNPC)
         {
-            case eNPCID.Alchemist: Open(Kind.AlchemistCamp); break;
-            case eNPCID.Smith: Open(Kind.Smithy); break;
-            case eNPCID.Merchant: Open(Kind.SpecialMarket); break;
-            default: Touch(() => MessageBoxManager.Instance.Show(null, Kind.WorldMapNPCUpgrade, npc)); break;
+            case eNPCID.Alchemist: OpenWindow(Kind.AlchemistCamp); break;
+            case eNPCID.Smith: OpenWindow(Kind.Smithy); break;
+            case eNPCID.Merchant: OpenWindow(Kind.SpecialMarket); break;
+            default: HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.WorldMapNPCUpgrade, npc)); break;
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class WorldMap
         new(Forest,     Height: null, user => user.userGuildData.CanStartResearch),
         new(Island,     Height: null, user => user.islandStorageData.HasMark),
         new(IceKingdom, Height: null, user => HasFullMine(user, first: 0)),
-        new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesOfRegion)),
+        new(Hellfire,   Height: null, user => HasFullMine(user, first: IceKingdomMineInfo.MinesPerRegion)),
     ];
 
     internal bool HasMark() => news.Exists(place => place.IsNow);
@@ -24,19 +24,19 @@ public sealed partial class WorldMap
     internal bool HasMark(eWorldMapMode region) => news.Exists(place => place.Region == region && place.IsNow);
 
     /// <summary>It takes the list of regions to get there: no button of this region leads to it.</summary>
-    internal bool HasNewsElsewhere() => news.Exists(place => (place.Region != currentMapMode || place.Height is not null) && place.IsNow);
+    internal bool HasMarkElsewhere() => news.Exists(place => (place.Region != currentMapMode || place.Height is not null) && place.IsNow);
 
     /// <summary>Shows the first place of the region where something waits.</summary>
-    internal void ShowMarked(eWorldMapMode region)
+    internal void ScrollToMark(eWorldMapMode region)
     {
         foreach (News place in news)
             if (place.Region == region && place.Height is { } height && place.IsNow)
             {
-                scrolls[(int)region].RememberPosition(height);
+                scrolls[(int)region].MoveToAndStay(height);
                 return;
             }
     }
 
     static bool HasFullMine(UserData user, int first) =>
-        user.iceKingdomMineData.mines.Skip(first).Take(IceKingdomMineInfo.MinesOfRegion).Any(mine => mine.IsOpenMine() && mine.IsFull());
+        user.iceKingdomMineData.mines.Skip(first).Take(IceKingdomMineInfo.MinesPerRegion).Any(mine => mine.IsOpenMine() && mine.IsFull());
 }

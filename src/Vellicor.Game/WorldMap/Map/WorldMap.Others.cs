@@ -45,7 +45,7 @@ public sealed partial class WorldMap
     internal void ShowUserInfo(int userNo)
     {
         if (sumTimeForTouchDelay <= 0f)
-            Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
+            HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
     }
 
     void CollectGold(List<OtherArmy> givers)
@@ -70,23 +70,23 @@ public sealed partial class WorldMap
     {
         List<Rect> pictures =
         [
-            .. stageOtherUserList.Select(army => army.Face),
-            .. forest.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
+            .. stageOtherUserList.Select(army => army.FaceBounds),
+            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
         ];
         List<Rect> names =
         [
-            myArmy.Pin, myArmy.NameRoom,
-            .. forest.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.Room),
+            myArmy.PinBounds, myArmy.NameBounds,
+            .. forestScroll.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.Room),
         ];
-        foreach (PlaceName place in forest.Land.GetComponentsInChildren<PlaceName>())
+        foreach (BuildingName place in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {
             place.AvoidFaces([.. names, .. pictures]);
-            names.Add(place.Room);
+            names.Add(place.BoundsOnLand);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            army.NameRoom = army.NameRooms.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Intersect(picture)))).FirstOrDefault();
-            names.Add(army.NameRoom);
+            army.NameBounds = army.PossibleNameBounds.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Intersect(picture)))).FirstOrDefault();
+            names.Add(army.NameBounds);
         }
 
         static float Area(Rect box) => box.Width * box.Height;
@@ -116,7 +116,7 @@ public sealed partial class WorldMap
     /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path only the player's own marker does.</summary>
     bool CoversWorker(Vector3 place)
     {
-        Rect pin = OtherArmy.PinAt(ToCanvas(place));
+        Rect pin = OtherArmy.GetPinBounds(ToCanvas(place));
         return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.MinSize / 2f, Width = TouchTarget.MinSize });
     }
 

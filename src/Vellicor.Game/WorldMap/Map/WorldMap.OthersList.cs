@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Which other players stand on the forest's path: the server chooses them, and tells how they climb.</summary>
 public sealed partial class WorldMap : iWWWResult
 {
-    internal const long ChangePrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
+    internal const long OtherUserListPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>Tells the request for other people that costs jewels from the one that comes with each day. The server doesn't care.</summary>
     const string Paid = "paid";
@@ -94,7 +94,7 @@ public sealed partial class WorldMap : iWWWResult
         sumTimeForTouchDelay -= time;
         if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
             UpdateOtherUserStageClearCount();
-        if (IsShow() && IsTouchable && currentMapMode == eWorldMapMode.Forest)
+        if (IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest)
             Update_WorldMapMode();
     }
 
@@ -121,7 +121,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (isAskingForList)
             return;
-        worldMapUI.ShowTimeToChange(otherUserData);
+        worldMapUI.ShowTimeUntilListChange(otherUserData);
         if (restForList > 0f)
             return;
         if (otherUserData is null)
@@ -133,7 +133,7 @@ public sealed partial class WorldMap : iWWWResult
     void AskForList(Mode mode)
     {
         (isAskingForList, restForList) = (true, UPDATE_DELAY);
-        worldMapUI.SetChanging(isChanging: true);
+        worldMapUI.SetListChanging(isChanging: true);
         if (isPaid)
             WWWManager.Instance.CallServerAPI(this, mode, Paid);
         else
@@ -155,17 +155,17 @@ public sealed partial class WorldMap : iWWWResult
                 Toast.Show("지금은 다른 유저가 없습니다.");
         }
         isAskingForList = isPaid = false;
-        worldMapUI.SetChanging(isChanging: false);
+        worldMapUI.SetListChanging(isChanging: false);
         if (list is not null && list != otherUserData)
             ShowList(list);
     }
 
     /// <summary>The others whom the player has asked for are there, however late the answer comes.</summary>
-    internal static bool PayForOthers(string? claim, object answer)
+    internal static bool PayForOtherUserList(string? claim, object answer)
     {
         if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)
             return false;
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -ChangePrice);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -OtherUserListPrice);
         Instance.ShowList(list);
         return true;
     }
@@ -177,6 +177,6 @@ public sealed partial class WorldMap : iWWWResult
         sumTimeForUpdate = sumTimeForStageCountUpdate = 0f;
         if (list.armyUserList is { Length: > 0 } people)
             UpdateStageUser(people);
-        worldMapUI.ShowTimeToChange(list);
+        worldMapUI.ShowTimeUntilListChange(list);
     }
 }

@@ -31,29 +31,29 @@ public sealed partial class WorldMap
         new("mine",          null,       "광산",             Enter: null),
         new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()) { Daily = eWorldMapDungeonType.InfinityDungeon },
         new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { Daily = eWorldMapDungeonType.MaterialDungeon },
-        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.Open(Kind.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(Kind.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
         new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
         new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
         new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasMark = TempStorageKind.Materials.HasMark },
-        new("enchantress",   null,       "마법 부여사",      map => map.Open(Kind.Enchantress)),
+        new("enchantress",   null,       "마법 부여사",      map => map.OpenWindow(Kind.Enchantress)),
     ];
 
-    public void OnClick_EnterInfinityDungeon1() => Touch(() =>
+    public void OnClick_EnterInfinityDungeon1() => HandleTouch(() =>
     {
         if (ClearedStage >= INFINITY_DUNGEON_STAGE)
             MessageBoxManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
         else
-            Refuse("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
+            ShowStageRequirement("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
     });
 
-    public void OnClick_EnterMine1() => Touch(() =>
+    public void OnClick_EnterMine1() => HandleTouch(() =>
     {
         const int mineLevel = 1;
         int opensAt = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
         if (ClearedStage < opensAt)
-            Refuse("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", opensAt);
+            ShowStageRequirement("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", opensAt);
         else
         {
             ShowView(worldMapMineContainer);
@@ -64,7 +64,7 @@ public sealed partial class WorldMap
     /// <summary>Opens the guild's home on one of its tabs.</summary>
     public void EnterGuild(int showTab)
     {
-        if (!IsShow() || !IsTouchable || currentMapMode == Island)
+        if (!IsShow() || !CanBeTouched || currentMapMode == Island)
             return;
         ShowView(worldMapGuildContainer);
         WorldMapGuild.Instance.Show(showTab);
@@ -73,10 +73,10 @@ public sealed partial class WorldMap
     /// <summary>Makes the buildings of the pictures touchable and gives them their names.</summary>
     void BuildPlaces()
     {
-        foreach (MapPlace place in MapPlace.ReadAll())
+        foreach (MapLandmark place in MapLandmark.ReadAll())
         {
             var region = (eWorldMapMode)Array.FindIndex(regions, region => region.Name == place.Region);
-            Vector3 foot = MapPages.Place(place.Page, place.X, place.Y);
+            Vector3 foot = MapPages.GetLandPosition(place.Page, place.X, place.Y);
             if (region == Island)
                 // The sea is one picture; its places are counted from its own upper edge.
                 WorldMapIsland.Instance.Add(WorldMapIslandItem.Build(scrolls[(int)Island].Land,
@@ -84,22 +84,22 @@ public sealed partial class WorldMap
             else if (region >= 0 && Array.Find(entrances, entrance => entrance.Name == place.Name && (entrance.Region ?? region) == region) is { Name: not null } found)
             {
                 bool isOneOfThree = place.Name == "mine" && region != Forest;
-                string name = isOneOfThree ? IceKingdomMineInfo.TitleOf(place.Page + 1) : Locale.Text(found.Caption);
+                string name = isOneOfThree ? IceKingdomMineInfo.CreateTitle(place.Page + 1) : Locale.Text(found.Caption);
                 Panel building = BuildEntrance(scrolls[(int)region].Land, found, foot, place.Size);
                 if (found.HasMark is { } hasNews)
                     news.Add(new(region, foot.Y, hasNews));
                 if (region is IceKingdom or Hellfire)
-                    WorldMapIceKingdom.Instance.Furnish(region, place.Page, building);
-                PlaceName.Build(building, name, foot.X);    // last: where it climbs, no lock and no figure covers it
+                    WorldMapIceKingdom.Instance.AddWorkers(region, place.Page, building);
+                BuildingName.Build(building, name, foot.X);    // last: where it climbs, no lock and no figure covers it
             }
         }
     }
 
     Panel BuildEntrance(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
     {
-        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + PlaceName.Depth));
+        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + BuildingName.Depth));
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
-        MapScroll.Attach(building.Object, foot);
+        MapScroll.PlaceOnLand(building.Object, foot);
         building.Object.AddComponent<Button>().Clicked = () => entrance.Enter?.Invoke(this);
         if (entrance.Daily is { } daily)
             RemainProgressItem.Build(land, foot with { Y = foot.Y + size.Y + AboveRoof }, () => DailyEntry.Get(daily).ClosedTime(DataManager.Instance.userData));

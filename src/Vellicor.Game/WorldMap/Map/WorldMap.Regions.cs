@@ -25,7 +25,7 @@ public sealed partial class WorldMap
     const float SeasonHeight = 22f;
 
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
-    Label title = null!, season = null!;
+    Label titleLabel = null!, seasonLabel = null!;
     KitButton prevButton = null!, nextButton = null!;
     SceneObject worldMapTitleContainer = null!, regionsContainer = null!;
     eWorldMapMode currentMapMode;
@@ -49,12 +49,12 @@ public sealed partial class WorldMap
     internal void ShowTitle()
     {
         IslandData islands = DataManager.Instance.userData.islandData;
-        title.Text = Locale.Text(regions.ElementAtOrDefault((int)currentMapMode)?.Title ?? "");
+        titleLabel.Text = Locale.Text(regions.ElementAtOrDefault((int)currentMapMode)?.Title ?? "");
         bool hasSeason = currentMapMode == Island && islands.GetCurrentSeason() > 0;    // once the server has told it
-        title.Height = titleBox.Height - (hasSeason ? SeasonHeight : 2f);
-        season.Object.SetActive(hasSeason);
+        titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
+        seasonLabel.Object.SetActive(hasSeason);
         string time = islands.GetRemainTime();
-        season.Text = Phrase.NameAndValue(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
+        seasonLabel.Text = Phrase.NameAndValue(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
     }
 
     /// <summary>Shows the current region anew.</summary>
@@ -63,20 +63,20 @@ public sealed partial class WorldMap
     public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
 
     /// <summary>The storage covers all of it.</summary>
-    internal void SetCovered(bool isCovered)
+    internal void SetCoveredByStorage(bool isCovered)
     {
         SetShowWorldMapTitle(!isCovered);
         regionsContainer.SetActive(!isCovered);
     }
 
-    public void OnClick_NextMap() => Touch(() => TryEnter(currentMapMode + 1));
-    public void OnClick_PrevMap() => Touch(() => SetWorldMapMode(currentMapMode - 1));
-    public void OnClick_WorldMapScroll() => Open(eMessageBoxType.WorldMapScroll);
+    public void OnClick_NextMap() => HandleTouch(() => TryEnter(currentMapMode + 1));
+    public void OnClick_PrevMap() => HandleTouch(() => SetWorldMapMode(currentMapMode - 1));
+    public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
 
     /// <summary>Regions lie beside each other like pages.</summary>
     public void DeviceManager_wipeEvent(eSwipeDirection direction)
     {
-        if (!IsShow() || !IsTouchable)
+        if (!IsShow() || !CanBeTouched)
             return;
         if (direction == eSwipeDirection.Right && nextButton.IsEnabled)
             TryEnter(currentMapMode + 1);

@@ -68,22 +68,22 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     /// <summary>A window that says which stage has to be cleared first.</summary>
-    internal static void Refuse(string text, int stage) =>
+    internal static void ShowStageRequirement(string text, int stage) =>
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
-    bool IsTouchable => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
+    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
 
     /// <summary>What a touch of something on the map does.</summary>
-    internal void Touch(Action action)
+    internal void HandleTouch(Action action)
     {
-        if (!IsTouchable)
+        if (!CanBeTouched)
             return;
         SoundManager.PlayButtonClick();
         action();
     }
 
-    internal void Open(eMessageBoxType window) => Touch(() => MessageBoxManager.Instance.Show(null, window));
+    internal void OpenWindow(eMessageBoxType window) => HandleTouch(() => MessageBoxManager.Instance.Show(null, window));
 
     void ShowView(SceneObject? view)
     {

@@ -45,7 +45,7 @@ public sealed class WorldMapScroll : Component, iShow
         SoundManager.PlayButtonClick();
         if (!WorldMap.Instance.TryEnter(region))
             return;
-        WorldMap.Instance.ShowMarked(region);
+        WorldMap.Instance.ScrollToMark(region);
         this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapUI
 {
     /// <summary>Where the side menu ends, and the buttons at the foot begin.</summary>
-    internal const float SideEnd = SideX + SideWidth, BottomY = 1106f;
+    internal const float SideMenuRight = SideX + SideWidth, BottomButtonsY = 1106f;
 
     const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomWidth = 166f, BottomHeight = 58f;
 
@@ -12,7 +12,7 @@ public sealed partial class WorldMapUI
         WorldMapUI ui = map.main.AddComponent<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).MarkWhile(map.HasNewsElsewhere);
+        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).MarkWhile(map.HasMarkElsewhere);
         ui.countryMenu = new SceneObject("country", ui.menuContainer);
         AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
         AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList)
@@ -24,15 +24,15 @@ public sealed partial class WorldMapUI
         WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
         ui.forestMenu = new SceneObject("forest", ui.menuContainer);
         // Left and right of these, the path begins and the first dungeon stands.
-        Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
+        Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
         ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
         ui.getGoldFrame.Button.IsClickableWhenDisabled = true;
-        ui.chageOtherUserListButton = Kit.PriceButton(ui.forestMenu, new Rect(412f, BottomY, BottomWidth, BottomHeight),
-            "유저 변경", eAssetType.Jewel, WorldMap.ChangePrice, ui.OnClick_ChangeStageOtherUser).Button;
+        ui.chageOtherUserListButton = Kit.PriceButton(ui.forestMenu, new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight),
+            "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, ui.OnClick_ChangeStageOtherUser).Button;
         ui.BuildTimeToChange();
 
         ui.mineMenu = new SceneObject("mines", ui.menuContainer);
-        WorldMapIceKingdom.Instance.Add(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
+        WorldMapIceKingdom.Instance.SetGetMinesButton(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
 
         ui.content = Kit.NineSlice(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
         ui.content.AddComponent<Button>();    // the map behind it isn't touched
@@ -46,7 +46,7 @@ public sealed partial class WorldMapUI
     static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)
     {
         const float iconSize = 34f, textX = 52f;
-        KitButton button = KitButton.Build(menu, new Rect(x, BottomY, BottomWidth, BottomHeight), "button secondary", clicked);
+        KitButton button = KitButton.Build(menu, new Rect(x, BottomButtonsY, BottomWidth, BottomHeight), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Content, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
         button.Caption = Kit.TranslatedLabel(button.Content, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
             caption, Theme.Button with { Size = 20f }, TextAlign.Centre);

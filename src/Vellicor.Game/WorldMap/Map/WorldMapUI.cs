@@ -22,7 +22,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         AssetUI.Instance.ClearAddedAsset();
         SetShowStorage(show: false);
         map.SetShow(true);
-        map.ShowOwnPlaces();
+        map.ScrollToPlayerPositions();
         UpdateButtons();
     }
 
@@ -45,13 +45,13 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         SetShowStorage(show: false);
     }
 
-    public void OnClick_OpenStorage() => map.Touch(ShowStorage);
-    public void OnClick_OpenAlchemistShop() => map.Open(Kind.AlchemistCamp);
-    public void OnClick_OpenSpecialMarket() => map.Open(Kind.SpecialMarket);
-    public void OnClick_Forge() => map.Open(Kind.Smithy);
-    public void OnClick_MyArmy() => map.Touch(map.MoveToMyArmy);
+    public void OnClick_OpenStorage() => map.HandleTouch(ShowStorage);
+    public void OnClick_OpenAlchemistShop() => map.OpenWindow(Kind.AlchemistCamp);
+    public void OnClick_OpenSpecialMarket() => map.OpenWindow(Kind.SpecialMarket);
+    public void OnClick_Forge() => map.OpenWindow(Kind.Smithy);
+    public void OnClick_MyArmy() => map.HandleTouch(map.MoveToMyArmy);
 
-    public void OnClick_GainAllGold() => map.Touch(() =>
+    public void OnClick_GainAllGold() => map.HandleTouch(() =>
     {
         if (!getGoldFrame.IsEnabled)
             Toast.Show("지금은 받을 것이 없습니다.");
@@ -59,17 +59,17 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         UpdateButtons();
     });
 
-    public void OnClick_ChangeStageOtherUser() => map.Touch(() =>
+    public void OnClick_ChangeStageOtherUser() => map.HandleTouch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
         else
-            Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.ChangePrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
+            Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.OtherUserListPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
                 () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
     });
 
     /// <summary>To the guild's home, or to the list of guilds.</summary>
-    public void OnClick_GuildList() => map.Touch(() =>
+    public void OnClick_GuildList() => map.HandleTouch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
@@ -100,9 +100,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     }
 
     /// <summary>While the others are being chosen, nobody can ask for others again.</summary>
-    internal void SetChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
+    internal void SetListChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
 
-    internal void ShowTimeToChange(ArmyUserDataClass? list)
+    internal void ShowTimeUntilListChange(ArmyUserDataClass? list)
     {
         changeOtherUserListProgress.Value = list is null ? 0f : 1f - list.GetRemainProgress();
         changeOtherUserListRemainTime.Text = list?.GetRemainTime() ?? "";
@@ -127,6 +127,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
             AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.ResetTicket, eAssetType.HonorPoint);
         content.SetActive(show);
         menuContainer.SetActive(!show);
-        map.SetCovered(show);
+        map.SetCoveredByStorage(show);
     }
 }

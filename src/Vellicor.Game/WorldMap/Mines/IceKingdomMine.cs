@@ -44,7 +44,7 @@ public sealed class IceKingdomMine : Component
         for (int i = 0; i < miners.Length; i++)
         {
             miners[i].Object.Parent!.SetActive(mine.IsOpenMine() && i < mine.GetAllocatedMinerCount());
-            miners[i].Pace = mine.IsFull() ? 0f : 1f + 0.1f * i;
+            miners[i].AnimationSpeed = mine.IsFull() ? 0f : 1f + 0.1f * i;
         }
     }
 
@@ -77,7 +77,7 @@ public sealed class IceKingdomMine : Component
         mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, MinPulse + (1f - MinPulse) * Easings.InOut(share));
     }
 
-    void OnClick_Mine() => WorldMap.Instance.Touch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
+    void OnClick_Mine() => WorldMap.Instance.HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
 
-    void OnClick_Get() => WorldMap.Instance.Touch(() => WorldMapIceKingdom.Instance.GetMines(mineIcon, [GetMineInfo()]));
+    void OnClick_Get() => WorldMap.Instance.HandleTouch(() => WorldMapIceKingdom.Instance.GetMines(mineIcon, [GetMineInfo()]));
 }

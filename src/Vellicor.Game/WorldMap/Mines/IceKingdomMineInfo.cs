@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>One of the six mines: three of the ice kingdom, then three of hellfire. Each but the first of a region waits for the one before it.</summary>
 public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 {
-    internal const int MinesOfRegion = 3;
+    internal const int MinesPerRegion = 3;
     internal const int ParentLevelToOpen = 5;
 
     /// <summary>By place in the region. The first main server finds crystals in the ice kingdom too.</summary>
@@ -35,19 +35,19 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public IceKingdomMineInfo(int mineLevel, IceKingdomMineInfo? parentMine)
     {
         (this.mineLevel, this.parentMine) = (mineLevel, parentMine);
-        bool hasCrystals = mineLevel > MinesOfRegion || DataManager.GetMainServer() == 1;
+        bool hasCrystals = mineLevel > MinesPerRegion || DataManager.GetMainServer() == 1;
         itemList = (hasCrystals ? crystals : materials)[GetCurrentMineLevel() - 1]();
     }
 
     public MiningItemInfo[] GetItemList() => itemList;
 
     /// <summary>Its place in the region, from 1 to 3.</summary>
-    public int GetCurrentMineLevel() => (mineLevel - 1) % MinesOfRegion + 1;
+    public int GetCurrentMineLevel() => (mineLevel - 1) % MinesPerRegion + 1;
 
-    public string GetMineTitle() => TitleOf(GetCurrentMineLevel());
+    public string GetMineTitle() => CreateTitle(GetCurrentMineLevel());
 
     /// <param name="number">In its region.</param>
-    public static string TitleOf(int number) => $"{Locale.Text("광산")} {number}";
+    public static string CreateTitle(int number) => $"{Locale.Text("광산")} {number}";
 
     public int GetNeedForJewelAmountForAddMiner() => minerPrices[mineLevel - 1];
     public int GetNeedForHonorAmountForAddMiner() => minerPrices[mineLevel - 1];

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>What the ice kingdom and hellfire have alike: three mines each, the button that empties them, and the house for materials.</summary>
 public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
 {
-    const int MinesOfRegion = IceKingdomMineInfo.MinesOfRegion;
+    const int MinesOfRegion = IceKingdomMineInfo.MinesPerRegion;
     const float SmithSize = 0.45f;
 
     /// <summary>From the middle of his house's foot; y goes up.</summary>
@@ -25,7 +25,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     /// <summary>Puts miners and smiths to a building of one of these regions.</summary>
     /// <param name="page">From the foot of the region on.</param>
-    internal void Furnish(eWorldMapMode region, int page, Panel building)
+    internal void AddWorkers(eWorldMapMode region, int page, Panel building)
     {
         switch (building.Object.Name)
         {
@@ -39,7 +39,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     }
 
     /// <summary>It empties all mines of the region.</summary>
-    internal void Add(KitButton getMineButton)
+    internal void SetGetMinesButton(KitButton getMineButton)
     {
         this.getMineButton = getMineButton;
         getMineButton.Button.IsClickableWhenDisabled = true;
@@ -55,9 +55,9 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         UpdateGetMinesButton();
     }
 
-    internal void OnClick_Storage() => WorldMap.Instance.Open(eMessageBoxType.MaterialTempStorage);
+    internal void OnClick_Storage() => WorldMap.Instance.OpenWindow(eMessageBoxType.MaterialTempStorage);
 
-    internal void OnClick_Dungeon() => WorldMap.Instance.Touch(() =>
+    internal void OnClick_Dungeon() => WorldMap.Instance.HandleTouch(() =>
     {
         if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
@@ -65,7 +65,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
             Toast.Show("길드에 먼저 가입하세요.");
     });
 
-    internal void OnClick_GetMines() => WorldMap.Instance.Touch(() =>
+    internal void OnClick_GetMines() => WorldMap.Instance.HandleTouch(() =>
     {
         if (HasFinds)
             GetMines(getMineButton!, [.. Mines]);

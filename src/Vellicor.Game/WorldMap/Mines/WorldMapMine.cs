@@ -31,18 +31,18 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     static SceneObject Build()
     {
-        Rect view = WorldMap.view;
+        Rect view = WorldMap.viewArea;
         var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.worldMapMineContainer) { X = view.X, Y = view.Y };
         WorldMapMine mine = root.AddComponent<WorldMapMine>();
         Kit.Picture(root, new Rect(0f, 0f, view.Width, view.Height), new Atlas("Map"), "forest mine");
-        MapPlace[] places = [.. MapPlace.ReadAll().Where(place => place.Region == "forest mine")];
+        MapLandmark[] places = [.. MapLandmark.ReadAll().Where(place => place.Region == "forest mine")];
         mine.BuildMiners([.. places.Where(place => place.Name == "miner")]);
         mine.BuildWagon(places.Single(place => place.Name == "gold basket"));
-        mine.BuildTitle(WorldMap.titleBox with { X = WorldMap.titleBox.X - view.X, Y = WorldMap.titleBox.Y - view.Y });
+        mine.BuildTitle(WorldMap.titleArea with { X = WorldMap.titleArea.X - view.X, Y = WorldMap.titleArea.Y - view.Y });
         return root;
     }
 
-    void BuildMiners(MapPlace[] places)
+    void BuildMiners(MapLandmark[] places)
     {
         List<WorldMapMinerInfo> list = Miners.GetMinerList(Mine);
         for (int i = 0; i < list.Count; i++)
@@ -50,11 +50,11 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
             WorldMapMiner figure = WorldMapMiner.Build(Object, new Vector2(places[i].X, places[i].Y));
             miners.Add(figure);
             figure.Init(list[i]);
-            minerItemList.Add(MinerItem.Build(Object, new Vector2(Margin, RowsY + i * RowPitch), WorldMap.view.Width - 2f * Margin, list[i]));
+            minerItemList.Add(MinerItem.Build(Object, new Vector2(Margin, RowsY + i * RowPitch), WorldMap.viewArea.Width - 2f * Margin, list[i]));
         }
     }
 
-    void BuildWagon(MapPlace place)
+    void BuildWagon(MapLandmark place)
     {
         wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(place.X, place.Y, 0f) };
         Sprite wagon = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");

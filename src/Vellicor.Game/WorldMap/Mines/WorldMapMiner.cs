@@ -18,7 +18,7 @@ public sealed class WorldMapMiner : Component
         if (!miner.purchased)
             return;
         eMinerType type = miner.GetMinerType();
-        MapFigure.Build(Object, default, $"Villager/{miner.GetUnitAniName()}/attack", Size, looksLeft: type != eMinerType.ProbationaryMiner, clicked: null).Pace = paces[(int)type];
+        MapFigure.Build(Object, default, $"Villager/{miner.GetUnitAniName()}/attack", Size, looksLeft: type != eMinerType.ProbationaryMiner, clicked: null).AnimationSpeed = paces[(int)type];
         miner.SetMiner(this);
     }
 

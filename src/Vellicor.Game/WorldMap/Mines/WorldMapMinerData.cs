@@ -34,7 +34,7 @@ public sealed class WorldMapMinerData
     /// <summary>The game was open meanwhile: the gold goes to the player at once, and into the same save as all else of that time.</summary>
     /// <param name="paid">Seconds of it that have been paid already.</param>
     public void PayAbsence(long seconds, long paid) =>
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, minerList.Sum(miner => miner.GetGoldOf(seconds) - miner.GetGoldOf(paid)));
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, minerList.Sum(miner => miner.GetGoldForAbsence(seconds) - miner.GetGoldForAbsence(paid)));
 
     public long GetOfflineAccureGoldAmount() => left + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
     public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;

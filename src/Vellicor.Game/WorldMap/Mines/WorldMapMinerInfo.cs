@@ -64,11 +64,11 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        offlineAccureGold = GetGoldOf(TimeAway.SinceLastSave(DataManager.Instance.userData).WithoutMines);
+        offlineAccureGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).WithoutMines);
     }
 
     /// <summary>What is found in an absence of so many seconds.</summary>
-    public long GetGoldOf(long absence) => purchased ? Util.Clamp(absence, 0, LongestAbsence) / row.Seconds * GetProductAmount() : 0;
+    public long GetGoldForAbsence(long absence) => purchased ? Util.Clamp(absence, 0, LongestAbsence) / row.Seconds * GetProductAmount() : 0;
 
     public void Update()
     {

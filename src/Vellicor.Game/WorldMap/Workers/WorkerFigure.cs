@@ -25,16 +25,16 @@ sealed class WorkerFigure : Component
 
     protected override void OnFrame()
     {
-        body.SetActive(!worker.IsInside);
-        if (worker.IsInside)
+        body.SetActive(!worker.IsAtHome);
+        if (worker.IsAtHome)
             return;
-        Vector3 place = Vector3.Lerp(worker.posBefore, worker.pos, World.InterpolationRatio);
-        float way = worker.pos.X - worker.posBefore.X;
+        Vector3 place = Vector3.Lerp(worker.previousPos, worker.pos, World.InterpolationRatio);
+        float way = worker.pos.X - worker.previousPos.X;
         if (way != 0f)
             figure.LooksLeft = way < 0f;
-        figure.Clip = worker.IsWalking ? Walking : Standing;
-        load.SetPicture(worker.load?.GetAtlas(), worker.load?.GetSprite() ?? "");
-        MapScroll.Attach(Object, place);
-        Object.DrawOrder = MapFigure.OrderAt(place);
+        figure.ClipName = worker.IsWalking ? Walking : Standing;
+        load.SetPicture(worker.carriedItem?.GetAtlas(), worker.carriedItem?.GetSprite() ?? "");
+        MapScroll.PlaceOnLand(Object, place);
+        Object.DrawOrder = MapFigure.GetDrawOrder(place);
     }
 }

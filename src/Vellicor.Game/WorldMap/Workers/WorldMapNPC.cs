@@ -18,14 +18,14 @@ public sealed class WorldMapNPC
 
     /// <summary>Where he is on the forest's land, and where he was a step ago.</summary>
     public Vector3 pos { get; private set; }
-    internal Vector3 posBefore { get; private set; }
+    internal Vector3 previousPos { get; private set; }
 
     /// <summary>What he brings home. It counts as stored from the moment in which he takes it: the game may end before he arrives.</summary>
-    public ItemInfo? load { get; private set; }
+    public ItemInfo? carriedItem { get; private set; }
 
     public bool IsIDLE() => errand == Errand.None;
     internal bool IsWalking => pause <= 0f && errand is (Errand.Fetching or Errand.Returning);
-    internal bool IsInside => errand is Errand.None or Errand.Unloading;
+    internal bool IsAtHome => errand is Errand.None or Errand.Unloading;
 
     internal void DoMove(WorldMapObjectItem gettingObject, WorldMapObjectItem home)
     {
@@ -36,7 +36,7 @@ public sealed class WorldMapNPC
     internal void Update()
     {
         float time = World.Current.DeltaTime;
-        posBefore = pos;
+        previousPos = pos;
         if (pause > 0f)
             pause -= time;
         else if (IsWalking)
@@ -56,7 +56,7 @@ public sealed class WorldMapNPC
             : [];
         (this.errand, moveIndex) = (errand, 0);
         if (nodeList.Count > 0)
-            pos = posBefore = nodeList[0].GetLocalPos();
+            pos = previousPos = nodeList[0].GetLocalPos();
     }
 
     void Move(float step)
@@ -83,14 +83,14 @@ public sealed class WorldMapNPC
         pause = Pause;
         if (errand == Errand.Returning)
         {
-            if (load is { } item)
+            if (carriedItem is { } item)
                 WorldMap.Instance.ShowFoundItem(home, item);
-            (errand, load) = (Errand.Unloading, null);
+            (errand, carriedItem) = (Errand.Unloading, null);
         }
         else
         {
-            load = gettingObject.SetEmpty();
-            StorageManager.Instance.AddItem(load, 1);
+            carriedItem = gettingObject.SetEmpty();
+            StorageManager.Instance.AddItem(carriedItem, 1);
             errand = Errand.Loading;
         }
     }

@@ -42,8 +42,8 @@ public sealed class WorldMapObjectItem : Component
     {
         Panel panel = Kit.Panel(place, objectType.ToString(), default);
         SceneObject root = panel.Object;
-        root.DrawOrder = MapFigure.OrderAt(pos);
-        MapScroll.Attach(root, pos);
+        root.DrawOrder = MapFigure.GetDrawOrder(pos);
+        MapScroll.PlaceOnLand(root, pos);
         WorldMapObjectItem item = root.AddComponent<WorldMapObjectItem>();
         (item.objectType, item.pos) = (objectType, pos);
         if (item.IsProductionObject)
@@ -109,7 +109,7 @@ public sealed class WorldMapObjectItem : Component
         if (objectType == eWorldMapObjectType.WorkerBase)
             WorldMap.Instance.worldMapUI.OnClick_OpenStorage();
         else
-            WorldMap.Instance.Touch(() =>
+            WorldMap.Instance.HandleTouch(() =>
             {
                 if (Row.Text is { } text)
                     MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(text)}\r\n{Locale.Text(StacksPerMaterial, MAX_STACK_COUNT)}");

@@ -34,7 +34,7 @@ static class MapScenes
         Open(stage: 260);
         DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
         WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
-        while (worker.load?.IsFlower() is not true)
+        while (worker.carriedItem?.IsFlower() is not true)
             World.Current.Step(1f / 30f);
         for (float time = 0f; time < 6f; time += 1f / 30f)
             World.Current.Step(1f / 30f);

@@ -18,11 +18,11 @@ public class CrowdTests
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(3f);
         OtherArmy[] others = [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
-        Rect[] names = [.. others.Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
+        Rect[] names = [.. others.Select(army => army.NameBounds).Where(room => !room.IsEmpty)];
         Assert.Equal(20, others.Length);
         Assert.InRange(names.Length, 18, 20);
         Assert.All(names, name => Assert.Single(names, name.Overlaps));    // itself
-        Assert.All(others, army => Assert.Single(others, other => Vector2.Distance(army.Face.Centre, other.Face.Centre) < 25f));
+        Assert.All(others, army => Assert.Single(others, other => Vector2.Distance(army.FaceBounds.Centre, other.FaceBounds.Centre) < 25f));
     }
 
     /// <summary>The player goes on elsewhere, and then the game is cut off.</summary>

@@ -86,7 +86,7 @@ public sealed class MapTouchTests : IDisposable
         Sprite pin = Assert.Single(map.main.GetComponentsInChildren<Sprite>(),
             picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
         Rect box = pin.Object.GetCanvasBounds();
-        Assert.InRange(box.Y, WorldMap.titleBox.Bottom, WorldMapUI.BottomY - box.Height);
+        Assert.InRange(box.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - box.Height);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class MapTouchTests : IDisposable
         MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         for (float middle = 0f; middle < height; middle += 20f)
         {
-            scroll.RememberPosition(middle);
+            scroll.MoveToAndStay(middle);
             play.Step(0.05f);
             Rect[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.GetCanvasBounds())];
             Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
@@ -141,7 +141,7 @@ public sealed class MapTouchTests : IDisposable
         {
             play.World.Pointer.Move(place - new Vector2(0f, 20f * i));
             play.Step(0.03f);
-            Assert.Equal(0f, scroll.Middle);    // the lowest page is in view already
+            Assert.Equal(0f, scroll.MiddleY);    // the lowest page is in view already
         }
     }
 }

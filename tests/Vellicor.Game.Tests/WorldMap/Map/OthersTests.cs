@@ -49,8 +49,8 @@ public sealed class OthersTests : IDisposable
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
         SceneObject forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs = [.. forest.GetComponentsInChildren<PlaceName>().Select(name => name.Room), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.Room)];
-        Rect[] names = [.. forest.GetComponentsInChildren<OtherArmy>().Select(army => army.NameRoom).Where(room => !room.IsEmpty)];
+        Rect[] signs = [.. forest.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.Room)];
+        Rect[] names = [.. forest.GetComponentsInChildren<OtherArmy>().Select(army => army.NameBounds).Where(room => !room.IsEmpty)];
         Assert.InRange(names.Length, 200, 237);
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
     }
@@ -62,7 +62,7 @@ public sealed class OthersTests : IDisposable
         for (int stage = 20; stage < 4800; stage += 20)
         {
             map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage)));
-            Assert.DoesNotContain(marks, map.main.GetComponentsInChildren<OtherArmy>().Single().NameRoom.Overlaps);
+            Assert.DoesNotContain(marks, map.main.GetComponentsInChildren<OtherArmy>().Single().NameBounds.Overlaps);
         }
     }
 
@@ -71,8 +71,8 @@ public sealed class OthersTests : IDisposable
     public void Nobodys_face_lies_over_a_buildings_name()
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
-        Rect[] names = [.. map.main.GetComponentsInChildren<PlaceName>().Where(name => name.Object.IsActive).Select(name => name.Room)];
-        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(names, army.Face.Overlaps));
+        Rect[] names = [.. map.main.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
+        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(names, army.FaceBounds.Overlaps));
     }
 
     /// <summary>Somebody stands at every place on the path, now on the one side, now on the other.</summary>
@@ -95,7 +95,7 @@ public sealed class OthersTests : IDisposable
         MapScroll forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         Climb(1700);
         Climb(2300);
-        Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
+        Assert.Equal(marker.GetPos().Y, forest.MiddleY, tolerance: 1f);
         var place = new Vector2(300f, 1000f);
         play.World.Pointer.Press(place);
         for (int i = 1; i <= 10; i++)
@@ -105,15 +105,15 @@ public sealed class OthersTests : IDisposable
         }
         play.World.Pointer.Release();
         play.Step(3f);
-        float looked = forest.Middle;
+        float looked = forest.MiddleY;
         Climb(2100);
-        Assert.Equal(looked, forest.Middle);
+        Assert.Equal(looked, forest.MiddleY);
         Climb(2500);    // on the next page
-        Assert.Equal(marker.GetPos().Y, forest.Middle, tolerance: 1f);
-        map.ShowPlace(marker.GetPos() - new Vector3(0f, 700f, 0f));    // as after a dungeon
-        looked = forest.Middle;
+        Assert.Equal(marker.GetPos().Y, forest.MiddleY, tolerance: 1f);
+        map.ScrollForestTo(marker.GetPos() - new Vector3(0f, 700f, 0f));    // as after a dungeon
+        looked = forest.MiddleY;
         Climb(2600);
-        Assert.Equal(looked, forest.Middle);
+        Assert.Equal(looked, forest.MiddleY);
     }
 
     [Theory]
@@ -124,7 +124,7 @@ public sealed class OthersTests : IDisposable
     {
         Climb(stage);
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 8).Select(no => (no, stage))]));
-        Rect[] faces = [.. map.main.GetComponentsInChildren<OtherArmy>().Select(army => army.Face)];
+        Rect[] faces = [.. map.main.GetComponentsInChildren<OtherArmy>().Select(army => army.FaceBounds)];
         Assert.Equal(8, faces.Length);
         Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < 25f));
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>What moves in the air over a region: pollen, snow or embers, butterflies and birds.</summary>
-sealed class MapAir : Graphic
+sealed class MapAmbience : Graphic
 {
     /// <param name="Rim">Snow needs one, to be seen on snow.</param>
     /// <param name="PerPage">Specks in view.</param>
@@ -18,7 +18,7 @@ sealed class MapAir : Graphic
     };
 
     /// <summary>Seconds after which all begins anew: larger numbers would make it jerk.</summary>
-    internal const double MaxTime = 20_000.0;
+    internal const double LoopTime = 20_000.0;
 
     static readonly Color[] wings = [Color.FromHex("FFB347"), Color.FromHex("8FD3FF"), Color.FromHex("FF9AC0"), Color.White];
 
@@ -29,7 +29,7 @@ sealed class MapAir : Graphic
     /// <param name="height">Of the land.</param>
     public static void Build(SceneObject land, string region, float height)
     {
-        MapAir air = new SceneObject("air", land) { DrawOrder = 1 }.AddComponent<MapAir>();
+        MapAmbience air = new SceneObject("air", land) { DrawOrder = 1 }.AddComponent<MapAmbience>();
         (air.kind, air.height) = (kinds[region], height);
     }
 
@@ -37,7 +37,7 @@ sealed class MapAir : Graphic
     {
         IImageSource images = World.GetService<IImageSource>();
         puff ??= images.GetPicture("Map/puff");
-        float time = (float)(World.ElapsedTime.TotalSeconds % MaxTime);
+        float time = (float)(World.ElapsedTime.TotalSeconds % LoopTime);
         if (kind.HasAnimals)
         {
             butterfly ??= images.GetPicture("Map/butterfly");
@@ -57,7 +57,7 @@ sealed class MapAir : Graphic
             var home = new Vector2(Scatter(i, 0.618f) * 480f - 240f, MapScroll.Height / 2f - 60f - i * pitch);
             var round = new Vector2(70f * MathF.Sin(0.31f * time + i), 34f * MathF.Sin(0.47f * time + 2f * i));
             var flutter = new Vector2(16f * MathF.Sin(1.7f * time), 8f * MathF.Sin(2.9f * time + i));
-            Stamp(context, butterfly!, home + round + flutter,
+            DrawImageAt(context, butterfly!, home + round + flutter,
                 new Vector2(size * (0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i))), size), wings[i % wings.Length]);
         }
     }
@@ -75,8 +75,8 @@ sealed class MapAir : Graphic
             // Some strokes, then it glides.
             float stroke = MathF.Sin(0.7f * time + i) > -0.2f ? MathF.Sin(8f * time + i) : 0.4f;
             var flight = new Vector2(0.8f, 0.8f * (0.35f + 0.65f * stroke));
-            Stamp(context, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.WithOpacity(0.16f));
-            Stamp(context, bird!, place, flight, Color.White);
+            DrawImageAt(context, bird!, place + new Vector2(0f, shadowBelow), flight * 0.7f, Color.Black.WithOpacity(0.16f));
+            DrawImageAt(context, bird!, place, flight, Color.White);
         }
     }
 
@@ -92,15 +92,15 @@ sealed class MapAir : Graphic
                 MapScroll.Height / 2f - height + (down < 0f ? down + height : down));
             float size = kind.Size * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
             float strength = 0.6f + 0.4f * MathF.Sin(1.3f * time + i);
-            Stamp(context, puff, place, new Vector2(1.5f * size), kind.Rim.WithOpacity(strength));
-            Stamp(context, puff, place, new Vector2(size), kind.Speck.WithOpacity(strength));
+            DrawImageAt(context, puff, place, new Vector2(1.5f * size), kind.Rim.WithOpacity(strength));
+            DrawImageAt(context, puff, place, new Vector2(size), kind.Speck.WithOpacity(strength));
         }
     }
 
     /// <summary>Spreads numbers evenly between 0 and 1 without a pattern that one sees.</summary>
     static float Scatter(int i, float share) => (i + 1) * share % 1f;
 
-    internal static void Stamp(in DrawContext context, Image image, Vector2 place, Vector2 scale, Color color)
+    internal static void DrawImageAt(in DrawContext context, Image image, Vector2 place, Vector2 scale, Color color)
     {
         float reach = image.Bounds.Width;
         if (context.IsVisible(new Rect(place.X - reach, place.Y - reach, 2f * reach, 2f * reach)))
