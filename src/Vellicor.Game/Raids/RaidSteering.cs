@@ -13,7 +13,8 @@ sealed class RaidSteering : TouchTarget
     static readonly Vector2 corner = new(100f, 930f);
 
     SceneObject stick = null!, knob = null!;    // bound by Build
-    Vector2 start, place;
+    Vector2 pressPosition;
+    Vector2 pointerPosition;
     bool isHeld, waitsForRelease;
 
     internal static RaidSteering Build(SceneObject parent)
@@ -30,13 +31,18 @@ sealed class RaidSteering : TouchTarget
 
     public void Stop() => waitsForRelease = true;
 
-    protected override bool WantsDrag(Vector2 way) => true;
+    protected override bool WantsDrag(Vector2 direction) => true;
 
-    protected override void OnPress(Vector2 place) => (start, this.place, isHeld) = (place, place, true);
+    protected override void OnPress(Vector2 position)
+    {
+        pressPosition = position;
+        pointerPosition = position;
+        isHeld = true;
+    }
 
-    protected override void OnDrag(Vector2 place, Vector2 step) => this.place = place;
+    protected override void OnDrag(Vector2 position, Vector2 step) => pointerPosition = position;
 
-    protected override void OnRelease(Vector2 place, bool inside) => isHeld = false;
+    protected override void OnRelease(Vector2 position, bool isClick) => isHeld = false;
 
     protected override void OnDeactivate() => isHeld = false;
 
@@ -61,7 +67,7 @@ sealed class RaidSteering : TouchTarget
     void ShowStick(Vector2 direction)
     {
         const float reach = (StickSize - KnobSize) / 2f;
-        (stick.X, stick.Y) = isHeld ? (start.X, start.Y) : (corner.X, corner.Y);
+        (stick.X, stick.Y) = isHeld ? (pressPosition.X, pressPosition.Y) : (corner.X, corner.Y);
         (knob.X, knob.Y) = (direction.X * reach, -direction.Y * reach);
     }
 
@@ -69,7 +75,7 @@ sealed class RaidSteering : TouchTarget
     {
         if (World.HeldDirection != Vector2.Zero)
             return World.HeldDirection;
-        Vector2 way = place - start;
+        Vector2 way = pointerPosition - pressPosition;
         return isHeld && way.Length() > MinWay ? way with { Y = -way.Y } : Vector2.Zero;
     }
 

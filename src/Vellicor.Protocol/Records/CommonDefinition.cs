@@ -31,6 +31,7 @@ public static class CommonDefinition
     public const int CHANGE_STAGE_OTHER_USER_FEE = 200;
     public const int CHANGE_NICKNAME_FEE = 500;
     public const int NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET = 500;
+    /// <summary>Hours from one gift of an event to the next.</summary>
     public const int EVENT_GIFT_HOUR = 3;
     /// <summary>How many days a daily package lasts, with one delivery a day.</summary>
     public const int DAILY_PACKAGE_DAY = 30;

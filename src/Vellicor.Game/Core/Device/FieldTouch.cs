@@ -7,11 +7,11 @@ sealed class FieldTouch : TouchTarget
 {
     public override Rect TouchBox => new(0f, 0f, Canvas.Width, BackgroundView.PictureHeight);
 
-    protected override void OnRelease(Vector2 place, bool inside)
+    protected override void OnRelease(Vector2 position, bool isClick)
     {
-        if (!inside || !GameManager.inited)
+        if (!isClick || !GameManager.inited)
             return;
-        Vector2 seenPosition = UIManager.Instance.GetMainCamera().ToField(place);
+        Vector2 seenPosition = UIManager.Instance.GetMainCamera().ToField(position);
         UnitManager.Instance.PickUnit(FieldPerspective.Unproject(seenPosition));
     }
 }

@@ -89,16 +89,16 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Nobody can cast it now: the hero isn't there, has fallen, or had to leave this skill at home.</summary>
     public bool IsHeroNullOrDead() => UnitManager.Instance.GetHero(hero) is not { } unit || unit.IsDead() || skill.GetCaster() != unit;
 
-    protected override void OnPress(Vector2 place)
+    protected override void OnPress(Vector2 position)
     {
         SoundManager.PlayButtonClick();
         (startPress, sumTime) = (true, 0f);
     }
 
     /// <summary>After a long press there is nothing left to do.</summary>
-    protected override void OnRelease(Vector2 place, bool inside)
+    protected override void OnRelease(Vector2 position, bool isClick)
     {
-        bool isTap = startPress && inside;
+        bool isTap = startPress && isClick;
         startPress = false;
         if (!isTap || IsHeroNullOrDead())
             return;
