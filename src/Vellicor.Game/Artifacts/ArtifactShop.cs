@@ -8,7 +8,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     [Window(eMessageBoxType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.TakeHeight(760f), new(ArtifactRow.Width, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.TakeHeight(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
     }, WindowSize.Tall);
 
@@ -31,8 +31,8 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
         ItemInfo? item = price.assetType == eAssetType.Item ? PriceItem(price) : null;
-        ArtifactRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), item);
-        PriceButton button = Kit.PriceButton(row.Object, ArtifactRow.ButtonBox, "구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact));
+        ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), item);
+        PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
         if (item is null)
             button.ShowPrice(price.assetType, price.amount);
         else
@@ -41,7 +41,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         return button;
     }
 
-    void OnClick_Purchase(ArtifactRow row, UserArtifactInfo artifact)
+    void OnClick_Purchase(ListRow row, UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
         if (artifact.purchased || !Pay(artifact.GetPurchaseAsset()))

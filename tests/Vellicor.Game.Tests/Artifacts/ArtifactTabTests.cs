@@ -43,11 +43,11 @@ public sealed class ArtifactTabTests : IDisposable
         AddEggs(eggs);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-        Click<ArtifactRow>(Window);
+        Click<ListRow>(Window);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show<ArtifactItem?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
         if (works)
-            Click<ArtifactRow>(Window);
+            Click<ListRow>(Window);
         play.Step(1f);
         if (works)
             Places[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Button.Click();
@@ -91,7 +91,7 @@ public sealed class ArtifactTabTests : IDisposable
         if (isReplaced)
         {
             ArtifactUI.Instance.Choose(Places[0]);
-            Click<ArtifactRow>(Window);
+            Click<ListRow>(Window);
         }
         else
             Places[0].Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
@@ -152,7 +152,7 @@ public sealed class ArtifactTabTests : IDisposable
         void Choose(ArtifactItem? place, UserArtifactInfo artifact)
         {
             ArtifactUI.Instance.Choose(place);
-            Window.GetComponentsInChildren<ArtifactRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+            Window.GetComponentsInChildren<ListRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
             play.Step(0.5f);
         }
     }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class DungeonItem : Component
 {
     public const float Height = 136f, Pitch = 146f;
-    const float CellSize = 64f, CellPitch = 72f, TextLeft = 136f, EnterWidth = 152f;
+    const float CellSize = 64f, CellPitch = 72f, RaidDropsWidth = 388f;
 
     /// <summary>Main servers from this group on ask for a stage before they let a player see the raid.</summary>
     const int GroupWithStage = 5, StageOfRaid = 5000;
@@ -32,18 +32,14 @@ public sealed class DungeonItem : Component
 
     internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon)
     {
-        float width = PvPUI.Page.Width, textWidth = width - TextLeft - EnterWidth - 24f;
-        Panel panel = Kit.Panel(list, "dungeon", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        DungeonItem item = panel.Object.AddComponent<DungeonItem>();
+        ListRow row = Kit.Row(list, PvPUI.Page.Width, Height);
+        DungeonItem item = row.Object.AddComponent<DungeonItem>();
         item.dungeon = dungeon;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        Kit.NineSlice(panel.Object, new Rect(12f, 14f, 108f, 108f), "portrait frame");
-        Kit.Picture(panel.Object, new Rect(18f, 20f, 96f, 96f), dungeon.GetAtlas(), dungeon.GetIcon());
-        Kit.Label(panel.Object, new Rect(TextLeft, 6f, textWidth, 30f), dungeon.GetName(), Theme.RowTitle with { Size = 23f });
-        Kit.TranslatedLabel(panel.Object, new Rect(TextLeft, 36f, textWidth, 20f), "획득 가능 보상", Theme.Hint with { Size = 16f });
-        item.ShowDrops(new Rect(TextLeft, 60f, textWidth, CellSize));
-        item.enter = Kit.Button(panel.Object, new Rect(width - EnterWidth - 12f, 32f, EnterWidth, 72f), "던전 입장", item.OnClick_Enter);
+        row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());
+        row.AddTitle(dungeon.GetName());
+        row.AddLine(Locale.Text("획득 가능 보상"));
+        item.ShowDrops(row.AddPlaceBelowTexts(CellSize));
+        item.enter = row.AddButton("던전 입장", item.OnClick_Enter);
         item.enter.Kind = "button price";
         item.enter.Button.IsClickableWhenDisabled = true;
         item.UpdateEnter();
@@ -52,17 +48,17 @@ public sealed class DungeonItem : Component
 
     public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);
 
-    void ShowDrops(Rect box)
+    void ShowDrops(SceneObject place)
     {
         if (!dungeon.isDungeon)
         {
-            DungeonDrop.BuildRow(Object, box, dungeon);
+            DungeonDrop.BuildRow(place, new Rect(0f, 0f, RaidDropsWidth, CellSize), dungeon);
             return;
         }
-        float x = box.X;
+        float x = 0f;
         foreach (PossibleReward reward in dungeon.GetPossibleRewards(dungeon.maxClearLevel))
         {
-            DungeonDrop.Build(Object, x, box.Y, CellSize, reward.Item);
+            DungeonDrop.Build(place, x, 0f, CellSize, reward.Item);
             x += CellPitch;
         }
     }

@@ -7,7 +7,8 @@ public sealed class ServerAccountItem : Component, iMessageBox
 
     public static ServerAccountItem Build(SceneObject list, float width, ServerAccountInfo account)
     {
-        KitButton row = TitleRow.Build(list, width, "hero", TextOf(account));
+        ListRow row = TitleRow.Build(list, width, "hero", TextOf(account));
+        row.AddArrow();
         ServerAccountItem item = row.Object.AddComponent<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;

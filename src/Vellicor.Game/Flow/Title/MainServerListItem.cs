@@ -7,15 +7,16 @@ public sealed class MainServerListItem : Component, iMessageBox
 
     public static MainServerListItem Build(SceneObject list, float width, MainServerInfo server)
     {
-        KitButton row = TitleRow.Build(list, width, "tower", TextOf(server));
+        ListRow row = TitleRow.Build(list, width, "tower", TextOf(server));
         row.IsChosen = server.isPrevConnectServer;
         MainServerListItem item = row.Object.AddComponent<MainServerListItem>();
         item.mainServerInfo = server;
         row.Clicked = item.OnClick_Select;
         if (server.isEventServer)
-            Mark(row, "badge gold", "EVENT", Color.FromHex("3B2206")).Clicked = item.OnClick_EventHelp;
+            AddBadge(row, "badge gold", "EVENT", Color.FromHex("3B2206")).Clicked = item.OnClick_EventHelp;
         else if (server.isNewServer)
-            Mark(row, "badge", "NEW", Color.White);
+            AddBadge(row, "badge", "NEW", Color.White);
+        row.AddArrow();
         return item;
     }
 
@@ -36,12 +37,12 @@ public sealed class MainServerListItem : Component, iMessageBox
             Locale.Text("이벤트 중인 서버에서 새로운 계정을 생성하면 {0}일 동안 스테이지 클리어 시 획득하는 골드 2배 버프가 적용됩니다.", CommonDefinition.EVENT_SERVER_APPLY_DAY));
     }
 
-    static KitButton Mark(KitButton row, string plate, string text, Color color)
+    static KitButton AddBadge(ListRow row, string background, string text, Color textColor)
     {
-        const float height = 28f, textHeight = 26f;
-        KitButton mark = KitButton.Build(row.Content,
-            new Rect(row.Size.X - 64f - TitleRow.MarkWidth, (TitleRow.Height - height) / 2f, TitleRow.MarkWidth, height), plate, clicked: null);
-        Kit.Label(mark.Content, new Rect(0f, 0f, TitleRow.MarkWidth, textHeight), text, Theme.Badge with { Color = color }, TextAlign.Centre);
-        return mark;
+        const float width = 100f, height = 28f, textHeight = 26f;
+        SceneObject place = row.AddPlace(width, height);
+        KitButton badge = KitButton.Build(place, new Rect(0f, 0f, width, height), background, clicked: null);
+        Kit.Label(badge.Content, new Rect(0f, 0f, width, textHeight), text, Theme.Badge with { Color = textColor }, TextAlign.Centre);
+        return badge;
     }
 }

@@ -56,10 +56,11 @@ public sealed partial class StartManager
         const float width = 440f, y = 1070f, backSize = 60f, gap = 12f;
         var view = new SceneObject("account", screen);
         float x = (Canvas.Width - width + backSize + gap) / 2f;
-        KitButton account = TitleRow.Build(view, width, "hero", "", "down");
+        ListRow account = TitleRow.Build(view, width, "hero", name: "");
+        account.AddArrow("down");
         account.Object.LocalPosition = new Vector3(x, y, 0f);
         account.Clicked = OnClick_SelectServer;
-        accountLabel = account.Caption!;
+        accountLabel = account.Title;
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
         touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),

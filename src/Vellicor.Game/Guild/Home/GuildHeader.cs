@@ -11,15 +11,15 @@ public sealed class GuildHeader : Component
 
     public static GuildHeader Build(SceneObject parent, Rect box)
     {
-        const float markSize = 60f, textX = 84f, levelWidth = 90f;
-        Panel panel = Kit.Panel(parent, "guild", box with { Height = Height });
-        GuildHeader header = panel.Object.AddComponent<GuildHeader>();
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        header.mark = Kit.Icon(panel.Object, new Rect(12f, 5f, markSize, markSize), GuildMark.Atlas, "");
-        header.name = Kit.Label(panel.Object, new Rect(textX, 6f, box.Width - textX - levelWidth - 20f, 30f), "", Theme.RowTitle with { Size = 24f });
-        header.name.HasMarkup = false;
-        header.level = Kit.Label(panel.Object, new Rect(box.Width - levelWidth - 16f, 6f, levelWidth, 30f), "", Theme.Amount, TextAlign.Right);
-        header.experience = Kit.ProgressBar(panel.Object, new Rect(textX, 38f, box.Width - textX - 16f, 26f));
+        const float progressHeight = 25f;
+        ListRow row = Kit.Row(parent, box with { Height = Height });
+        GuildHeader header = row.Object.AddComponent<GuildHeader>();
+        header.mark = row.AddIcon(GuildMark.Atlas, name: "");
+        header.name = row.AddTitle();
+        header.name.HasMarkup = false;    // players choose it
+        header.experience = row.AddProgressBar(progressHeight);
+        header.level = row.AddValue();
+        header.level.Style = Theme.Amount;
         return header;
     }
 

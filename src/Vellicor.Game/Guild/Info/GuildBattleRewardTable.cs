@@ -55,19 +55,16 @@ public sealed class GuildBattleRewardTable : Component
 
     void AddTier(GuildBattleRewardAsset reward)
     {
-        const float placeWidth = 120f, iconSize = 44f;
-        Panel row = Kit.Panel(list.Content, "tier", new Rect(0f, 0f, list.RowWidth, RowHeight));
-        row.CanBeCulled = true;
-        Kit.NineSlice(row.Object, new Rect(0f, 0f, list.RowWidth, RowHeight), "row");
-        string tier = Util.GetGuildBattleRewardTier(reward.tier);
-        Kit.Label(row.Object, new Rect(12f, 0f, placeWidth - 12f, RowHeight - 3f), tier, Theme.RowTitle with { Size = 20f }, TextAlign.Centre);
+        const float tierWidth = 108f;
+        ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
+        Label tier = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
+        tier.Style = Theme.RowTitle with { Size = 20f };
+
         // The only item among the rewards is the blessing jewel.
         ItemInfo? jewel = reward.asset[0] == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
-        Kit.Icon(row.Object, new Rect(placeWidth + 12f, (RowHeight - iconSize) / 2f - 2f, iconSize, iconSize),
-            jewel?.GetAtlas() ?? Util.GetAssetAtlas(reward.asset[0]), jewel?.GetSprite() ?? Util.GetAssetSprite(reward.asset[0]));
-        float textX = placeWidth + iconSize + 24f, width = list.RowWidth - textX - 12f;
-        Kit.Label(row.Object, new Rect(textX, 6f, width, 28f), Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat()), Theme.Value);
+        row.AddIcon(jewel?.GetAtlas() ?? Util.GetAssetAtlas(reward.asset[0]), jewel?.GetSprite() ?? Util.GetAssetSprite(reward.asset[0]));
+        row.AddLine(Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat())).Style = Theme.Value;
         string name = jewel?.GetItemName(false) ?? Util.GetAssetString(reward.asset[0]);
-        Kit.Label(row.Object, new Rect(textX, 34f, width, 28f), Phrase.Amount(name, reward.amount[0], reward.asset[0]), Theme.Value);
+        row.AddLine(Phrase.Amount(name, reward.amount[0], reward.asset[0])).Style = Theme.Value;
     }
 }

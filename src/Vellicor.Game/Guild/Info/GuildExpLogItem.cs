@@ -25,14 +25,13 @@ public static class GuildExpLogItem
 
     public static void Build(ListPanel list, GuildExperienceLogClass log)
     {
-        Panel panel = Kit.Panel(list.Content, "log", new Rect(0f, 0f, list.RowWidth, Height));
-        panel.CanBeCulled = true;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, list.RowWidth, Height), "row");
-        Label content = Kit.Label(panel.Object, new Rect(14f, 8f, list.RowWidth - 28f, 26f), GetText(log), Theme.Hint with { Color = Theme.Parchment });
-        content.HasMarkup = false;
-        Kit.Label(panel.Object, new Rect(14f, 36f, list.RowWidth - 28f, 22f), Phrase.DateAndTime(log.logTime), Theme.Hint with { Size = 16f });
+        ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
+        Label content = row.AddTitle(GetText(log));
+        content.Style = Theme.Hint with { Color = Theme.Parchment };
+        content.HasMarkup = false;    // it may contain a player's name
+        row.AddLine(Phrase.DateAndTime(log.logTime)).Style = Theme.Hint with { Size = 16f };
         if (log.guildExpLogType is MemberAttendance or MemberGuildBattleWin)
-            panel.Object.AddComponent<Button>().Clicked = () => ShowUserInfo(log.userNo);
+            row.Object.AddComponent<Button>().Clicked = () => ShowUserInfo(log.userNo);
     }
 
     static void ShowUserInfo(int userNo)

@@ -28,17 +28,16 @@ public sealed class GuildLevelInfoItem : Component
 
     static GuildLevelInfoItem Build(ListPanel list, UserGuildInfo guildInfo, int level)
     {
-        const float levelWidth = 104f, tickSize = 32f;
-        float width = list.RowWidth, descWidth = width - levelWidth - tickSize - 40f;
-        Panel panel = Kit.Panel(list.Content, "level", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        GuildLevelInfoItem item = panel.Object.AddComponent<GuildLevelInfoItem>();
-        (item.guildInfo, item.level) = (guildInfo, level);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.levelInfo = Kit.Label(panel.Object, new Rect(14f, 0f, levelWidth - 14f, Height - 3f), $"{Locale.Text("레벨")} {level}", Theme.RowTitle with { Size = 20f });
-        item.desc = Kit.Label(panel.Object, new Rect(levelWidth + 8f, 0f, descWidth, Height - 3f),
-            guildInfo.GetLevelUpInfoTitle(level), Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
-        item.apply = Kit.Icon(panel.Object, new Rect(width - tickSize - 14f, (Height - tickSize) / 2f - 2f, tickSize, tickSize), "check").Object;
+        const float levelWidth = 90f;
+        ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
+        GuildLevelInfoItem item = row.Object.AddComponent<GuildLevelInfoItem>();
+        item.guildInfo = guildInfo;
+        item.level = level;
+        item.levelInfo = row.AddColumn(levelWidth, $"{Locale.Text("레벨")} {level}", TextAlign.Left);
+        item.levelInfo.Style = Theme.RowTitle with { Size = 20f };
+        item.desc = row.AddLine(guildInfo.GetLevelUpInfoTitle(level), TextFit.WrapAndShrink);
+        item.desc.Style = Theme.Hint with { LineHeight = 1.15f };
+        item.apply = row.AddIcon("check").Object;
         item.UpdateInfo();
         return item;
     }

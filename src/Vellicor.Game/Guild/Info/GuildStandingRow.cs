@@ -19,17 +19,14 @@ public sealed class GuildStandingRow : Component
 
     public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)
     {
-        const float badgeSize = 84f, textX = 116f, ratingWidth = 150f;
-        float middle = box.Height / 2f, textWidth = box.Width - textX - ratingWidth - 24f;
-        Panel panel = Kit.Panel(parent, "standing", box);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
-        GuildStandingRow row = panel.Object.AddComponent<GuildStandingRow>();
-        row.badge = Kit.Icon(panel.Object, new Rect(16f, middle - badgeSize / 2f, badgeSize, badgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        row.badge.AddTooltip(() => Util.GetRankName(row.grade));
-        Kit.Label(panel.Object, new Rect(textX, middle - 34f, textWidth, 32f), Util.GetGuildBattleName(type), Theme.RowTitle with { Size = 23f });
-        row.place = Kit.Label(panel.Object, new Rect(textX, middle + 2f, textWidth, 28f), "", Theme.Hint);
-        row.rating = Kit.Label(panel.Object, new Rect(box.Width - ratingWidth - 20f, middle - 20f, ratingWidth, 40f),
-            "", Theme.Amount with { Size = 26f }, TextAlign.Right);
-        return row;
+        ListRow row = Kit.Row(parent, box);
+        GuildStandingRow standing = row.Object.AddComponent<GuildStandingRow>();
+        standing.badge = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
+        standing.badge.AddTooltip(() => Util.GetRankName(standing.grade));
+        row.AddTitle(Util.GetGuildBattleName(type));
+        standing.place = row.AddLine();
+        standing.rating = row.AddValue();
+        standing.rating.Style = Theme.Amount with { Size = 26f };
+        return standing;
     }
 }

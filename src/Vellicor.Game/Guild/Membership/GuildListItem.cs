@@ -12,24 +12,25 @@ public sealed class GuildListItem : Component
 
     public static GuildListItem Build(ListPanel list, GuildListInfoClass guild, Action<GuildListInfoClass> join)
     {
-        const float markSize = 72f, textX = 100f;
-        float width = list.RowWidth, buttonX = width - ButtonWidth - 12f, textWidth = buttonX - textX - 12f;
-        KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, width, Height), "row", () => ShowDetail(guild.no));
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        const float countHeight = 32f, buttonHeight = 60f;
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
         GuildListItem item = row.Object.AddComponent<GuildListItem>();
         item.guildInfo = guild;
-        Kit.Icon(row.Content, new Rect(14f, (Height - markSize) / 2f - 2f, markSize, markSize), GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
-        // What others wrote is drawn as it is.
-        Add(new Rect(textX, 10f, textWidth, 30f), $"{guild.guildName} {Phrase.ShortLevel(Util.GetGuildLevel(guild.guildExp))}", Theme.RowTitle);
-        Add(new Rect(textX, 42f, textWidth, 26f), Phrase.NameAndValue(Locale.Text("마스터@길드"), guild.guildMasterNickName), Theme.Hint);
-        Add(new Rect(textX, 72f, textWidth, 26f), guild.welcomeText ?? "", Theme.Hint with { Color = Theme.Parchment });
-        Kit.Label(row.Content, new Rect(buttonX, 8f, ButtonWidth, 28f), $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}", Theme.Value, TextAlign.Centre);
-        item.button = Kit.Button(row.Object, new Rect(buttonX, 40f, ButtonWidth, 60f), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));
+        row.AddIcon(GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
+
+        // Players write names and welcomes. Brackets in them aren't markup.
+        row.AddTitle($"{guild.guildName} {Phrase.ShortLevel(Util.GetGuildLevel(guild.guildExp))}").HasMarkup = false;
+        row.AddLine(Phrase.NameAndValue(Locale.Text("마스터@길드"), guild.guildMasterNickName)).HasMarkup = false;
+        Label welcome = row.AddLine(guild.welcomeText ?? "");
+        welcome.HasMarkup = false;
+        welcome.Style = Theme.Hint with { Color = Theme.Parchment };
+
+        SceneObject place = row.AddPlace(ButtonWidth, countHeight + buttonHeight);
+        Kit.Label(place, new Rect(0f, 0f, ButtonWidth, countHeight), $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}", Theme.Value, TextAlign.Centre);
+        item.button = Kit.Button(place, new Rect(0f, countHeight, ButtonWidth, buttonHeight), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));
         item.button.Caption!.Style = item.button.Caption.Style with { Size = 20f };    // both captions have room
         item.button.Kind = "button price";
         return item;
-
-        void Add(Rect box, string text, TextStyle style) => Kit.Label(row.Content, box, text, style).HasMarkup = false;
     }
 
     /// <summary>A full guild takes nobody in, whatever else holds.</summary>

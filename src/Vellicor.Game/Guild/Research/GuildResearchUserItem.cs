@@ -20,21 +20,21 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     /// <param name="parent">Null for a row that only shows.</param>
     public static GuildResearchUserItem Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)
     {
-        const float textX = 98f, buttonWidth = 132f, countWidth = 64f, buttonHeight = 76f, gap = 8f;
-        float right = width - 12f - (parent is null ? 0f : buttonWidth + countWidth + 2f * gap), textWidth = right - textX;
-        Panel panel = Kit.Panel(list, "research", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        GuildResearchUserItem item = panel.Object.AddComponent<GuildResearchUserItem>();
-        (item.research, item.parent) = (research, parent);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.icon = Kit.Cell(panel.Object, 12f, 18f, 72f, hasGradeFrame: true);
-        Kit.Label(panel.Object, new Rect(textX, 8f, textWidth, 28f), research.title, Theme.RowTitle);
-        item.info = Kit.Label(panel.Object, new Rect(textX, 36f, textWidth, 42f), "", Theme.Hint with { Size = 17f, LineHeight = 1.15f }, fit: TextFit.Wrap);
-        item.progress = Kit.ProgressBar(panel.Object, new Rect(textX, 80f, textWidth, 22f));
+        const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f, progressHeight = 22f;
+        ListRow row = Kit.Row(list, width, Height);
+        GuildResearchUserItem item = row.Object.AddComponent<GuildResearchUserItem>();
+        item.research = research;
+        item.parent = parent;
+        item.icon = row.AddCell();
+        row.AddTitle(research.title);
+        item.info = row.AddLine("", TextFit.WrapAndShrink);
+        item.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        item.progress = row.AddProgressBar(progressHeight);
         if (parent is not null)
         {
-            item.researchers = Kit.IconButton(panel.Object, new Rect(right + gap, 16f, countWidth, buttonHeight), "team", "", item.OnClick_ResearchingUserList);
-            item.button = Kit.Button(panel.Object, new Rect(width - 12f - buttonWidth, 16f, buttonWidth, buttonHeight), "연구 시작", item.OnClick_Button);
+            SceneObject place = row.AddPlace(researchersWidth, researchersHeight);
+            item.researchers = Kit.IconButton(place, new Rect(0f, 0f, researchersWidth, researchersHeight), "team", "", item.OnClick_ResearchingUserList);
+            item.button = row.AddButton("연구 시작", item.OnClick_Button, buttonWidth);
         }
         item.UpdateLevel();
         return item;

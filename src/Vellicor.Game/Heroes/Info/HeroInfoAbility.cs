@@ -14,9 +14,7 @@ public sealed class HeroInfoAbility : Component
     {
         SceneObject root = Kit.Container(parent, "ability", box);
         HeroInfoAbility table = root.AddComponent<HeroInfoAbility>();
-        string[] captions = ["축약 수치", "실제 수치", "최대 수치"];
-        for (int i = 0; i < captions.Length; i++)
-            Kit.TranslatedLabel(root, HeroInfoAbilityItem.Column(i) with { Height = HeadHeight }, captions[i], Theme.Hint with { Size = 16f }, TextAlign.Right);
+        HeroInfoAbilityItem.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadHeight), "축약 수치", "실제 수치", "최대 수치");
         var listBox = new Rect(0f, HeadHeight, box.Width, box.Height - HeadHeight);
         table.list = Kit.List(root, listBox, new Vector2(box.Width, HeroInfoAbilityItem.Height + 6f), hasWell: false);
         for (eStatType stat = 0; stat <= eStatType.Max; stat++)

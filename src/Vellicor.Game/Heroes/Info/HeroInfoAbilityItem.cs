@@ -18,28 +18,40 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
     static ItemInfo Dust => ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
 
-    /// <summary>The three columns of values.</summary>
-    public static Rect Column(int index) => new(214f + index * 118f, 0f, 110f, Height);
+    const float ValueWidth = 110f, TrainButtonWidth = 124f;
+
+    /// <summary>The headings of the columns of values, above the list.</summary>
+    /// <param name="headings">Source texts.</param>
+    public static void BuildHeadings(SceneObject parent, Rect box, params ReadOnlySpan<string> headings)
+    {
+        ListRow row = Kit.Row(parent, box, background: "");
+        row.AddTitle();
+        foreach (string heading in headings)
+            row.AddColumn(ValueWidth, Locale.Text(heading)).Style = Theme.Hint with { Size = 16f };
+        row.AddPlace(TrainButtonWidth, box.Height);
+    }
 
     internal static HeroInfoAbilityItem Build(SceneObject list, eStatType stat)
     {
-        const float width = HeroCard.Width, buttonWidth = 124f;
-        Panel panel = Kit.Panel(list, "stat", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "well");
-        HeroInfoAbilityItem item = panel.Object.AddComponent<HeroInfoAbilityItem>();
+        const float buttonHeight = Height - 8f;
+        ListRow row = Kit.Row(list, new Rect(0f, 0f, HeroCard.Width, Height), background: "well");
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        HeroInfoAbilityItem item = row.Object.AddComponent<HeroInfoAbilityItem>();
         item.stat = stat;
-        panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
-        item.title = Kit.Label(panel.Object, new Rect(14f, 0f, 200f, Height), "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap);
-        item.abbValue = Add(0, Theme.Value);
-        item.realValue = Add(1, Theme.Value with { Size = 18f });
-        item.maxValue = Add(2, Theme.ValueName);
-        item.trainButton = Kit.PriceButton(panel.Object,
-            new Rect(width - buttonWidth - 4f, 4f, buttonWidth, Height - 8f), "레벨업", eAssetType.Item, 0, clicked: null);
+        row.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
+        item.title = row.AddTitle("", TextFit.Wrap);
+        item.title.Style = Theme.Value with { Size = 18f };
+        item.abbValue = row.AddColumn(ValueWidth);
+        item.realValue = row.AddColumn(ValueWidth);
+        item.realValue.Style = Theme.Value with { Size = 18f };
+        item.maxValue = row.AddColumn(ValueWidth);
+        item.maxValue.Style = Theme.ValueName;
+
+        // The place stays when the button is hidden, so that the columns don't move.
+        SceneObject buttonPlace = row.AddPlace(TrainButtonWidth, buttonHeight);
+        item.trainButton = Kit.PriceButton(buttonPlace, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
         HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;
-
-        Label Add(int column, TextStyle style) => Kit.Label(panel.Object, Column(column), "", style, TextAlign.Right);
     }
 
     public void Init(UserCharacterInfo hero)

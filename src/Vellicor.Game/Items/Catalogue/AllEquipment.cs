@@ -42,16 +42,15 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     Action<int> BuildRow(SceneObject place)
     {
-        const float width = WindowSize.RowWidth;
         ItemInfo? item = null;
-        KitButton row = KitButton.Build(place, new Rect(0f, 0f, width, RowHeight), "row", () =>
+        ListRow row = Kit.ClickableRow(place, WindowSize.RowWidth, RowHeight, clicked: () =>
         {
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item!);
         });
-        ItemCell cell = Kit.Cell(row.Content, 12f, 12f, CellSize, hasGradeFrame: true);
-        Label name = Kit.Label(row.Content, new Rect(100f, 0f, width - 160f, RowHeight), "", Theme.RowTitle);
-        Kit.Icon(row.Content, new Rect(width - 48f, 32f, 32f, 32f), "right");
+        ItemCell cell = row.AddCell();
+        Label name = row.AddTitle();
+        row.AddArrow();
         return index =>
         {
             // The list holds the catalogue's own rows.

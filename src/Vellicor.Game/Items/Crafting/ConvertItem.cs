@@ -4,7 +4,6 @@ namespace Vellicor.Game;
 public sealed class ConvertItem : Component
 {
     public const float Height = 112f, Pitch = 120f;
-    const float CellSize = 76f;
 
     ItemSlot baseItem = null!, upperItem = null!;    // bound by Build
     PriceButton allButton = null!;
@@ -21,23 +20,32 @@ public sealed class ConvertItem : Component
     /// <param name="isWanted">The window was opened for it.</param>
     internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isWanted)
     {
-        Panel panel = Kit.Panel(list, "material", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ConvertItem row = panel.Object.AddComponent<ConvertItem>();
-        (row.material, row.product) = (material, ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
-        row.baseItem = Kit.ItemSlot(panel.Object, 12f, 18f, CellSize, Buy, hasGradeFrame: true);
-        row.baseItem.ShowOwnedCount(material);
-        Kit.Label(panel.Object, new Rect(92f, 20f, 54f, 28f), $"x{row.Need}", Theme.Value, TextAlign.Centre);
-        Kit.Icon(panel.Object, new Rect(102f, 52f, 32f, 32f), "right");
-        row.upperItem = Kit.ItemSlot(panel.Object, 150f, 18f, CellSize, Buy, hasGradeFrame: true);
-        row.upperItem.ShowOwnedCount(row.product);
-        PriceButton one = Kit.PriceButton(panel.Object, new Rect(244f, 14f, 156f, 84f), "변환", eAssetType.Gold, 0, clicked: null);
-        one.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => row.Possible > 0);
-        HeldRepeat.Add(one.Button, () => row.Convert(1));
-        row.allButton = Kit.PriceButton(panel.Object, new Rect(412f, 14f, 160f, 84f), "모두 변환", eAssetType.Gold, 0, row.OnClick_ConvertAll);
-        row.UpdateCount();
-        return row;
+        const float buttonWidth = 153f;
+        ListRow row = Kit.Row(list, width, Height);
+        row.IsChosen = isWanted;
+        ConvertItem conversion = row.Object.AddComponent<ConvertItem>();
+        conversion.material = material;
+        conversion.product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
+        conversion.baseItem = row.AddItemSlot(Buy);
+        conversion.baseItem.ShowOwnedCount(material);
+        AddArrow(row, $"x{conversion.Need}");
+        conversion.upperItem = row.AddItemSlot(Buy);
+        conversion.upperItem.ShowOwnedCount(conversion.product);
+        PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
+        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.Possible > 0);
+        HeldRepeat.Add(convertOneButton.Button, () => conversion.Convert(1));
+        conversion.allButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
+        conversion.UpdateCount();
+        return conversion;
+    }
+
+    /// <summary>An arrow from the material to its product, with the number that is needed above it.</summary>
+    static void AddArrow(ListRow row, string need)
+    {
+        const float width = 54f, textHeight = 30f, arrowSize = 32f;
+        SceneObject place = row.AddPlace(width, textHeight + arrowSize);
+        Kit.Label(place, new Rect(0f, 0f, width, textHeight), need, Theme.Value, TextAlign.Centre);
+        Kit.Icon(place, new Rect(0f, textHeight, width, arrowSize), "right");
     }
 
     protected override void OnFrame()

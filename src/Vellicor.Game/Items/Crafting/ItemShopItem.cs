@@ -26,22 +26,24 @@ public sealed class ItemShopItem : Component
     /// <param name="missing">Packs that a deed lacks. It offers as many as last time, unless that is less, or too dear.</param>
     internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isWanted, int missing)
     {
-        Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ItemShopItem row = panel.Object.AddComponent<ItemShopItem>();
-        row.item = item;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), isWanted ? "row chosen" : "row");
-        row.cell = Kit.ItemSlot(panel.Object, 12f, 20f, 80f, hasGradeFrame: true);
-        row.cell.ShowOwnedCount(item);
-        Kit.Label(panel.Object, new Rect(106f, 8f, 290f, 28f), item.GetItemNameBBCode(needShort: false), Theme.RowTitle with { Size = 20f });
-        row.packs = Kit.Stepper(panel.Object, new Rect(104f, 40f, 300f, 0f), "", packs => $"x{packs * item.GetAmountForPurchase()}", row.OnChangedPacks);
-        row.button = Kit.PriceButton(panel.Object, new Rect(width - 168f, 18f, 156f, 84f), "구입", item.GetNeedAssetForPurchase(), 0, row.OnClick_Purchase);
-        row.button.AbbreviateFrom = long.MaxValue;
-        row.packs.SetWithoutNotifying(row.World.Settings.GetInt(row.Key) + 1, least: 1, MaxPacks);
-        if (missing > row.packs.Value || missing > 0 && !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), row.Price))
-            row.packs.SetWithoutNotifying(missing, least: 1, MaxPacks);
-        row.UpdatePrice();
-        return row;
+        const float stepperWidth = 300f;
+        ListRow row = Kit.Row(list, width, Height);
+        row.IsChosen = isWanted;
+        ItemShopItem offer = row.Object.AddComponent<ItemShopItem>();
+        offer.item = item;
+        offer.cell = row.AddItemSlot();
+        offer.cell.ShowOwnedCount(item);
+        row.AddTitle(item.GetItemNameBBCode(needShort: false));
+        SceneObject stepperPlace = row.AddPlaceBelowTexts(Stepper.Height);
+        offer.packs = Kit.Stepper(stepperPlace, new Rect(0f, 0f, stepperWidth, Stepper.Height), name: "", packs => $"x{packs * item.GetAmountForPurchase()}", offer.OnChangedPacks);
+        offer.button = row.AddPriceButton("구입", item.GetNeedAssetForPurchase(), price: 0, offer.OnClick_Purchase);
+        offer.button.AbbreviateFrom = long.MaxValue;
+        offer.packs.SetWithoutNotifying(offer.World.Settings.GetInt(offer.Key) + 1, least: 1, MaxPacks);
+        bool isTooDear = !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), offer.Price);
+        if (missing > offer.packs.Value || missing > 0 && isTooDear)
+            offer.packs.SetWithoutNotifying(missing, least: 1, MaxPacks);
+        offer.UpdatePrice();
+        return offer;
     }
 
     public void OnClick_Purchase()

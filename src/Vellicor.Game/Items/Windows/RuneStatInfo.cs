@@ -12,12 +12,13 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     [Window(eMessageBoxType.RuneStatInfo)]
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
     {
-        Rect head = body.TakeHeight(28f);
-        Kit.TranslatedLabel(body.Object, new Rect(head.Right - 2f * ValueWidth - 40f, head.Y, ValueWidth, head.Height), "축약 수치", Theme.Hint, TextAlign.Right);
-        Kit.TranslatedLabel(body.Object, new Rect(head.Right - ValueWidth - 20f, head.Y, ValueWidth, head.Height), "실제 수치", Theme.Hint, TextAlign.Right);
+        ListRow headings = Kit.HeadingRow(body.Object, body.TakeHeight(28f));
+        headings.AddTitle();
+        headings.AddColumn(ValueWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
+        headings.AddColumn(ValueWidth, Locale.Text("실제 수치")).Style = Theme.Hint;
         ListPanel list = body.List(668f, RowHeight);
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            window.AddRow(list.Content, body.Width - 24f, stat);
+            window.AddRow(list, stat);
         list.Reposition();
         body.TranslatedLabel("* 룬 스텟은 모든 캐릭터에 적용됩니다.");
     }, WindowSize.Tall);
@@ -35,13 +36,14 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     }
 
     /// <summary>A touch explains the stat.</summary>
-    void AddRow(SceneObject list, float width, eStatType stat)
+    void AddRow(ListPanel list, eStatType stat)
     {
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, RowHeight - 4f), "row", () => OnClick_Help(stat));
-        Kit.Icon(row.Content, new Rect(12f, 8f, 30f, 30f), StatIcon.Of(stat));
-        Kit.Label(row.Content, new Rect(54f, 0f, width - 2f * ValueWidth - 80f, RowHeight - 6f), Util.GetStatName(stat, combineAttack: true), Theme.ValueName);
-        abbValues[(int)stat] = Kit.Label(row.Content, new Rect(width - 2f * ValueWidth - 24f, 0f, ValueWidth, RowHeight - 6f), "", Theme.Value, TextAlign.Right);
-        realValues[(int)stat] = Kit.Label(row.Content, new Rect(width - ValueWidth - 12f, 0f, ValueWidth, RowHeight - 6f), "", Theme.Value, TextAlign.Right);
+        const float gap = 4f;
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - gap, clicked: () => OnClick_Help(stat));
+        row.AddIcon(StatIcon.Of(stat));
+        row.AddTitle(Util.GetStatName(stat, combineAttack: true)).Style = Theme.ValueName;
+        abbValues[(int)stat] = row.AddColumn(ValueWidth);
+        realValues[(int)stat] = row.AddColumn(ValueWidth);
     }
 
     void OnClick_Help(eStatType stat)

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
-    const float ListsHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Inset = 8f, Gap = 8f, Width = WindowSize.RowWidth;
+    const float ListsHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Inset = 8f, Gap = 8f;
 
     Label[] odds = [];    // bound by Build
     ListPanel[] lists = [];
@@ -75,16 +75,15 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     static void AddRow(SceneObject list, ItemInfo item)
     {
-        const float cell = 48f;
-        ItemCell icon = null!;
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, RowHeight), "row", () =>
+        ListRow row = Kit.ClickableRow(list, WindowSize.RowWidth, RowHeight);
+        ItemCell cell = row.AddCell();
+        cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
+        string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
+        row.AddTitle(item.GetItemNameBBCode(needShort: false) + level);
+        row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            ToolTip.Instance.Show(item, icon.Object, ePosDirection.Auto);
-        });
-        icon = Kit.Cell(row.Content, 12f, 6f, cell, hasGradeFrame: true);
-        icon.Show(new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
-        string level = item.reinforceLevel > 0 ? $" +{item.reinforceLevel}" : "";
-        Kit.Label(row.Content, new Rect(76f, 0f, Width - 92f, RowHeight), item.GetItemNameBBCode(needShort: false) + level, Theme.RowTitle);
+            ToolTip.Instance.Show(item, cell.Object, ePosDirection.Auto);
+        };
     }
 }

@@ -8,6 +8,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ListPanel : Component
 {
+    /// <summary>Distance from the edges of a list's well to its rows.</summary>
+    internal const float WellInset = 8f;
+
     const float BarWidth = 5f, MinBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
 
     /// <summary>In the size of other hints they would look like dust.</summary>
@@ -86,6 +89,8 @@ public sealed class ListPanel : Component
     public void Reposition()
     {
         Grid.Reposition();
+        foreach (SceneObject row in Content.Children)
+            row.GetComponent<ListRow>()?.Arrange();
         PersonRow.EqualizeLineSizes(Content);
         RefreshBar();
         RefreshNote();
@@ -97,7 +102,7 @@ public sealed class ListPanel : Component
         ListPanel list = place.AddComponent<ListPanel>();
         if (hasWell)
             list.well = Kit.NineSlice(place, new Rect(0f, 0f, box.Width, box.Height), "well");
-        float inset = hasWell ? 8f : 0f;
+        float inset = hasWell ? WellInset : 0f;
         list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
         list.view.ClipsContent = true;
         list.Scroll = list.view.Object.AddComponent<ScrollPanel>();

@@ -37,7 +37,6 @@ public sealed partial class ListRow
     internal static ListRow Build(SceneObject parent, Rect box, string background)
     {
         Panel panel = Kit.Panel(parent, "row", box);
-        panel.CanBeCulled = true;
         ListRow row = panel.Object.AddComponent<ListRow>();
         row.background = Kit.NineSlice(panel.Object, panel.Box, background);
         row.content = panel.Object;
@@ -46,10 +45,9 @@ public sealed partial class ListRow
         return row;
     }
 
-    internal static ListRow BuildClickable(SceneObject parent, float width, float height, Action? clicked)
+    internal static ListRow BuildClickable(SceneObject parent, Rect box, Action? clicked)
     {
-        KitButton button = KitButton.Build(parent, new Rect(0f, 0f, width, height), "row", clicked);
-        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        KitButton button = KitButton.Build(parent, box, "row", clicked);
         ListRow row = button.Object.AddComponent<ListRow>();
         row.rowButton = button;
         row.content = button.Content;
@@ -61,14 +59,11 @@ public sealed partial class ListRow
     /// <summary>Called by whatever stands in the row when its size has changed, or when it was shown or hidden.</summary>
     internal void RequestArrangement() => isArranged = false;
 
-    protected override void OnLateFrame()
-    {
-        if (!isArranged)
-            Arrange();
-    }
-
+    /// <summary>Moves all parts to their positions, unless nothing has changed since the last time.</summary>
     internal void Arrange()
     {
+        if (isArranged)
+            return;
         if (textPart is not null)
         {
             textPart.Width = GetWidthForTexts();
@@ -107,6 +102,8 @@ public sealed partial class ListRow
         return texts;
     }
 
+    protected override void OnLateFrame() => Arrange();
+
     /// <summary>Puts a part behind the last one, halfway up the row.</summary>
     T AddPart<T>(T part, float width, float height) where T : Component
     {
@@ -124,14 +121,30 @@ public sealed partial class ListRow
 public static partial class Kit
 {
     /// <summary>A row of a list.</summary>
-    public static ListRow Row(SceneObject list, float width, float height = ListRow.Height) => Row(list, new Rect(0f, 0f, width, height));
+    public static ListRow Row(SceneObject list, float width, float height = ListRow.Height)
+    {
+        ListRow row = Row(list, new Rect(0f, 0f, width, height));
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        return row;
+    }
 
     /// <summary>A row that stands by itself.</summary>
     /// <param name="background">A nine-slice: "row" is raised, "well" is sunk.</param>
     public static ListRow Row(SceneObject parent, Rect box, string background = "row") => ListRow.Build(parent, box, background);
 
-    /// <summary>A row that can be touched as a whole.</summary>
+    /// <summary>Headings above a list with a well. Its columns stand over those of the list's rows when both add the same parts behind their texts.</summary>
+    public static ListRow HeadingRow(SceneObject parent, Rect box) =>
+        Row(parent, box with { X = box.X + ListPanel.WellInset, Width = box.Width - 2f * ListPanel.WellInset }, background: "");
+
+    /// <summary>A row of a list that can be touched as a whole.</summary>
     /// <param name="clicked">Can be given later as <see cref="ListRow.Clicked"/>.</param>
-    public static ListRow ClickableRow(SceneObject list, float width, float height = ListRow.Height, Action? clicked = null) =>
-        ListRow.BuildClickable(list, width, height, clicked);
+    public static ListRow ClickableRow(SceneObject list, float width, float height = ListRow.Height, Action? clicked = null)
+    {
+        ListRow row = ClickableRow(list, new Rect(0f, 0f, width, height), clicked);
+        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        return row;
+    }
+
+    /// <summary>A row that stands by itself and can be touched as a whole.</summary>
+    public static ListRow ClickableRow(SceneObject parent, Rect box, Action? clicked = null) => ListRow.BuildClickable(parent, box, clicked);
 }

@@ -9,7 +9,7 @@ public sealed partial class ListRow : Component
     /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 96f, Pitch = 104f;
 
-    const float MaxPictureSize = 88f, MaxRewardSize = 64f, SkillFrameWidth = 8f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f;
+    const float MaxPictureSize = 88f, MaxRewardSize = 64f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f, ArrowSize = 32f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
 
     /// <summary>Letter size on the buttons of rows that are lower than usual.</summary>
     const float SmallCaptionSize = 20f;
@@ -31,8 +31,11 @@ public sealed partial class ListRow : Component
         }
     }
 
-    /// <summary>What a touch on the row does. Only a row that was built by <see cref="Kit.ClickableRow"/> can be touched.</summary>
-    public Action Clicked { set => rowButton!.Clicked = value; }
+    /// <summary>The whole row as a button. Only <see cref="Kit.ClickableRow(SceneObject, float, float, Action)"/> builds such rows.</summary>
+    public KitButton RowButton => rowButton!;
+
+    /// <summary>What a touch on the row does.</summary>
+    public Action Clicked { set => RowButton.Clicked = value; }
 
     /// <summary>The text that <see cref="AddTitle"/> has added.</summary>
     public Label Title { get; private set; } = null!;
@@ -76,6 +79,16 @@ public sealed partial class ListRow : Component
         return Kit.Icon(place, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
     }
 
+    /// <summary>A picture in a golden frame.</summary>
+    public Sprite AddFramedPicture(Atlas? atlas, string name)
+    {
+        float frameSize = MathF.Floor(size.Y * PartRatio);
+        var frame = new Rect(0f, 0f, frameSize, frameSize);
+        SceneObject place = AddPlace(frameSize, frameSize);
+        Kit.NineSlice(place, frame, "portrait frame");
+        return Kit.Picture(place, frame.Expand(-GoldenFrameWidth), atlas, name);
+    }
+
     /// <summary>A picture without a frame.</summary>
     public Sprite AddIcon(Atlas? atlas, string name)
     {
@@ -85,6 +98,11 @@ public sealed partial class ListRow : Component
 
     /// <summary>One of the interface's own icons.</summary>
     public Sprite AddIcon(string name) => AddIcon(Kit.Icons, name);
+
+    /// <summary>A small arrow, as at the end of a row that leads on to something else.</summary>
+    /// <param name="direction">"right", "down", "left" or "up".</param>
+    public Sprite AddArrow(string direction = "right") =>
+        AddPart(Kit.Icon(content, new Rect(0f, 0f, ArrowSize, ArrowSize), direction), ArrowSize, ArrowSize);
 
     /// <summary>The name of what the row shows, in large letters.</summary>
     /// <param name="text">Shown as it is: already translated, or a player's name.</param>
@@ -141,8 +159,9 @@ public sealed partial class ListRow : Component
 
     public Toggle AddToggle(Action<bool>? changed) => AddPart(Kit.Toggle(content, 0f, 0f, changed), Kit.ToggleWidth, Kit.ToggleHeight);
 
-    /// <summary>A thin bar below the texts, as wide as they may be.</summary>
-    public ProgressBar AddProgressBar() => GetTexts().AddProgressBar();
+    /// <summary>A bar below the texts, as wide as they may be.</summary>
+    /// <param name="height">A high bar has room for a text.</param>
+    public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
     /// <summary>Free room for what the row doesn't offer. Positions count from its upper left corner.</summary>
     public SceneObject AddPlace(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;

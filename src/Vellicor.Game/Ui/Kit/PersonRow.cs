@@ -59,17 +59,13 @@ public sealed class PersonRow : Component
         return guild;
     }
 
-    /// <summary>Gives the second lines of all people in a list the same letter size.</summary>
+    /// <summary>Gives the second lines of all people in a list the same letter size. The rows are arranged, so that the lines have their widths.</summary>
     internal static void EqualizeLineSizes(SceneObject list)
     {
         var lines = new List<Label>();
         foreach (SceneObject row in list.Children)
-        {
-            if (row.GetComponent<PersonRow>() is not { } person)
-                continue;
-            person.Row.Arrange();    // only then the line has its width
-            lines.Add(person.line);
-        }
+            if (row.GetComponent<PersonRow>() is { } person)
+                lines.Add(person.line);
         Kit.EqualizeSizes(lines);
     }
 

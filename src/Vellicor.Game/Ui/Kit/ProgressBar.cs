@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class ProgressBar : Component
 {
     /// <summary>Bars below this height look like the track of a slider.</summary>
-    const float MinHeightWithFrame = 20f;
+    internal const float MinHeightWithFrame = 20f;
 
     Sprite track = null!, fill = null!;    // bound by Build
     Label label = null!;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The title and the lines of a <see cref="ListRow"/>. They stand below one another, all together in the middle of the row.</summary>
 sealed class RowTexts : Component
 {
-    const float MinInset = 6f, Gap = 4f, GapBelow = 8f, ProgressBarHeight = 8f;
+    const float MinInset = 6f, Gap = 4f;
 
     readonly List<Label> texts = [];
     ListRow row = null!;    // bound by Build
@@ -41,9 +41,11 @@ sealed class RowTexts : Component
         return below;
     }
 
-    public ProgressBar AddProgressBar()
+    public ProgressBar AddProgressBar(float height)
     {
-        progressBar = Kit.ProgressBar(AddPlaceBelow(ProgressBarHeight), new Rect(0f, 0f, 0f, ProgressBarHeight));
+        float gapAbove = height < ProgressBar.MinHeightWithFrame ? Gap : 0f;
+        SceneObject place = AddPlaceBelow(gapAbove + height);
+        progressBar = Kit.ProgressBar(place, new Rect(0f, gapAbove, 0f, height));
         return progressBar;
     }
 
@@ -65,7 +67,7 @@ sealed class RowTexts : Component
         if (below is null)
             return;
         below.X = ListRow.TextMargin;
-        below.Y = y - Gap + GapBelow;
+        below.Y = y;
         if (progressBar is not null)
             progressBar.Width = textWidth;
     }
@@ -78,7 +80,7 @@ sealed class RowTexts : Component
     {
         float spareHeight = rowHeight - 2f * MinInset + Gap;
         if (below is { ActiveSelf: true })
-            spareHeight -= belowHeight + GapBelow;
+            spareHeight -= belowHeight + Gap;
         foreach (Label text in texts)
             if (IsShown(text))
                 spareHeight -= GetLineHeight(text) + Gap;

@@ -4,10 +4,10 @@ namespace Vellicor.Game;
 public sealed class AssetListItem : Component, iMessageBox
 {
     public const float Pitch = 68f;
-    const float Width = WindowSize.RowWidth, Height = 60f, PlusSize = 48f;
+    const float Height = 60f;
 
-    /// <summary>Where the amounts stand in a row, and their headings above the list.</summary>
-    internal static readonly Rect AbbBox = new(304f, 0f, 84f, 24f), RealBox = new(392f, 0f, 126f, 24f);
+    /// <summary>Widths of the two columns of amounts.</summary>
+    const float AbbreviatedWidth = 84f, FullWidth = 126f;
 
     Sprite icon = null!;    // bound by Build
     Label title = null!, abbAmount = null!, realAmount = null!;
@@ -16,15 +16,28 @@ public sealed class AssetListItem : Component, iMessageBox
 
     public static AssetListItem Build(SceneObject list)
     {
-        Panel panel = Kit.Panel(list, "asset", new Rect(0f, 0f, Width, Height));
-        AssetListItem row = panel.Object.AddComponent<AssetListItem>();
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "row");
-        row.icon = Kit.Icon(panel.Object, new Rect(12f, 12f, 36f, 36f), atlas: null, "");
-        row.title = Kit.Label(panel.Object, new Rect(58f, 4f, 244f, Height - 8f), "", Theme.Value);
-        row.abbAmount = Kit.Label(panel.Object, AbbBox with { Height = Height }, "", Theme.Amount, TextAlign.Right);
-        row.realAmount = Kit.Label(panel.Object, RealBox with { Height = Height }, "", Theme.ValueName, TextAlign.Right);
-        Kit.SquareButton(panel.Object, new Rect(Width - PlusSize - 6f, 6f, PlusSize, PlusSize), "info", row.OnClick_Plus);
-        return row;
+        ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
+        AssetListItem item = row.Object.AddComponent<AssetListItem>();
+        item.icon = row.AddIcon(atlas: null, name: "");
+        item.title = row.AddTitle();
+        item.title.Style = Theme.Value;
+        item.abbAmount = row.AddColumn(AbbreviatedWidth);
+        item.abbAmount.Style = Theme.Amount;
+        item.realAmount = row.AddColumn(FullWidth);
+        item.realAmount.Style = Theme.ValueName;
+        row.AddToolButton("info", item.OnClick_Plus);
+        return item;
+    }
+
+    /// <summary>The headings of the columns above the list.</summary>
+    public static void BuildHeadings(SceneObject parent, Rect box)
+    {
+        const float buttonWidth = 45f;
+        ListRow headings = Kit.HeadingRow(parent, box);
+        headings.AddTitle();
+        headings.AddColumn(AbbreviatedWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
+        headings.AddColumn(FullWidth, Locale.Text("실제 수치")).Style = Theme.Hint;
+        headings.AddPlace(buttonWidth, box.Height);
     }
 
     public void Init(eAssetType asset)

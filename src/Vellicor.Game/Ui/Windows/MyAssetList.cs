@@ -8,9 +8,7 @@ public sealed class MyAssetList : Component, iShow
     [Window(eMessageBoxType.MyAssetList)]
     public static SceneObject Build() => Kit.Window<MyAssetList>("내 재화 정보", (window, body) =>
     {
-        Rect heads = body.TakeHeight(24f);
-        Kit.TranslatedLabel(body.Object, AssetListItem.AbbBox with { Y = heads.Y, X = heads.X + AssetListItem.AbbBox.X }, "축약 수치", Theme.Hint, TextAlign.Right);
-        Kit.TranslatedLabel(body.Object, AssetListItem.RealBox with { Y = heads.Y, X = heads.X + AssetListItem.RealBox.X }, "실제 수치", Theme.Hint, TextAlign.Right);
+        AssetListItem.BuildHeadings(body.Object, body.TakeHeight(24f));
         window.list = body.List(8f * AssetListItem.Pitch + 16f, AssetListItem.Pitch);
     }, WindowSize.Medium);
 

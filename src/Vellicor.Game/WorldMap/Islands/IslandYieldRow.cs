@@ -5,13 +5,13 @@ static class IslandYieldRow
 {
     public const float Height = 68f;
 
-    const float Width = 286f, CellSize = 56f, TextX = CellSize + 20f;
+    const float Width = 286f;
 
     public static void Build(SceneObject list, AssetInfoClass yield)
     {
         ItemInfo? item = yield.assetType == eAssetType.Item ? ItemData.Instance.GetItem(yield.itemID) : null;
-        Panel panel = Kit.Panel(list, "yield", new Rect(0f, 0f, Width, Height));
-        ItemCell cell = Kit.Cell(panel.Object, 8f, (Height - CellSize) / 2f, CellSize, hasGradeFrame: true);
+        ListRow row = Kit.Row(list, new Rect(0f, 0f, Width, Height), background: "");
+        ItemCell cell = row.AddCell();
         cell.Show(item is null
             ? new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType))
             : new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0]));
@@ -21,9 +21,7 @@ static class IslandYieldRow
             ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);
         });
         string amount = yield.amount.ToNumberFormat();
-        Kit.Label(panel.Object, new Rect(TextX, 7f, Width - TextX, 28f),
-            item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType), Theme.Value);
-        Kit.Label(panel.Object, new Rect(TextX, 35f, Width - TextX, 26f),
-            item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.ItemCount(amount), Theme.Hint);
+        row.AddTitle(item?.GetItemNameBBCode(needShort: true) ?? Util.GetAssetString(yield.assetType)).Style = Theme.Value;
+        row.AddLine(item is null ? amount + Util.GetAssetAmountString(yield.assetType) : Phrase.ItemCount(amount));
     }
 }

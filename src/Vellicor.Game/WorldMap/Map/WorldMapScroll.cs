@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The list of regions. A blue flag stands where the player is, a lock where the way isn't open yet.</summary>
 public sealed class WorldMapScroll : Component, iShow
 {
-    const float RowHeight = 80f, FlagSize = 48f, TextX = 88f, HintY = 46f;
+    const float RowHeight = 80f;
 
     readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
@@ -15,13 +15,12 @@ public sealed class WorldMapScroll : Component, iShow
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
         {
-            Rect box = body.TakeHeight(RowHeight);
-            KitButton row = KitButton.Build(body.Object, box, "row", () => window.OnClick_Region(region));
-            row.MarkWhile(() => WorldMap.Instance.HasMark(region));
-            window.flag[(int)region] = Kit.Icon(row.Content, new Rect(20f, (RowHeight - FlagSize) / 2f, FlagSize, FlagSize), "");
-            window.mapName[(int)region] = Kit.TranslatedLabel(row.Content, new Rect(TextX, 0f, box.Width - TextX - 20f, RowHeight - 2f),
-                WorldMap.regions[(int)region].Title, Theme.RowTitle with { Size = 24f });
-            window.hints[(int)region] = Kit.Label(row.Content, new Rect(TextX, HintY, box.Width - TextX - 20f, 24f), "", Theme.Hint);
+            ListRow row = Kit.ClickableRow(body.Object, body.TakeHeight(RowHeight), () => window.OnClick_Region(region));
+            row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
+            window.flag[(int)region] = row.AddIcon("");
+            window.mapName[(int)region] = row.AddTitle(Locale.Text(WorldMap.regions[(int)region].Title));
+            window.mapName[(int)region].Style = Theme.RowTitle with { Size = 24f };
+            window.hints[(int)region] = row.AddLine();
         }
     });
 
@@ -34,7 +33,6 @@ public sealed class WorldMapScroll : Component, iShow
                 flag[i].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
             else
                 flag[i].SetPicture(Kit.Icons, "lock");
-            mapName[i].Height = isOpen ? RowHeight - 2f : HintY + 6f;
             mapName[i].Style = mapName[i].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
             hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
         }
