@@ -7,7 +7,7 @@ static class StageMapModes
     const int WeakerCitizens = 12;
 
     /// <summary>Citizens on the map whose record is higher than the player's.</summary>
-    const int StrongerCitizens = 8;
+    const int StrongerCitizens = CommonDefinition.STAGE_OTHER_USER_COUNT - WeakerCitizens;
 
     const float MinRecordRatio = 0.6f;
     const float MaxRecordRatio = 1.3f;
@@ -21,7 +21,7 @@ static class StageMapModes
     public static ArmyUserDataClass RequestOtherStageUser(RequestContext context)
     {
         var mapList = State.Read<MapList>(context);
-        bool isOutdated = mapList.chosenAt.Length == 0 || mapList.chosenAt.ToDateTime().AddDays(1) <= context.Now;
+        bool isOutdated = mapList.chosenAt.Length == 0 || mapList.chosenAt.ToDateTime().AddHours(CommonDefinition.STAGE_OTHER_USER_HOUR) <= context.Now;
         return isOutdated ? RequestResetOtherStageUser(context) : CreateAnswer(context, mapList);
     }
 

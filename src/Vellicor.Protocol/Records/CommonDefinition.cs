@@ -53,6 +53,11 @@ public static class CommonDefinition
     /// <summary>How much more of the guild's reward a member gets who has fought in the elite battles.</summary>
     public const int GUILD_ELITE_BATTLE_BONUS_PERCENTAGE = 10;
 
+    // Other players on the world map.
+    /// <summary>Hours after which others take their places.</summary>
+    public const int STAGE_OTHER_USER_HOUR = 24;
+    public const int STAGE_OTHER_USER_COUNT = 20;
+
     // Islands.
     public const int ISLAND_TICKET_COUNT_PER_DAY = 3;
     public const int ISLAND_CANCEL_TICKET_COUNT_PER_SEASON = 1;

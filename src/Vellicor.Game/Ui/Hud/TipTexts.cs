@@ -26,7 +26,7 @@ static class TipTexts
             "- 사냥꾼, 버퍼: 천, 가죽 계열 착용 가능",
             "- 전사, 어쌔신: 천, 가죽, 사슬 계열 착용 가능",
             "- 탱커, 나이트: 모든 계열 착용 가능"],
-        ["월드맵의 유저 목록은 24시간 이후 자동 변경되며, 최근 5분내에 접속한 20명의 유저들 목록으로 갱신됩니다."],
+        ["월드맵의 유저 목록은 {2}시간 이후 자동 변경되며, 최고 스테이지가 나와 비슷한 {3}명의 유저들 목록으로 갱신됩니다."],
         ["월드맵의 유저들이 스테이지를 클리어하면 스테이지 클리어 횟수에 비례해 골드 선물을 받을 수 있습니다."],
         ["월드맵의 던전 진입 시 팀 구성은 나와 최고 스테이지 클리어 레벨이 비슷한 월드맵 유저로 구성됩니다."],
     ];
@@ -55,7 +55,13 @@ static class TipTexts
     ];
 
     /// <summary>The numbers of rules in the tips, from {0} on.</summary>
-    static readonly object[] tipNumbers = [UserData.CAN_REBIRTH_STAGE, (int)MathF.Round(100f * UnitManager.RevivalRatio)];
+    static readonly object[] tipNumbers =
+    [
+        UserData.CAN_REBIRTH_STAGE,
+        (int)MathF.Round(100f * UnitManager.RevivalRatio),
+        CommonDefinition.STAGE_OTHER_USER_HOUR,
+        CommonDefinition.STAGE_OTHER_USER_COUNT,
+    ];
 
     /// <summary>The numbers of rules in the help for the islands, from {0} on.</summary>
     static readonly object[] islandNumbers =
