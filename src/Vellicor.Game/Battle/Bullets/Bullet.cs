@@ -163,7 +163,12 @@ public sealed partial class Bullet(BulletManager bulletManager)
             HitTarget(bi.target);
     }
 
-    bool IsAttackerOrTargetDead() => bi.attacker is { } attacker && attacker.IsDead() || bi.target is { } target && target.IsDead();
+    bool IsAttackerOrTargetDead()
+    {
+        bool isAttackerDead = bi.attacker is not null && bi.attacker.IsDead();
+        bool isTargetDead = bi.target is not null && bi.target.IsDead();
+        return isAttackerDead || isTargetDead;
+    }
 
     void UpdateDelayedDamage(float seconds)
     {

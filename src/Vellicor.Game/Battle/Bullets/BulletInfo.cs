@@ -69,7 +69,7 @@ public sealed class BulletInfo
     public BulletInfo? finishBulletInfo;
     /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
     public bool isPiercing;
-    /// <summary>The position at which a projectile is aimed that flies straight.</summary>
+    /// <summary>The position at which a projectile with a straight flight is aimed.</summary>
     public Vector2 targetPos;
     /// <summary>Whether the picture is drawn in front of the figures.</summary>
     public bool addLayerOrder = true;

@@ -106,7 +106,7 @@ public abstract partial class Unit
 
     bool CanEvade(Unit attacker)
     {
-        float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectValue(HitRateReduce) * 0.01f;
+        float evadeRate = GetStatFloatValue(Evade) + attacker.GetEffectRatio(HitRateReduce);
         evadeRate = Math.Clamp(evadeRate, 0f, DataManager.GetLimitSkillValue(Evade));
         float hitRate = attacker.GetEffectValue(HitCritical) + attacker.GetStatFloatValue(Hit);
         hitRate = Math.Clamp(hitRate, 0f, DataManager.GetLimitSkillValue(Hit));
@@ -129,11 +129,14 @@ public abstract partial class Unit
 
     long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        float armorFactor = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
+        float countedRatio = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
-            armorFactor *= HeroArmorRatio;
-        armorFactor *= 1f - Math.Clamp(attacker.statCache?.IgnoredArmor ?? 0f, 0f, MaxIgnoredArmor);
-        hit = Util.ToLong(hit - armorFactor * GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence));
+            countedRatio *= HeroArmorRatio;
+        float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
+        countedRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
+
+        long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
+        hit = Util.ToLong(hit - countedRatio * armor);
         if (damageType == MagicDamage && hit > 0)
             hit = AddElectricityBonus(hit);
         return Math.Max(hit, 1);

@@ -18,22 +18,28 @@ public abstract partial class Unit
     /// <summary>Increases the damage of a hit by the duration of the battle. The player's enemies get stronger earlier than the player's heroes.</summary>
     long Escalate(Unit attacker, long damage)
     {
-        BattleKind kind = game.Kind;
         float battleTime = game.GameSumTimeForBattle();
         if (attacker.IsEnemy())
-        {
-            if (kind.EscalationStart > 0f)
-            {
-                float timeFactor = battleTime > kind.EscalationStart ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
-                damage = AddBonusForLostHeroes(MultiplyDamage(damage, timeFactor));
-            }
-            else if (kind.GameType == eGameType.Stage && battleTime > StageBossEscalationStart && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0)
-                damage = MultiplyDamage(damage, battleTime / StageBossEscalationStart);
-        }
+            damage = EscalateHitOfEnemy(damage, battleTime);
 
-        bool hasEscalated = battleTime > EscalationStart && kind.Has(eBattleTrait.Escalates)
-            || battleTime > LadderEscalationStart && kind.GameType == eGameType.Stage;
+        bool isOnLadder = game.Kind.GameType == eGameType.Stage;
+        bool canEscalate = isOnLadder || game.Kind.Has(eBattleTrait.Escalates);
+        bool hasEscalated = canEscalate && battleTime > (isOnLadder ? LadderEscalationStart : EscalationStart);
         return hasEscalated ? MultiplyDamage(damage, battleTime / EscalationDivisor) : damage;
+    }
+
+    long EscalateHitOfEnemy(long damage, float battleTime)
+    {
+        BattleKind kind = game.Kind;
+        if (kind.EscalationStart > 0f)
+        {
+            float timeFactor = battleTime > kind.EscalationStart ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
+            return AddBonusForLostHeroes(MultiplyDamage(damage, timeFactor));
+        }
+        bool isBossStage = kind.GameType == eGameType.Stage && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0;
+        if (isBossStage && battleTime > StageBossEscalationStart)
+            return MultiplyDamage(damage, battleTime / StageBossEscalationStart);
+        return damage;
     }
 
     /// <summary>Adds a tenth of the damage for each hero that the player has lost, and for at least one.</summary>

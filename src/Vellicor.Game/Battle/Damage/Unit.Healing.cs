@@ -17,7 +17,7 @@ public abstract partial class Unit
         if (unitState is eUnitState.DIE or eUnitState.DEAD)
             return;
         amount = Math.Max(amount, 1);
-        float reduction = GetEffectValue(HealEffectRateReduce) * 0.01f;
+        float reduction = GetEffectRatio(HealEffectRateReduce);
         if (reduction > 0f)
             amount = Util.ToLong(amount - amount * reduction);
         curHP = Math.Clamp(SaturatingMath.Add(curHP, amount), 0, maxHP);

@@ -29,7 +29,8 @@ sealed class BulletView : Graphic
     public bool Show(Bullet bullet)
     {
         BulletInfo bi = bullet.bi;
-        bool isFlying = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal && !bullet.IsFinishing;
+        bool isProjectile = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
+        bool isFlying = isProjectile && !bullet.IsFinishing;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
         bool isLooping = isFlying || look.IsLooping;
         float progress = GetClipProgress(bullet, isLooping);

@@ -56,7 +56,7 @@ sealed class UnitMotion
 
     float lean;
     Vector2 position;
-    int clipFrame;
+    int lastIdleFrame;
 
     /// <summary>How often the idle clip has started again.</summary>
     int idleRounds;
@@ -142,14 +142,17 @@ sealed class UnitMotion
     }
 
     /// <summary>
-    /// The frame that a figure shows for a frame of its idle clip. Each figure begins with another one. Also decides whether the figure blinks.
+    /// Returns the frame that the figure shows for a frame of the unit's idle clip, and decides whether the figure blinks. Each figure starts the clip with
+    /// another frame, so that they don't all look the same.
     /// </summary>
-    public int GetIdleFrame(int frame)
+    public int UpdateIdleFrame(int clipFrame)
     {
-        frame = (frame + (int)(phase * UnitClip.FrameCount)) % UnitClip.FrameCount;
-        if (frame == 0 && clipFrame != 0)
+        int firstFrame = (int)(phase * UnitClip.FrameCount);
+        int frame = (clipFrame + firstFrame) % UnitClip.FrameCount;
+        bool startsNewRound = frame == 0 && lastIdleFrame != 0;
+        if (startsNewRound)
             idleRounds++;
-        clipFrame = frame;
+        lastIdleFrame = frame;
         IsBlinking = frame == 0 && idleRounds % RoundsPerBlink == 0;
         return frame;
     }

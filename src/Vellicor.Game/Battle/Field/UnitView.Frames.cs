@@ -52,7 +52,7 @@ public sealed partial class UnitView
             return GetFrameIndex(unit.GetClip(), unit.GetClipFrame());
         if (motion.IsCheering)
             return CheerFrame;
-        int idleFrame = motion.GetIdleFrame(unit.GetClipFrame());
+        int idleFrame = motion.UpdateIdleFrame(unit.GetClipFrame());
         return motion.IsBlinking ? BlinkFrame : GetFrameIndex(UnitClip.Idle, idleFrame);
     }
 

@@ -35,7 +35,8 @@ public sealed partial class SkillData
         }
         Fire(strike);
 
-        if (skill.skillID is Blow or ShieldHit && caster.CanFireSplash())
+        bool canHitNeighbours = skill.skillID is Blow or ShieldHit;
+        if (canHitNeighbours && caster.CanFireSplash())
             HitEnemiesAroundCaster(caster, target);
     }
 

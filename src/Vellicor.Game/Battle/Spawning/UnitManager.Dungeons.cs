@@ -130,10 +130,13 @@ public sealed partial class UnitManager
     {
         List<UserCharacterInfo> heroes = GetHeroes(team);
         KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
-        heroes.Sort((a, b) => Array.IndexOf(priorityHeroJobList, a.GetJob()).CompareTo(Array.IndexOf(priorityHeroJobList, b.GetJob())));
+        heroes.Sort((a, b) => GetJobPriority(a).CompareTo(GetJobPriority(b)));
         for (int i = 0; i < heroes.Count; i++)
             CreateHeroUnit(team, heroes[i], basementSlots[i], NoGroup);
     }
+
+    /// <summary>The position of a hero's job in the priority list. The hero with the lowest one gets the front slot.</summary>
+    static int GetJobPriority(UserCharacterInfo hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());
 
     int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch
     {

@@ -76,9 +76,12 @@ public abstract partial class Unit
         unitState = state;
         if (state == IDLE)
             forceMove = false;
-        else if (state is MOVE or ATTACK or SKILL && IsRaid())
+
+        bool isStartingAction = state is MOVE or ATTACK or SKILL;
+        if (isStartingAction && IsRaid())
             FaceGoal();
-        if (state is DIE or DEAD && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
+        bool isDying = state is DIE or DEAD;
+        if (isDying && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
             game.UpdateAllyCountDebuffInfo();
     }
 

@@ -260,11 +260,13 @@ public abstract partial class Unit
     void WalkTo(Vector2 goal, float delta)
     {
         Vector2 start = curPos;
-        bool isCharging = IsAlly() && IsMelee() && !forceMove && target is not null && Vector2.Distance(curPos, target.curPos) < ChargeDistance;
-        isTrailShown |= isCharging;
+        bool isCharging = CanCharge();
+        if (isCharging)
+            isTrailShown = true;
         MoveTowards(goal, isCharging ? ChargeSpeed : velocity, delta);
         FaceGoal();
-        if (curPos != start && Vector2.Distance(start, goal) >= ArrivalDistance)
+        bool hasArrived = curPos == start || Vector2.Distance(start, goal) < ArrivalDistance;
+        if (!hasArrived)
         {
             PlayAni(MOVE);
             return;
@@ -275,6 +277,14 @@ public abstract partial class Unit
         SetReachedGoalPos();
         if (IsAlly() && !isLeader && unitManager.GetRaidLeader() is { } leader)
             isFlipped = leader.isFlipped;
+    }
+
+    /// <summary>Whether the unit is a hero in close combat who is near its target, and isn't following an order.</summary>
+    bool CanCharge()
+    {
+        if (!IsAlly() || !IsMelee() || forceMove || target is null)
+            return false;
+        return Vector2.Distance(curPos, target.curPos) < ChargeDistance;
     }
 
     /// <summary>The position to which the unit walks: that of its order, or of its target.</summary>

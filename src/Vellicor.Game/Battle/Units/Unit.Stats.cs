@@ -113,9 +113,9 @@ public abstract partial class Unit
                     rate -= Util.ToLong(rate * decrease);
                 return rate + GetEffectValue(BloodLust);
             case Tough:
-                return rate + GetEffectValue(Gigantic) - GetEffectValue(ToughRateReduce) * 0.01f;
+                return rate + GetEffectValue(Gigantic) - GetEffectRatio(ToughRateReduce);
             case DamageReduce or MagicDamageReduce:
-                return rate + GetEffectValue(ReduceDamage) * 0.01f + GetEffectValue(Gigantic) + GetEffectValue(DamageReflect);
+                return rate + GetEffectRatio(ReduceDamage) + GetEffectValue(Gigantic) + GetEffectValue(DamageReflect);
             default:
                 return rate;
         }
