@@ -77,7 +77,7 @@ public sealed partial class WorldMapIsland
 
     void UpdateSeasonInfo()
     {
-        WorldMap.Instance.ShowTitle();
+        WorldMap.Instance.UpdateTitle();
         long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
         seasonInfo.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
     }

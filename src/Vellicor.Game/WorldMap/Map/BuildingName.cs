@@ -1,39 +1,46 @@
 namespace Vellicor.Game;
 
-/// <summary>A building's name. It stands below the building, and climbs up on it where buttons or faces would cover it.</summary>
+/// <summary>
+/// The name of a building on the map. It stands below the building, and moves up onto the building where buttons or players' markers would cover it.
+/// </summary>
 sealed class BuildingName : Component
 {
-    /// <summary>How far it reaches down from the building's foot.</summary>
-    public const float Depth = Below + Height;
+    /// <summary>The distance between the building's lower edge and the name's lower edge.</summary>
+    public const float Depth = Gap + Height;
 
-    const float Below = 8f, Height = 30f, Padding = 12f;
+    /// <summary>The gap between the building and its name, and the name's height and horizontal padding.</summary>
+    const float Gap = 8f, Height = 30f, Padding = 12f;
 
-    NameLabel plate = null!;    // bound by Build
+    NameLabel label = null!;    // bound by Build
 
-    /// <summary>How far it has climbed above faces.</summary>
-    float way;
+    /// <summary>How far the name has moved up to avoid players' markers.</summary>
+    float raisedBy;
 
-    public Rect BoundsOnLand => plate.BoundsOnLand with { Y = plate.BoundsOnLand.Y - way };
+    /// <summary>The name's area on the land, with y going down. It leaves out how far buttons push the name up.</summary>
+    public Rect BoundsOnLand => label.BoundsOnLand with { Y = label.BoundsOnLand.Y - raisedBy };
 
-    float MaxWay => Object.GetRequiredComponent<Panel>().Height - Depth;
+    /// <summary>How far the name can move up without leaving the building.</summary>
+    float MaxRaise => Object.GetRequiredComponent<Panel>().Height - Depth;
 
-    /// <param name="foot">The middle of the building's lower edge.</param>
-    public static void Build(Panel building, string name, float foot)
+    /// <param name="buildingX">The x coordinate of the building's middle on the land.</param>
+    public static void Build(Panel building, string name, float buildingX)
     {
-        BuildingName made = building.Object.AddComponent<BuildingName>();
-        made.plate = new NameLabel(building.Object, Below, Height, Padding, Theme.IconCaption) { Text = name };
-        float edge = (WorldMap.viewArea.Width - made.plate.Width) / 2f - Padding;
-        made.plate.CentreAt(Math.Clamp(foot, -edge, edge) - foot);
+        BuildingName buildingName = building.Object.AddComponent<BuildingName>();
+        buildingName.label = new NameLabel(building.Object, Gap, Height, Padding, Theme.IconCaption) { Text = name };
+
+        // The name stands below the middle of the building, but doesn't cross the left or right edge of the land.
+        float maxX = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
+        buildingName.label.CentreAt(Math.Clamp(buildingX, -maxX, maxX) - buildingX);
     }
 
-    /// <summary>It stays below where the whole building is covered.</summary>
-    public void AvoidFaces(List<Rect> faces)
+    /// <summary>Moves the name up in steps until it overlaps no obstacle. If all of the building is covered, the name stays below.</summary>
+    public void Avoid(List<Rect> obstacles)
     {
-        for (way = 0f; way <= MaxWay; way += Depth)
-            if (!faces.Exists(BoundsOnLand.Overlaps))
+        for (raisedBy = 0f; raisedBy <= MaxRaise; raisedBy += Depth)
+            if (!obstacles.Exists(BoundsOnLand.Overlaps))
                 return;
-        way = 0f;
+        raisedBy = 0f;
     }
 
-    protected override void OnFrame() => plate.MoveAboveButtons(WorldMapUI.BottomButtonsY, MaxWay, way);
+    protected override void OnFrame() => label.MoveAboveButtons(WorldMapUI.BottomButtonsY, MaxRaise, raisedBy);
 }

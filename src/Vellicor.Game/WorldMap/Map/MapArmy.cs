@@ -3,44 +3,54 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A player's marker on the forest's path: it stands at the player's stage, and walks on with it.</summary>
+/// <summary>The marker of a player on the forest's path: a pin with the player's portrait and name. It walks along the path to the player's stage.</summary>
 public abstract class MapArmy : Component
 {
-    /// <summary>From so many stages on, the marker doesn't walk there.</summary>
-    const int LongWay = 200;
+    /// <summary>The number of stages from which on the marker jumps to a new stage instead of walking there.</summary>
+    const int MinStagesToJump = 200;
 
-    /// <summary>Units a second, and what each stage of the way adds.</summary>
-    const float Speed = 10f, SpeedOfStage = 0.25f, MaxAddedSpeed = 10f;
+    /// <summary>The marker's speed in units a second.</summary>
+    const float Speed = 10f;
+
+    /// <summary>What each stage on the way adds to the marker's speed, and how much all of them can add.</summary>
+    const float AddedSpeedPerStage = 0.25f, MaxAddedSpeed = 10f;
 
     private protected const float PinWidth = 80f, PinHeight = 104f, NameWidth = 160f, NameHeight = 26f;
 
-    const float Gap = 4f;
+    /// <summary>The gap between a name and the edge of the area that buttons leave free.</summary>
+    const float NameMargin = 4f;
 
-    /// <summary>Where the buttons begin that lie over the land's foot; y goes down, as in its pictures.</summary>
+    /// <summary>The height on the land, with y going down, at which buttons cover the view's lower edge while the land is scrolled to its foot.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
-    /// <summary>The part of the land that buttons leave free, however it is scrolled.</summary>
-    static readonly float left = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + Gap, right = WorldMap.viewArea.Width / 2f - Gap;
+    /// <summary>The part of the land between the buttons on the left and the view's right edge.</summary>
+    static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin, maxX = WorldMap.viewArea.Width / 2f - NameMargin;
 
     Panel marker = null!;    // bound by Build
     Sprite pin = null!;
     private protected Label nickname = null!;
+
+    /// <summary>The marker's position on the path, without <see cref="offsetFromPath"/>.</summary>
     Vector3 pos;
-    /// <summary>Where it stands beside its place.</summary>
+
+    /// <summary>The distance of the marker from the middle of the path. Only the markers of other players have one.</summary>
     private protected Vector3 offsetFromPath;
+
     Routine? ieMove;
 
-    /// <summary>0 until it has been placed.</summary>
+    /// <summary>The stage at which the marker stands, or 0 before the marker was placed.</summary>
     public int stage { get; private set; }
 
-    /// <summary>Where it stands on the forest's land.</summary>
+    /// <summary>Gets the marker's position on the forest's land.</summary>
     public Vector3 GetPos() => pos;
 
-    /// <param name="size">1 is as large as the player's own.</param>
+    /// <param name="size">The size in relation to the player's own marker.</param>
     private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : MapArmy, new()
     {
+        // The pin's tip lies a little above the lower edge of the pin's picture.
+        const float tipHeight = 0.94f;
         Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
-        marker.Pivot = new Vector2(0.5f, 0.94f);
+        marker.Pivot = new Vector2(0.5f, tipHeight);
         T army = marker.Object.AddComponent<T>();
         army.marker = marker;
         army.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
@@ -51,80 +61,99 @@ public abstract class MapArmy : Component
         return army;
     }
 
-    /// <summary>Goes to another stage; a marker that nobody sees is there at once.</summary>
+    /// <summary>Lets the marker walk to a stage. If the stage is far away or the forest isn't shown, the marker jumps there.</summary>
     public void UpdatePos(int stage)
     {
-        int before = this.stage, diff = Math.Abs(stage - before);
+        int previousStage = this.stage;
+        int stageCount = Math.Abs(stage - previousStage);
         this.stage = stage;
-        if (before > 0 && diff < LongWay && Object.IsActive)
-            Walk(diff);
+        bool wasPlaced = previousStage > 0;
+        if (wasPlaced && stageCount < MinStagesToJump && Object.IsActive)
+            WalkToStage(stageCount);
         else
-            Place();
+            JumpToStage();
     }
 
     public abstract void OnClick_UserInfo();
 
-    private protected void Show(string name, int portrait, string kind = "")
+    /// <summary>Shows a player's name and portrait.</summary>
+    /// <param name="pinKind">The beginning of the pin's picture name: "own " for the player's own marker.</param>
+    private protected void Show(string name, int portrait, string pinKind = "")
     {
         nickname.Text = name;
-        pin.SpriteName = kind + Util.GetPortrait(portrait);
+        pin.SpriteName = pinKind + Util.GetPortrait(portrait);
         pin.SetNativeSize();
     }
 
-    /// <summary>Whoever comes back to the forest finds the marker in its place.</summary>
-    protected override void OnActivate() => Place();
+    /// <summary>Ends a walk that stopped when the forest was hidden.</summary>
+    protected override void OnActivate() => JumpToStage();
 
-    void Place()
+    void JumpToStage()
     {
         ieMove?.Stop();
-        if (WorldMap.Instance.GetNode(stage) is { } node)
+        Node? node = WorldMap.Instance.GetNode(stage);
+        if (node is not null)
             MoveTo(node.GetLocalPos());
     }
 
-    void Walk(int diff)
+    /// <param name="stageCount">The number of stages on the way, which makes the marker faster.</param>
+    void WalkToStage(int stageCount)
     {
-        if (diff == 0 || NodeManager.Instance.GetNearestNode(pos) is not { } startNode || WorldMap.Instance.GetNode(stage) is not { } goalNode)
+        if (stageCount == 0)
             return;
+        Node? startNode = NodeManager.Instance.GetNearestNode(pos);
+        Node? goalNode = WorldMap.Instance.GetNode(stage);
+        if (startNode is null || goalNode is null)
+            return;
+
         ieMove?.Stop();
-        if (new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) is { } path)
-            ieMove = StartRoutine(coMove(path, Speed + Math.Clamp(diff * SpeedOfStage, 0f, MaxAddedSpeed)));
+        List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode);
+        if (path is null)
+            return;
+        float addedSpeed = Math.Clamp(stageCount * AddedSpeedPerStage, 0f, MaxAddedSpeed);
+        ieMove = StartRoutine(coMove(path, Speed + addedSpeed));
     }
 
     IEnumerator coMove(List<Node> path, float speed)
     {
-        for (int next = 1; next < path.Count;)
+        int nextIndex = 1;
+        while (nextIndex < path.Count)
         {
-            Vector3 goal = path[next].GetLocalPos(), way = goal - pos;
-            float step = speed * FrameTime, left = way.Length();
-            if (step < left)
+            Vector3 nextPosition = path[nextIndex].GetLocalPos();
+            Vector3 wayToNext = nextPosition - pos;
+            float distance = wayToNext.Length();
+            float step = speed * FrameTime;
+            if (step < distance)
             {
-                MoveTo(pos + way * (step / left));
+                MoveTo(pos + wayToNext * (step / distance));
             }
             else
             {
-                MoveTo(goal);
-                next++;
+                MoveTo(nextPosition);
+                nextIndex++;
             }
             yield return null;
         }
     }
 
-    void MoveTo(Vector3 place)
+    void MoveTo(Vector3 pathPosition)
     {
-        pos = place;
-        place += offsetFromPath;
-        place.X = MathF.Max(place.X, left + marker.Width / 2f);
-        MapScroll.PlaceOnLand(Object, place);
-        Object.DrawOrder = MapFigure.GetDrawOrder(place);
+        pos = pathPosition;
+        Vector3 markerPosition = pathPosition + offsetFromPath;
+        markerPosition.X = MathF.Max(markerPosition.X, minX + marker.Width / 2f);
+        MapScroll.PlaceOnLand(Object, markerPosition);
+        Object.DrawOrder = MapFigure.GetDrawOrder(markerPosition);
         OnMoved();
     }
 
-    /// <summary>A name's room on the land, as its pictures are placed. It keeps away from the edges.</summary>
-    private protected static Rect GetNameBounds(float middle, float y, float width, float height) =>
-        new(Math.Clamp(middle - width / 2f, left, right - width), y, width, height);
+    /// <summary>Gets the area of a name on the land, with y going down. The area is moved sideways if buttons or the view's edge would cut it off.</summary>
+    private protected static Rect GetNameBounds(float middleX, float y, float width, float height) =>
+        new(Math.Clamp(middleX - width / 2f, minX, maxX - width), y, width, height);
 
-    private protected void MoveNameTo(Rect room) =>
-        nickname.Object.LocalPosition = new Vector3(room.Centre.X - NameWidth / 2f - Object.X, room.Bottom - NameHeight - Object.Y, 0f);
+    /// <summary>Puts the name at the lower edge of an area on the land.</summary>
+    private protected void MoveNameTo(Rect bounds) =>
+        nickname.Object.LocalPosition = new Vector3(bounds.Centre.X - NameWidth / 2f - Object.X, bounds.Bottom - NameHeight - Object.Y, 0f);
 
+    /// <summary>Called whenever the marker has moved.</summary>
     private protected virtual void OnMoved() { }
 }

@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>The files that tell where one can walk on the map and what stands there.</summary>
+/// <summary>The text files with the map's walk grid, landmarks and rivers. They are embedded in the program.</summary>
 static class MapFiles
 {
-    /// <summary>Null when there is no such file.</summary>
+    /// <param name="name">The name of a file in WorldMap/Grids, without its extension.</param>
+    /// <returns>The file's text, or null if there is no such file.</returns>
     public static string? Read(string name)
     {
         using Stream? file = typeof(MapFiles).Assembly.GetManifestResourceStream($"Vellicor.Game.WorldMap.Grids.{name}.txt");

@@ -3,16 +3,25 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Something in the pictures that can be touched, or a place for somebody. It stands with the middle of its foot on (X, Y).</summary>
-/// <param name="X">From the top left corner of its page.</param>
+/// <summary>Something in a region's pictures at which the game puts a touchable building, an island or a person.</summary>
+/// <param name="Region">The region's name as in <see cref="WorldMap.regions"/>, or "forest mine".</param>
+/// <param name="Page">The page of the region's land, from 0 for the lowest.</param>
+/// <param name="X">The middle of the landmark, from the left edge of its page.</param>
+/// <param name="Y">The lower edge of the landmark, from the upper edge of its page.</param>
 sealed record MapLandmark(string Region, int Page, string Name, float X, float Y, Vector2 Size)
 {
+    /// <summary>Reads the landmarks of all regions from a table that is made together with the pictures.</summary>
     public static IEnumerable<MapLandmark> ReadAll()
     {
-        string[] rows = (MapFiles.Read("places") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        return rows.Skip(1).Select(row => row.Split('\t'))
-            .Select(row => new MapLandmark(row[0], (int)Number(row[1]), row[2], Number(row[3]), Number(row[4]), new Vector2(Number(row[5]), Number(row[6]))));
-
-        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+        string[] lines = (MapFiles.Read("places") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return lines.Skip(1).Select(line => Parse(line.Split('\t')));
     }
+
+    static MapLandmark Parse(string[] columns)
+    {
+        var size = new Vector2(ParseNumber(columns[5]), ParseNumber(columns[6]));
+        return new MapLandmark(columns[0], (int)ParseNumber(columns[1]), columns[2], ParseNumber(columns[3]), ParseNumber(columns[4]), size);
+    }
+
+    static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 }

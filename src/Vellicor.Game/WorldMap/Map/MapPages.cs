@@ -2,48 +2,60 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The pictures of a region's land, one above the other. Only those in view are drawn.</summary>
+/// <summary>The pictures of a region's land, which lie one above the other. Only those in view are drawn.</summary>
 sealed class MapPages : Graphic
 {
-    /// <summary>From one page to the next; they overlap by a unit.</summary>
-    const float Step = MapScroll.Height - 1f;
+    /// <summary>The distance from one page to the next. Pages overlap by one unit, so that no gap is seen between them.</summary>
+    const float PagePitch = MapScroll.Height - 1f;
 
-    /// <summary>A page that is so near to the view gets painted.</summary>
-    const float Ahead = 450f;
+    /// <summary>The distance from the view at which a page's picture is painted, before the page comes into view.</summary>
+    const float PreloadDistance = 450f;
 
-    string[] names = [];
+    /// <summary>The names of the pictures, from the lowest page to the highest.</summary>
+    string[] pictureNames = [];
     MapScroll scroll = null!;    // bound by Build
 
     public static MapPages Build(MapScroll scroll, string region, int count)
     {
         MapPages pages = new SceneObject("pages", scroll.Land).AddComponent<MapPages>();
-        (pages.scroll, pages.names) = (scroll, [.. Enumerable.Range(0, count).Select(page => $"Map/{region} {page}")]);
+        pages.scroll = scroll;
+        pages.pictureNames = [.. Enumerable.Range(0, count).Select(page => $"Map/{region} {page}")];
         return pages;
     }
 
-    /// <summary>A place that is given from the top left corner of its page.</summary>
-    public static Vector3 GetLandPosition(int page, float x, float y) => new(x - MapScroll.Width / 2f, MapScroll.Height / 2f - y + Step * page, 0f);
+    /// <summary>Converts a position on a page's picture, given from the upper left corner with y going down, to a position on the land.</summary>
+    /// <param name="page">The page, from 0 for the lowest.</param>
+    public static Vector3 GetLandPosition(int page, float x, float y) => new(x - MapScroll.Width / 2f, MapScroll.Height / 2f - y + PagePitch * page, 0f);
 
     protected override void Draw(in DrawContext context)
     {
-        PreloadPages(context, new Vector2(0f, -scroll.MiddleY), Ahead);
-        for (int page = 0; page < names.Length; page++)
-            if (Distance(page) < 0f)
-                context.Draw(Picture(page),
-                    new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - Step * page, MapScroll.Width, MapScroll.Height), Color.White);
+        PreloadPages(context, new Vector2(0f, -scroll.MiddleY), PreloadDistance);
+        for (int page = 0; page < pictureNames.Length; page++)
+        {
+            bool isInView = GetDistanceFromView(page) < 0f;
+            if (!isInView)
+                continue;
+            var area = new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - PagePitch * page, MapScroll.Width, MapScroll.Height);
+            context.Draw(GetPicture(page), area, Color.White);
+        }
     }
 
-    /// <summary>Pictures are painted when they are first drawn: a speck is enough, where something else will cover it.</summary>
-    /// <param name="ahead">How far from the view a page may be.</param>
-    internal void PreloadPages(in DrawContext context, Vector2 place, float ahead)
+    /// <summary>
+    /// Draws one pixel of each page that will soon be seen, because pictures are painted when they are first drawn.
+    /// </summary>
+    /// <param name="position">Where the pixels are drawn. Something else must cover them.</param>
+    /// <param name="maxDistance">The max distance of a page from the view.</param>
+    internal void PreloadPages(in DrawContext context, Vector2 position, float maxDistance)
     {
-        for (int page = 0; page < names.Length; page++)
-            if (Distance(page) < ahead)
-                context.Draw(Picture(page), new Rect(0f, 0f, 1f, 1f), new Rect(place.X, place.Y, 1f, 1f), Color.White);
+        var pixel = new Rect(0f, 0f, 1f, 1f);
+        var area = new Rect(position.X, position.Y, 1f, 1f);
+        for (int page = 0; page < pictureNames.Length; page++)
+            if (GetDistanceFromView(page) < maxDistance)
+                context.Draw(GetPicture(page), pixel, area, Color.White);
     }
 
-    /// <summary>From the view to a page; below 0 it is in view.</summary>
-    float Distance(int page) => MathF.Abs(Step * page - scroll.MiddleY) - MapScroll.Height;
+    /// <summary>Gets the distance between the view and a page. It is negative if the page is in view.</summary>
+    float GetDistanceFromView(int page) => MathF.Abs(PagePitch * page - scroll.MiddleY) - MapScroll.Height;
 
-    Image Picture(int page) => World.GetService<IImageSource>().GetPicture(names[page]);
+    Image GetPicture(int page) => World.GetService<IImageSource>().GetPicture(pictureNames[page]);
 }

@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>While other tabs are shown, keeps the pages ready that the forest will show. Everything else covers it.</summary>
+/// <summary>Paints the forest's pictures while other tabs are shown, so that the map opens without a delay. Everything else is drawn over it.</summary>
 sealed class MapPreloader : Graphic
 {
-    public MapPages Pages { get; set; } = null!;    // bound by whoever builds the map
+    /// <summary>The pages of the forest.</summary>
+    public MapPages Pages { get; set; } = null!;    // set by WorldMap.Build
 
     protected override void Draw(in DrawContext context)
     {
         if (GameManager.allInited && !Pages.Object.IsActive)
-            Pages.PreloadPages(context, Vector2.Zero, ahead: 0f);
+            Pages.PreloadPages(context, Vector2.Zero, maxDistance: 0f);
     }
 }

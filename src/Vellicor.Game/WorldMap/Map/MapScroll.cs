@@ -4,83 +4,90 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The view of one region, whose land is higher than it. Places on the land are counted from the middle of its lowest page, and y goes up.
+/// The scrollable land of one region. Positions on the land are vectors from the middle of the region's lowest page, and their y coordinate goes up.
 /// </summary>
 public sealed class MapScroll : Component
 {
+    /// <summary>The size of the view, which is also the size of a page of the land.</summary>
     public const float Width = 700f, Height = 602f;
 
-    const float Near = 0.5f;
+    /// <summary>The distance from its goal at which a gliding view jumps there.</summary>
+    const float MinGlideDistance = 0.5f;
 
     ScrollPanel panel = null!;    // bound by Build
-    Routine? gliding;
+    Routine? glideRoutine;
 
-    /// <summary>What stands on the land hangs below this; <see cref="PlaceOnLand"/> gives it its place.</summary>
+    /// <summary>The parent of everything on the land. <see cref="PlaceOnLand"/> gives its children their positions.</summary>
     public SceneObject Land { get; private set; } = null!;
 
-    /// <summary>The player looks at a place of their own choice, by moving the land or by coming from there.</summary>
+    /// <summary>Whether the view shows what the player wants to see, so that it shouldn't follow the player's marker.</summary>
     public bool IsMovedByPlayer { get; private set; }
 
-    /// <summary>The height of the land that is in the middle of the view.</summary>
+    /// <summary>The height on the land that is shown in the middle of the view.</summary>
     public float MiddleY => panel.MaxOffset - panel.Offset;
 
-    /// <param name="landHeight">From the foot of the lowest page.</param>
+    /// <param name="landHeight">The height of the land that can be scrolled to, from the lower edge of the lowest page.</param>
     internal static MapScroll Build(SceneObject view, string name, float landHeight)
     {
         Panel clip = Kit.Panel(view, name, new Rect(0f, 0f, Width, Height));
         clip.ClipsContent = true;
         MapScroll scroll = clip.Object.AddComponent<MapScroll>();
         scroll.panel = clip.Object.AddComponent<ScrollPanel>();
-        (scroll.panel.ContentLength, scroll.panel.StopsAtEnds) = (landHeight, true);
+        scroll.panel.ContentLength = landHeight;
+        scroll.panel.StopsAtEnds = true;
         scroll.panel.MovedByPlayer = () => scroll.IsMovedByPlayer = true;
         scroll.Land = Kit.Container(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
         scroll.MoveTo(0f);
         return scroll;
     }
 
-    /// <summary>Sets a thing on the land.</summary>
-    public static void PlaceOnLand(SceneObject thing, Vector3 place) => thing.LocalPosition = new Vector3(place.X, -place.Y, 0f);
+    /// <summary>Moves an object to a position on the land. The object's y coordinate goes down, as on the canvas.</summary>
+    public static void PlaceOnLand(SceneObject sceneObject, Vector3 position) => sceneObject.LocalPosition = new Vector3(position.X, -position.Y, 0f);
 
     /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
-    public void MoveTo(float middle)
+    public void MoveTo(float middleY)
     {
-        panel.JumpTo(panel.MaxOffset - middle);
+        panel.JumpTo(panel.MaxOffset - middleY);
         IsMovedByPlayer = false;
     }
 
-    /// <summary>The same for a place at which the player wants to stay.</summary>
-    public void MoveToAndStay(float middle)
+    /// <summary>Shows a height of the land that the player wants to see, so that the view doesn't follow the player's marker afterwards.</summary>
+    public void MoveToAndStay(float middleY)
     {
-        MoveTo(middle);
+        MoveTo(middleY);
         IsMovedByPlayer = true;
     }
 
-    /// <summary>Like <see cref="MoveTo"/>, but the view goes there if anybody sees it.</summary>
-    /// <param name="smoothTime">Seconds after which most of the way is done.</param>
-    public void GlideTo(float middle, float smoothTime)
+    /// <summary>Scrolls smoothly to a height of the land. If the region isn't shown, the view jumps there.</summary>
+    /// <param name="smoothTime">Seconds in which the view scrolls most of the distance.</param>
+    public void GlideTo(float middleY, float smoothTime)
     {
-        gliding?.Stop();
+        glideRoutine?.Stop();
         if (!Object.IsActive)
-            MoveTo(middle);
+            MoveTo(middleY);
         else
-            gliding = StartRoutine(coGlide(Math.Clamp(middle, 0f, panel.MaxOffset), smoothTime));
+            glideRoutine = StartRoutine(coGlide(Math.Clamp(middleY, 0f, panel.MaxOffset), smoothTime));
     }
 
-    /// <summary>A spring that comes to rest without swinging. It yields to a hand that moves the land.</summary>
-    IEnumerator coGlide(float goal, float smoothTime)
+    /// <summary>Moves the view like a critically damped spring, which doesn't swing past its goal. Stops when the player scrolls the land.</summary>
+    IEnumerator coGlide(float goalY, float smoothTime)
     {
-        float pull = 2f / smoothTime, speed = 0f;
-        for (float way = MiddleY - goal; MathF.Abs(way) > Near;)
+        float frequency = 2f / smoothTime;
+        float speed = 0f;
+        float distance = MiddleY - goalY;
+        while (MathF.Abs(distance) > MinGlideDistance)
         {
-            float rest = MathF.Exp(-pull * FrameTime), push = (speed + pull * way) * FrameTime;
-            speed = (speed - pull * push) * rest;
-            way = (way + push) * rest;
-            MoveTo(goal + way);
-            float shown = MiddleY;
+            float damping = MathF.Exp(-frequency * FrameTime);
+            float movement = (speed + frequency * distance) * FrameTime;
+            speed = (speed - frequency * movement) * damping;
+            distance = (distance + movement) * damping;
+            MoveTo(goalY + distance);
+
+            float shownY = MiddleY;
             yield return null;
-            if (MiddleY != shown)
+            if (MiddleY != shownY)
                 yield break;
         }
-        MoveTo(goal);
+        MoveTo(goalY);
     }
 }

@@ -1,21 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's own marker.</summary>
+/// <summary>The player's own marker on the forest's path.</summary>
 public sealed class MyArmy : MapArmy
 {
-    /// <summary>The name stands below the pin; at the foot of the land, where buttons lie over it, above.</summary>
-    const float NameBelow = 2f, NameAbove = -126f;
+    /// <summary>The distance from the pin's tip to the name below the pin.</summary>
+    const float NameBelowPin = 2f;
 
-    /// <summary>On the land, as its pictures are placed. Nobody's name lies over it.</summary>
+    /// <summary>The same for a name above the pin. The name stands there at the foot of the forest, where buttons would cover it below the pin.</summary>
+    const float NameAbovePin = -126f;
+
+    /// <summary>The pin's area on the land, with y going down. No other name may cover it.</summary>
     internal Rect PinBounds => new(Object.X - PinWidth / 2f, Object.Y - PinHeight, PinWidth, PinHeight);
 
-    internal Rect NameBounds => GetNameBounds(Object.X, Object.Y + (Object.Y + NameHeight > buttonsTop ? NameAbove : NameBelow), nickname.TextSize.X, NameHeight);
+    /// <summary>The name's area on the land, with y going down.</summary>
+    internal Rect NameBounds
+    {
+        get
+        {
+            bool isAboveButtons = Object.Y + NameHeight <= buttonsTop;
+            float y = Object.Y + (isAboveButtons ? NameBelowPin : NameAbovePin);
+            return GetNameBounds(Object.X, y, nickname.TextSize.X, NameHeight);
+        }
+    }
 
     internal static MyArmy Build(SceneObject land) => Build<MyArmy>(land, size: 1f, Theme.TabCaption with { Color = Theme.Gold });
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(DataManager.GetUserNo());
 
-    internal void ShowPlayer()
+    /// <summary>Shows the player's present name and portrait.</summary>
+    internal void UpdatePlayer()
     {
         UserData player = DataManager.Instance.userData;
         Show(player.GetNickName(), player.userSaveData.portraitIndex, "own ");
@@ -23,11 +36,11 @@ public sealed class MyArmy : MapArmy
 
     protected override void OnActivate()
     {
-        ShowPlayer();
+        UpdatePlayer();
         base.OnActivate();
     }
 
-    /// <summary>It passes the worker's home on its way, which may be marked.</summary>
+    /// <summary>Lets touches through the marker while it covers a worker or the worker's home.</summary>
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(30))

@@ -1,34 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>Some words on the map: a dark plate, always as wide as its text.</summary>
+/// <summary>A text on the map with a dark background that is always as wide as the text.</summary>
 sealed class NameLabel
 {
-    const float Gap = 4f;
+    /// <summary>The gap that the label keeps to buttons below it.</summary>
+    const float ButtonGap = 4f;
 
     readonly SceneObject parent;
-    readonly Sprite plate;
+    readonly Sprite background;
     readonly Label label;
     readonly float y, padding;
 
-    /// <param name="y">Of its upper edge. Its middle lies at 0.</param>
+    /// <param name="y">The label's upper edge on its parent, while no button pushes the label up.</param>
+    /// <param name="padding">The space between the text and the left or right edge of the background.</param>
     public NameLabel(SceneObject parent, float y, float height, float padding, TextStyle style)
     {
-        (this.parent, this.y, this.padding) = (parent, y, padding);
-        plate = Kit.NineSlice(parent, new Rect(0f, y, 0f, height), "name plate");
+        this.parent = parent;
+        this.y = y;
+        this.padding = padding;
+        background = Kit.NineSlice(parent, new Rect(0f, y, 0f, height), "name plate");
         label = Kit.Label(parent, new Rect(0f, y, 0f, height - 1f), "", style, TextAlign.Centre, TextFit.Overflow);
     }
 
-    public float Width => plate.Width;
+    public float Width => background.Width;
 
-    /// <summary>Where it stands on its parent's land while no button makes it climb.</summary>
-    public Rect BoundsOnLand => new(parent.X + plate.Object.X, parent.Y + y, plate.Width, plate.Height);
+    /// <summary>The label's area on the land on which its parent stands, while no button pushes the label up.</summary>
+    public Rect BoundsOnLand => new(parent.X + background.Object.X, parent.Y + y, background.Width, background.Height);
 
-    /// <summary>Y of the upper edge on its parent, also while buttons make it climb.</summary>
-    public float Top => plate.Object.Y;
+    /// <summary>The label's present upper edge on its parent.</summary>
+    public float Top => background.Object.Y;
 
     public Color Color { set => label.Style = label.Style with { Color = value }; }
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>The text, already translated. A new text moves the label to the middle of its parent.</summary>
     public string Text
     {
         set
@@ -36,18 +40,24 @@ sealed class NameLabel
             if (label.Text == value)
                 return;
             label.Text = value;
-            plate.Width = label.Width = label.TextSize.X + 2f * padding;
+            background.Width = label.Width = label.TextSize.X + 2f * padding;
             CentreAt(0f);
         }
     }
 
-    /// <summary>Where buttons would cover it, it climbs; but not where they cover all that it stands on.</summary>
-    /// <param name="buttons">Their upper edge on the canvas.</param>
-    public void MoveAboveButtons(float buttons, float mostWay, float leastWay = 0f)
+    /// <summary>Moves the label up as far as buttons would cover it. If this is too far, the label stays under the buttons.</summary>
+    /// <param name="buttonsY">The y coordinate of the buttons' upper edge on the canvas.</param>
+    /// <param name="maxRaise">The max distance that the label may move up because of buttons.</param>
+    /// <param name="minRaise">The distance that the label moves up in any case.</param>
+    public void MoveAboveButtons(float buttonsY, float maxRaise, float minRaise = 0f)
     {
-        float covered = parent.PictureToCanvasMatrix.M32 + y + plate.Height + Gap - buttons;
-        plate.Object.Y = label.Object.Y = y - (covered > mostWay ? leastWay : MathF.Max(covered, leastWay));
+        float parentY = parent.PictureToCanvasMatrix.M32;
+        float coveredHeight = parentY + y + background.Height + ButtonGap - buttonsY;
+        float raise = coveredHeight > maxRaise ? minRaise : MathF.Max(coveredHeight, minRaise);
+        background.Object.Y = label.Object.Y = y - raise;
     }
 
-    public void CentreAt(float middle) => plate.Object.X = label.Object.X = middle - plate.Width / 2f;
+    /// <summary>Moves the label horizontally.</summary>
+    /// <param name="middleX">The x coordinate of the label's middle on its parent.</param>
+    public void CentreAt(float middleX) => background.Object.X = label.Object.X = middleX - background.Width / 2f;
 }

@@ -2,26 +2,46 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Another player on the forest's path. When they have climbed a tenth of their record, they leave gold.</summary>
+/// <summary>
+/// The marker of another player on the forest's path. When the player has climbed a tenth of their highest stage, they leave gold as a gift.
+/// </summary>
 public sealed class OtherArmy : MapArmy
 {
-    const float Size = 0.56f, FaceSize = PinWidth * Size, BarWidth = 44f, BarHeight = 8f, NameBelowBar = -3f, Below = 4f;
+    /// <summary>The marker's size in relation to the player's own marker.</summary>
+    const float Size = 0.56f;
 
-    /// <summary>The coin over the head, and how it bobs.</summary>
-    const float GiftSize = 40f, GiftY = -86f, Bob = 4f, BobsPerSecond = 0.8f;
-    const float CountShare = 0.1f;
-    const int MinGold = 100, GoldDivisor = 60;
+    const float FaceSize = PinWidth * Size, BarWidth = 44f, BarHeight = 8f;
+
+    /// <summary>The distance between the bar and the name below it. Being negative, it makes them overlap by the empty edge of the text.</summary>
+    const float NameBelowBar = -3f;
+
+    /// <summary>The distance between the pin's tip and the bar below the pin.</summary>
+    const float BarBelowPin = 4f;
+
+    /// <summary>Size and height of the coin above the face.</summary>
+    const float GiftSize = 40f, GiftY = -86f;
+
+    /// <summary>How far the coin moves up and down, and how often in a second.</summary>
+    const float GiftMovement = 4f, GiftMovesPerSecond = 0.8f;
+
+    /// <summary>The ratio between the stages that bring a gift and the highest stage of the player who leaves the gift.</summary>
+    const float GiftStageRatio = 0.1f;
+
+    /// <summary>What the gold for a number of stages is divided by to get the gold of a gift, and the min gold of a gift.</summary>
+    const int GoldDivisor = 60, MinGold = 100;
 
     ProgressBar progress = null!;    // bound by Build
+
+    /// <summary>The coin above the face, which is shown while there is a gift.</summary>
     SceneObject gold = null!;
 
-    /// <summary>Name and bar, which lie over all pins.</summary>
-    SceneObject plate = null!;
+    /// <summary>The parent of name and bar. It is drawn over all pins.</summary>
+    SceneObject nameContainer = null!;
 
-    /// <summary>As the server told; the count goes on here.</summary>
+    /// <summary>The player as the server has described them. The count of cleared stages is continued by the game.</summary>
     internal ArmyUserInfoClass userData { get; private set; } = null!;
 
-    /// <summary>The server doesn't know the count yet.</summary>
+    /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
     internal bool needToUpdate { get; set; }
 
     internal bool HasGift => userData.clearedStageCount >= GetMaxCount();
@@ -30,94 +50,119 @@ public sealed class OtherArmy : MapArmy
     {
         OtherArmy army = Build<OtherArmy>(container, Size, Theme.Small);
         army.userData = userData;
-        army.plate = new SceneObject("name", container) { DrawOrder = int.MaxValue };
-        army.nickname.Object.SetParent(army.plate, keepPosition: false);
-        army.progress = Kit.ProgressBar(army.plate, new Rect(0f, 0f, BarWidth, BarHeight));
+        army.nameContainer = new SceneObject("name", container) { DrawOrder = int.MaxValue };
+        army.nickname.Object.SetParent(army.nameContainer, keepPosition: false);
+        army.progress = Kit.ProgressBar(army.nameContainer, new Rect(0f, 0f, BarWidth, BarHeight));
         army.gold = Kit.Icon(army.Object, new Rect(-GiftSize / 2f, GiftY, GiftSize, GiftSize), "gold").Object;
-        Button take = army.gold.AddComponent<Button>();
-        (take.Clicked, take.AcceptsRapidClicks) = (army.OnClick_GetGift, true);
+        Button giftButton = army.gold.AddComponent<Button>();
+        giftButton.Clicked = army.OnClick_GetGift;
+        giftButton.AcceptsRapidClicks = true;
         army.Show(userData.nickname ?? "", userData.portrait);
-        army.ShowCount();
+        army.UpdateProgress();
         return army;
     }
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
     public void OnClick_GetGift() => WorldMap.Instance.HandleTouch(() => WorldMap.Instance.CollectGold(this));
 
-    public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * CountShare));
+    /// <summary>Gets the number of stages that the player has to clear for a gift.</summary>
+    public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * GiftStageRatio));
+
+    /// <summary>Gets the gold of a gift, whether or not the player has left one.</summary>
     public long GetGoldAmount() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetRewardGoldAmount(GetMaxCount()) / (float)GoldDivisor));
+
+    /// <summary>Gets the gold that the player has left, or 0 while there is no gift.</summary>
     public long GetGiftGoldAmount() => HasGift ? GetGoldAmount() : 0;
 
-    /// <summary>The other player has come to another stage.</summary>
+    /// <summary>Counts the stages that the player has climbed since the server's last answer. The marker itself is moved by <see cref="WorldMap"/>.</summary>
     internal void UpdateStage(int stage)
     {
-        int climbed = stage - userData.stage;
+        int climbedStages = stage - userData.stage;
         userData.stage = stage;
-        if (climbed > 0)
-            SetCount(Math.Min(userData.clearedStageCount + climbed, GetMaxCount()));
+        if (climbedStages > 0)
+            SetClearedStageCount(Math.Min(userData.clearedStageCount + climbedStages, GetMaxCount()));
     }
 
-    internal void ProcessGetGold() => SetCount(0);
+    /// <summary>Removes the gift, and starts to count for the next one.</summary>
+    internal void ProcessGetGold() => SetClearedStageCount(0);
 
-    /// <param name="foot">Its tip.</param>
-    internal static Rect GetPinBounds(Vector2 foot) => new(foot.X - FaceSize / 2f, foot.Y - PinHeight * Size, FaceSize, PinHeight * Size);
+    /// <summary>Gets the area that a pin covers.</summary>
+    /// <param name="tip">The pin's tip, with y going down.</param>
+    internal static Rect GetPinBounds(Vector2 tip) => new(tip.X - FaceSize / 2f, tip.Y - PinHeight * Size, FaceSize, PinHeight * Size);
 
-    /// <summary>Face and gift on the land, as its pictures are placed.</summary>
+    /// <summary>The area of the face and the gift on the land, with y going down.</summary>
     internal Rect FaceBounds
     {
         get
         {
             Rect face = GetPinBounds(new Vector2(Object.X, Object.Y)) with { Height = FaceSize };
-            return HasGift ? face.Union(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize)) : face;
+            if (!HasGift)
+                return face;
+            return face.Union(new Rect(Object.X - GiftSize / 2f, Object.Y + GiftY, GiftSize, GiftSize));
         }
     }
 
-    /// <summary>Where name and bar could stand: below the pin, above it, or on a side. Never behind the buttons.</summary>
+    /// <summary>The areas in which name and bar can stand: below the pin, above the pin, and on both sides. Areas behind buttons are left out.</summary>
     internal IEnumerable<Rect> PossibleNameBounds
     {
         get
         {
             const float height = BarHeight + NameBelowBar + NameHeight;
             Rect face = FaceBounds;
-            float width = MathF.Max(BarWidth, nickname.TextSize.X), beside = (FaceSize + width) / 2f, middle = face.Bottom - (FaceSize + height) / 2f;
-            (float X, float Y)[] rooms = [(0f, Object.Y + Below), (0f, face.Y - height), (beside, middle), (-beside, middle)];
-            return rooms.Select(room => GetNameBounds(Object.X + room.X, room.Y, width, height)).Where(room => room.Bottom <= buttonsTop);
+            float width = MathF.Max(BarWidth, nickname.TextSize.X);
+            float distanceBeside = (FaceSize + width) / 2f;
+            float yBeside = face.Bottom - (FaceSize + height) / 2f;
+            (float X, float Y)[] positions =
+            [
+                (0f, Object.Y + BarBelowPin),
+                (0f, face.Y - height),
+                (distanceBeside, yBeside),
+                (-distanceBeside, yBeside),
+            ];
+            return positions
+                .Select(position => GetNameBounds(Object.X + position.X, position.Y, width, height))
+                .Where(bounds => bounds.Bottom <= buttonsTop);
         }
     }
 
-    /// <summary>One of them. Empty hides name and bar.</summary>
+    /// <summary>The area in which name and bar stand: one of <see cref="PossibleNameBounds"/>, or an empty one to hide them.</summary>
     internal Rect NameBounds
     {
         get;
         set
         {
             field = value;
-            plate.SetActive(!value.IsEmpty);
+            nameContainer.SetActive(!value.IsEmpty);
             MoveNameTo(value);
-            (progress.Object.X, progress.Object.Y) = (value.Centre.X - BarWidth / 2f - Object.X, value.Y - Object.Y);
+            progress.Object.X = value.Centre.X - BarWidth / 2f - Object.X;
+            progress.Object.Y = value.Y - Object.Y;
         }
     }
 
-    /// <param name="place">The stage at which the pin finds room.</param>
-    /// <param name="side">From the middle of the path.</param>
-    internal void UpdatePos(int place, Vector3 side)
+    /// <param name="markerStage">The stage at which the marker has room. It may differ from the player's stage.</param>
+    internal void UpdatePos(int markerStage, Vector3 offsetFromPath)
     {
-        this.offsetFromPath = side;
-        UpdatePos(place);
+        this.offsetFromPath = offsetFromPath;
+        UpdatePos(markerStage);
     }
 
-    private protected override void OnMoved() => plate.LocalPosition = Object.LocalPosition;
+    private protected override void OnMoved() => nameContainer.LocalPosition = Object.LocalPosition;
 
-    protected override void OnFrame() => gold.Y = GiftY + Bob * MathF.Sin((float)(World.ElapsedTime.TotalSeconds * BobsPerSecond % 1.0) * MathF.Tau);
+    /// <summary>Moves the coin up and down.</summary>
+    protected override void OnFrame()
+    {
+        float phase = (float)(World.ElapsedTime.TotalSeconds * GiftMovesPerSecond % 1.0);
+        gold.Y = GiftY + GiftMovement * MathF.Sin(phase * MathF.Tau);
+    }
 
-    void SetCount(int count)
+    void SetClearedStageCount(int count)
     {
         userData.clearedStageCount = count;
         needToUpdate = true;
-        ShowCount();
+        UpdateProgress();
     }
 
-    void ShowCount()
+    void UpdateProgress()
     {
         progress.Value = userData.clearedStageCount / (float)GetMaxCount();
         gold.SetActive(HasGift);

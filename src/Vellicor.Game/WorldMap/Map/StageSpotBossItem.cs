@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Marks a stage of the forest at which a dragon waits.</summary>
+/// <summary>A sign on the forest's path at a stage on which a dragon waits.</summary>
 public sealed class StageSpotBossItem : Component
 {
     const float Size = 56f;
+
+    /// <summary>The space between the dragon's picture and the sign's edge.</summary>
+    const float Margin = 5f;
 
     Sprite icon = null!;    // bound by Build
     int stage;
@@ -14,17 +17,19 @@ public sealed class StageSpotBossItem : Component
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(StageSpotBossItem));
-        StageSpotBossItem spot = root.AddComponent<StageSpotBossItem>();
-        KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", spot.OnClick_ToolTip, "portrait frame");
-        spot.icon = button.Icon!;
-        (spot.icon.Size, spot.icon.Object.LocalPosition) = (new Vector2(Size - 10f), new Vector3(5f, 5f, 0f));
+        StageSpotBossItem sign = root.AddComponent<StageSpotBossItem>();
+        KitButton button = Kit.SquareButton(root, new Rect(-Size / 2f, -Size, Size, Size), "", sign.OnClick_ToolTip, "portrait frame");
+        sign.icon = button.Icon!;
+        sign.icon.Size = new Vector2(Size - 2f * Margin);
+        sign.icon.Object.LocalPosition = new Vector3(Margin, Margin, 0f);
         return root;
     }
 
     public void Init(int stage)
     {
         this.stage = stage;
-        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon ? "boss1" : "boss2");
+        bool isAncientDragon = UnitManager.Instance.GetStageBoss(stage) == eUnitID.Ancientdragon;
+        icon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isAncientDragon ? "boss1" : "boss2");
     }
 
     public void OnClick_ToolTip() =>

@@ -2,9 +2,10 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMap
 {
-    /// <summary>Where one sees the map, or what takes its place.</summary>
+    /// <summary>The part of the canvas in which the regions, the mine and the guild's home are shown.</summary>
     internal static readonly Rect viewArea = new(10f, 572f, MapScroll.Width, MapScroll.Height);
 
+    /// <summary>The part of the canvas that shows the region's name.</summary>
     internal static readonly Rect titleArea = new(190f, 582f, 340f, 56f);
 
     static readonly Atlas mapPictures = new("Map"), islandPictures = new("Island");
@@ -18,6 +19,7 @@ public sealed partial class WorldMap
         map.worldMapContainer = new SceneObject("view", map.main);
         map.worldMapMineContainer = new SceneObject("mine", map.main);
         map.worldMapGuildContainer = new SceneObject("guild", map.main);
+
         map.regionsContainer = Kit.Container(map.worldMapContainer, "regions", viewArea);
         map.BuildRegions(map.regionsContainer);
         root.AddComponent<MapPreloader>().Pages = map.forestScroll.Land.GetComponentsInChildren<MapPages>().First();
@@ -26,43 +28,61 @@ public sealed partial class WorldMap
         return root;
     }
 
-    void BuildRegions(SceneObject place)
+    /// <summary>Builds the land of all regions with everything on it. What is built later is drawn over what was built before.</summary>
+    void BuildRegions(SceneObject container)
     {
         for (int i = 0; i < regions.Length; i++)
-        {
-            scrolls[i] = MapScroll.Build(place, regions[i].Name, regions[i].Height);
-            if (regions[i].Pages == 0)
-                continue;
-            MapPages.Build(scrolls[i], regions[i].Name, regions[i].Pages);
-            MapRivers.Build(scrolls[i].Land, regions[i].Name);
-            MapSmoke.Build(scrolls[i].Land, regions[i].Name);
-            MapAmbience.Build(scrolls[i].Land, regions[i].Name, regions[i].Height);
-        }
-        float seaHeight = regions[(int)eWorldMapMode.Island].Height;
-        Kit.Picture(scrolls[(int)eWorldMapMode.Island].Land, new Rect(-viewArea.Width / 2f, viewArea.Height / 2f - seaHeight, viewArea.Width, seaHeight), mapPictures, "sea");
+            scrolls[i] = BuildLand(container, regions[i]);
+        BuildSea();
+
         enemyContainer = new SceneObject("dungeons", forestScroll.Land);
         npcContainer = new SceneObject("workers", forestScroll.Land);
-        BuildPlaces();
+        BuildLandmarks();
         IslandClouds.Build(scrolls[(int)eWorldMapMode.Island].Land, mapPictures);
+
         stageSpotContainer = new SceneObject("bosses", forestScroll.Land);
         stageOtherUserContainer = new SceneObject("others", forestScroll.Land);
-        // Above all others, wherever on the land it stands.
+        // The container keeps the player's marker above all others. Inside a container, markers are sorted by their height on the land.
         myArmy = MyArmy.Build(new SceneObject("own", forestScroll.Land));
         mapEffectContainer = new SceneObject("effects", forestScroll.Land);
-        Kit.Picture(place, new Rect(0f, 0f, viewArea.Width, viewArea.Height), mapPictures, "shade");
+        Kit.Picture(container, new Rect(0f, 0f, viewArea.Width, viewArea.Height), mapPictures, "shade");
     }
 
+    static MapScroll BuildLand(SceneObject container, Region region)
+    {
+        MapScroll scroll = MapScroll.Build(container, region.Name, region.Height);
+        if (region.Pages == 0)
+            return scroll;
+        MapPages.Build(scroll, region.Name, region.Pages);
+        MapRivers.Build(scroll.Land, region.Name);
+        MapSmoke.Build(scroll.Land, region.Name);
+        MapAmbience.Build(scroll.Land, region.Name, region.Height);
+        return scroll;
+    }
+
+    void BuildSea()
+    {
+        float seaHeight = regions[(int)eWorldMapMode.Island].Height;
+        var area = new Rect(-viewArea.Width / 2f, viewArea.Height / 2f - seaHeight, viewArea.Width, seaHeight);
+        Kit.Picture(scrolls[(int)eWorldMapMode.Island].Land, area, mapPictures, "sea");
+    }
+
+    /// <summary>Builds the region's name with the remaining time of the islands' season below it, and a button to the previous and the next region.</summary>
     void BuildTitle()
     {
+        const float padding = 12f, buttonSize = 56f, gap = 8f;
         worldMapTitleContainer = new SceneObject("title", worldMapContainer);
         Kit.NineSlice(worldMapTitleContainer, titleArea, "toast");
-        Rect text = titleArea with { X = titleArea.X + 12f, Width = titleArea.Width - 24f };
-        titleLabel = Kit.Label(worldMapTitleContainer, text, "", Theme.RegionTitle, TextAlign.Centre);
-        seasonLabel = Kit.Label(worldMapTitleContainer, text with { Y = text.Bottom - SeasonHeight - 3f, Height = SeasonHeight },
-            "", Theme.IconCaption, TextAlign.Centre);
-        const float size = 56f, gap = 8f;
-        prevButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleArea.X - gap - size, titleArea.Y, size, size), "left", OnClick_PrevMap);
-        nextButton = Kit.SquareButton(worldMapTitleContainer, new Rect(titleArea.Right + gap, titleArea.Y, size, size), "right", OnClick_NextMap);
-        prevButton.AllowsRapidTouches = nextButton.AllowsRapidTouches = true;
+        Rect nameArea = titleArea with { X = titleArea.X + padding, Width = titleArea.Width - 2f * padding };
+        Rect seasonArea = nameArea with { Y = nameArea.Bottom - SeasonHeight - 3f, Height = SeasonHeight };
+        titleLabel = Kit.Label(worldMapTitleContainer, nameArea, "", Theme.RegionTitle, TextAlign.Centre);
+        seasonLabel = Kit.Label(worldMapTitleContainer, seasonArea, "", Theme.IconCaption, TextAlign.Centre);
+
+        var prevArea = new Rect(titleArea.X - gap - buttonSize, titleArea.Y, buttonSize, buttonSize);
+        var nextArea = new Rect(titleArea.Right + gap, titleArea.Y, buttonSize, buttonSize);
+        prevButton = Kit.SquareButton(worldMapTitleContainer, prevArea, "left", OnClick_PrevMap);
+        nextButton = Kit.SquareButton(worldMapTitleContainer, nextArea, "right", OnClick_NextMap);
+        prevButton.AllowsRapidTouches = true;
+        nextButton.AllowsRapidTouches = true;
     }
 }

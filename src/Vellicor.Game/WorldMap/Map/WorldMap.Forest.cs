@@ -7,24 +7,30 @@ namespace Vellicor.Game;
 /// <summary>What stands in the forest: the path with its 4,800 stages, the player's marker, bosses, dungeons and workers.</summary>
 public sealed partial class WorldMap
 {
-    /// <summary>Columns and rows of the walk grid on a page.</summary>
+    /// <summary>Columns and rows that the walk grid has on each page of the forest.</summary>
     const int MAP_WIDTH = 175, MAP_HEIGHT = 150;
 
     const int STAGE_PER_MAP = 800;
-    const float WorkerSize = 0.5f, MoveTime = 0.5f;
 
-    /// <summary>Flowers, stumps and logs, among which the workers stand.</summary>
-    static readonly Vector2 gardens = new(110f, 0f);
+    /// <summary>The size of the workers' figures. In a battle, figures have the size 1.</summary>
+    const float WorkerSize = 0.5f;
 
-    /// <summary>Here the grid agrees with the pictures.</summary>
-    static readonly Vector3 pivot = new(-348f, -303f, 0f);
+    /// <summary>Seconds in which the view scrolls most of the distance to the player's marker.</summary>
+    const float ScrollTime = 0.5f;
 
-    /// <summary>The path of each page, from its foot to its top.</summary>
+    /// <summary>The min size of a worker's touch area. Its width includes the flowers or stumps beside the figure.</summary>
+    static readonly Vector2 workplaceSize = new(110f, 0f);
+
+    /// <summary>The position of the walk grid's lower left corner on the land. With these coordinates, the grid fits the pictures.</summary>
+    static readonly Vector3 gridOrigin = new(-348f, -303f, 0f);
+
+    /// <summary>The cells of the path on each page, from the page's lower edge to its upper edge. A page has none before the walk grid is built.</summary>
     readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
+
     SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // bound by Build
     MyArmy myArmy = null!;
 
-    /// <summary>The workers, and the boxes that they fill.</summary>
+    /// <summary>The parent of the workers and of the boxes that they fill.</summary>
     internal SceneObject npcContainer { get; private set; } = null!;
 
     MapScroll forestScroll => scrolls[(int)eWorldMapMode.Forest];
@@ -36,7 +42,7 @@ public sealed partial class WorldMap
         Instance.InitOtherStageUserList();
     }
 
-    /// <summary>Once, when the walk grid is finished.</summary>
+    /// <summary>Builds bosses, dungeons and workers. Called once, when the walk grid is finished.</summary>
     public void InitObject()
     {
         InitStageSpot();
@@ -44,106 +50,135 @@ public sealed partial class WorldMap
         InitStageNPC();
     }
 
-    /// <summary>The player has come to another stage. The view follows as long as nobody has moved it, and always to another page.</summary>
+    /// <summary>
+    /// Moves the player's marker to the current stage. The view follows the marker unless the player has scrolled the land; to another page, it always
+    /// does.
+    /// </summary>
     public void UpdateMyArmyPos()
     {
         if (nodeList[0] is null)
             return;
-        int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest), before = myArmy.stage;
+        int previousStage = myArmy.stage;
+        int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
         myArmy.UpdatePos(stage);
-        if (before == 0)
-            PlaceOtherPlayers();    // they may have come first
-        if (!forestScroll.IsMovedByPlayer || GetPage(stage) != GetPage(before))
+
+        // The other players may have been loaded before the marker had its first position, which they keep away from.
+        if (previousStage == 0)
+            PlaceOtherPlayers();
+
+        bool isOnOtherPage = GetPage(stage) != GetPage(previousStage);
+        if (!forestScroll.IsMovedByPlayer || isOnOtherPage)
             MoveToMyArmy();
     }
 
-    /// <summary>The player has chosen another name or portrait.</summary>
-    internal void UpdatePlayerMarker() => myArmy.ShowPlayer();
+    /// <summary>Shows the player's name and portrait on the marker, after one of them was changed.</summary>
+    internal void UpdatePlayerMarker() => myArmy.UpdatePlayer();
 
-    /// <summary>Shows the player's stage in the forest, and their island in the sea.</summary>
+    /// <summary>Scrolls the forest to the player's marker, and the sea to the player's island.</summary>
     internal void ScrollToPlayerPositions()
     {
         forestScroll.MoveTo(myArmy.GetPos().Y);
-        if (WorldMapIsland.Instance.GetMyIsland() is { } island)
+        WorldMapIslandItem? island = WorldMapIsland.Instance.GetMyIsland();
+        if (island is not null)
             scrolls[(int)eWorldMapMode.Island].MoveTo(island.MiddleY);
     }
 
-    /// <summary>Shows a place in the forest at once, and leaves the view there.</summary>
-    internal void ScrollForestTo(Vector3 place) => forestScroll.MoveToAndStay(place.Y);
+    /// <summary>Scrolls the forest to a position on its land. The view then stays there while the player's marker walks on.</summary>
+    internal void ScrollForestTo(Vector3 position) => forestScroll.MoveToAndStay(position.Y);
 
-    /// <summary>Leads back to the place in the forest that is looked at now.</summary>
+    /// <summary>Gets an action that scrolls the forest back to where it is scrolled now.</summary>
     internal Action GetScrollBackAction()
     {
-        float middle = forestScroll.MiddleY;
-        return () => forestScroll.MoveToAndStay(middle);
+        float middleY = forestScroll.MiddleY;
+        return () => forestScroll.MoveToAndStay(middleY);
     }
 
-    /// <summary>Shows the forest where the player's marker stands.</summary>
+    /// <summary>Scrolls the forest to the player's marker. With the lowest frame rate, the view jumps there.</summary>
     public void MoveToMyArmy()
     {
-        if (GameOption.GetOptionValue(eOptionType.GameFPS) == 0)
+        bool hasLowFrameRate = GameOption.GetOptionValue(eOptionType.GameFPS) == 0;
+        if (hasLowFrameRate)
             forestScroll.MoveTo(myArmy.GetPos().Y);
         else
-            forestScroll.GlideTo(myArmy.GetPos().Y, MoveTime);
+            forestScroll.GlideTo(myArmy.GetPos().Y, ScrollTime);
     }
 
-    /// <summary>The place of a stage on the path; null before the path is known.</summary>
+    /// <summary>Gets the cell of the path at which a stage lies, or null while the path hasn't been found yet.</summary>
     internal Node? GetNode(int stage)
     {
         List<Node>? path = nodeList[GetPage(stage)];
-        return path is { Count: > 0 } ? path[(int)((path.Count - 1) * GetStageProgress(stage))] : null;
+        if (path is null || path.Count == 0)
+            return null;
+        return path[(int)((path.Count - 1) * GetStageProgress(stage))];
     }
 
-    internal Vector2 ToCanvas(Vector3 place) => Vector2.Transform(new Vector2(place.X, -place.Y), forestScroll.Land.PictureToCanvasMatrix);
+    /// <summary>Converts a position on the forest's land, where y goes up, to the canvas, where y goes down.</summary>
+    internal Vector2 ToCanvas(Vector3 position) => Vector2.Transform(new Vector2(position.X, -position.Y), forestScroll.Land.PictureToCanvasMatrix);
 
     static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
 
-    /// <summary>How far a stage lies on its page, 0 to 1.</summary>
+    /// <summary>How far a stage lies along the path of its page, from 0 at the lower edge to 1 at the upper edge.</summary>
     static float GetStageProgress(int stage) => Math.Clamp((stage - STAGE_PER_MAP * GetPage(stage)) / (float)STAGE_PER_MAP, 0f, 1f);
 
+    /// <summary>Finds the path of each page, and builds a sign at every stage on which a dragon waits.</summary>
     void InitStageSpot()
     {
         NodeManager grid = NodeManager.Instance;
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
-            if (grid.GetNearestNode(grid.GetBaseCampPos(page)) is { } start && grid.GetNearestNode(grid.GetBaseCampPos(page + 1)) is { } end)
-                nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end) ?? [];
+        {
+            Node? startNode = grid.GetNearestNode(grid.GetBaseCampPos(page));
+            Node? endNode = grid.GetNearestNode(grid.GetBaseCampPos(page + 1));
+            if (startNode is not null && endNode is not null)
+                nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, endNode) ?? [];
+        }
+
         for (int stage = UnitManager.StagesPerBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesPerBoss)
         {
-            if (nodeList[GetPage(stage)] is not { Count: > 0 } path)
-                continue;
-            StageSpotBossItem spot = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).GetRequiredComponent<StageSpotBossItem>();
-            spot.Object.SetParent(stageSpotContainer, keepPosition: false);
-            MapScroll.PlaceOnLand(spot.Object, path[Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1)].GetLocalPos());
-            spot.Init(stage);
+            List<Node>? path = nodeList[GetPage(stage)];
+            if (path is not null && path.Count > 0)
+                BuildBossSign(stage, path);
         }
     }
 
+    void BuildBossSign(int stage, List<Node> path)
+    {
+        int nodeIndex = Math.Min((int)MathF.Ceiling(GetStageProgress(stage) * path.Count), path.Count - 1);
+        StageSpotBossItem sign = Util.CreateGameObject(eGamePrefabType.UI, nameof(StageSpotBossItem)).GetRequiredComponent<StageSpotBossItem>();
+        sign.Object.SetParent(stageSpotContainer, keepPosition: false);
+        MapScroll.PlaceOnLand(sign.Object, path[nodeIndex].GetLocalPos());
+        sign.Init(stage);
+    }
+
+    /// <summary>Builds the entrances of the forest's dungeons.</summary>
     void InitStageUnit()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
             WorldMapUnit.Build(enemyContainer, dungeon);
     }
 
-    /// <summary>The worker stays at home until something has to be fetched.</summary>
+    /// <summary>Builds the figures of all workers but the one who fetches full boxes, since <see cref="WorkerFigure"/> shows him.</summary>
     void InitStageNPC()
     {
         foreach (WorldMapNPCInfo npc in DataManager.Instance.userData.worldMapNPCData.npcList)
         {
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
-            string clip = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy ? "attack" : "idle";
-            MapFigure.Build(npcContainer, npc.pos, $"Villager/{npc.GetUnitAniName()}/{clip}", WorkerSize, npc.direction == ePosDirection.Left, () => Visit(npc), gardens);
+            bool isWorking = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
+            string clipName = $"Villager/{npc.GetUnitAniName()}/{(isWorking ? "attack" : "idle")}";
+            bool looksLeft = npc.direction == ePosDirection.Left;
+            MapFigure.Build(npcContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
         }
     }
 
-    /// <summary>The worker has brought something: it rises from his home, for whoever looks.</summary>
+    /// <summary>Lets the picture of an item that the worker has brought rise above his home. Nothing happens while the forest is hidden.</summary>
     internal void ShowFoundItem(WorldMapObjectItem home, ItemInfo item)
     {
         if (mapEffectContainer.IsActive)
             AssetUpdateEffectManager.Instance.Show(new Vector2(home.pos.X, -home.pos.Y), item, 1, delayToShow: 0f, mapEffectContainer);
     }
 
-    void Visit(WorldMapNPCInfo npc)
+    /// <summary>Opens the window that belongs to a touched worker.</summary>
+    void VisitWorker(WorldMapNPCInfo npc)
     {
         switch (npc.allocatedNPC)
         {

@@ -2,29 +2,37 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The markers of the other players, and the gold that they leave.</summary>
+/// <summary>The markers of other players on the forest's path, and the gold that these players leave.</summary>
 public sealed partial class WorldMap
 {
-    /// <summary>Seconds after a gift in which a touch opens no profile: the next gift may lie just beside it.</summary>
+    /// <summary>Seconds after a gift was picked up in which a touch opens no profile, since the player may aim at the next gift beside a marker.</summary>
     const float TouchDelay = 5f;
 
-    /// <summary>Seconds from a gift until the server hears that it is taken. By then a save holds the gold, wherever the game ends.</summary>
+    /// <summary>
+    /// Seconds between picking up a gift and telling the server. By then, a save contains the gold, so that none is lost when the game is closed.
+    /// </summary>
     const float TimeToSave = 1f;
 
-    /// <summary>In stages: from one pin to the next, and how far others keep away from the player's own.</summary>
-    const float Apart = 16f, FromPlayer = 24f;
+    /// <summary>The min distance between the markers of two other players, in stages.</summary>
+    const float MarkerDistance = 16f;
 
-    /// <summary>From the middle of the path to its edge.</summary>
-    const float ToEdge = 16f;
+    /// <summary>The min distance between the player's own marker and any other, in stages.</summary>
+    const float DistanceFromPlayer = 24f;
+
+    /// <summary>The distance between the middle and the edge of the path, in units of the land.</summary>
+    const float PathHalfWidth = 16f;
 
     const int LastStage = STAGE_PER_MAP * FOREST_MAP_COUNT - 1;
 
-    /// <summary>In the order of <see cref="friendList"/>.</summary>
+    /// <summary>The markers of the players in <see cref="friendList"/>, in the same order.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
+
     SceneObject stageOtherUserContainer = null!;    // bound by Build
+
+    /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
     float sumTimeForTouchDelay;
 
-    /// <summary>Gold that lies on the path.</summary>
+    /// <summary>The gold of all gifts that lie on the path.</summary>
     public long GetAllGoldAmount()
     {
         long gold = 0;
@@ -33,15 +41,17 @@ public sealed partial class WorldMap
         return gold;
     }
 
-    /// <summary>Picks up all gifts. Players who haven't climbed far enough for one keep their count.</summary>
+    /// <summary>Picks up all gifts. The count of players who haven't climbed far enough for a gift goes on.</summary>
     public void GetAllGold() => CollectGold(stageOtherUserList.FindAll(army => army.HasGift));
 
+    /// <summary>Picks up the gift of one player.</summary>
     internal void CollectGold(OtherArmy army)
     {
         CollectGold([army]);
         sumTimeForTouchDelay = TouchDelay;
     }
 
+    /// <summary>Opens a player's profile after a touch of the marker.</summary>
     internal void ShowUserInfo(int userNo)
     {
         if (sumTimeForTouchDelay <= 0f)
@@ -63,10 +73,10 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// The buildings' names keep clear of all markers. Then, from the highest stage down, each player's name lies where it hides least of the
-    /// faces and the dungeons' marks, and nothing else that is read. It is left out only where others lie all around.
+    /// Arranges all names in the forest so that they don't overlap. First, the names of buildings avoid all markers. Then, from the highest stage
+    /// down, the name of each player goes where it covers the least of faces and of the dungeons' marks. Where no position is free, the name is hidden.
     /// </summary>
-    void PlaceNames()
+    void ArrangeNames()
     {
         List<Rect> pictures =
         [
@@ -75,76 +85,107 @@ public sealed partial class WorldMap
         ];
         List<Rect> names =
         [
-            myArmy.PinBounds, myArmy.NameBounds,
+            myArmy.PinBounds,
+            myArmy.NameBounds,
             .. forestScroll.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.Room),
         ];
-        foreach (BuildingName place in forestScroll.Land.GetComponentsInChildren<BuildingName>())
+        foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {
-            place.AvoidFaces([.. names, .. pictures]);
-            names.Add(place.BoundsOnLand);
+            buildingName.Avoid([.. names, .. pictures]);
+            names.Add(buildingName.BoundsOnLand);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            army.NameBounds = army.PossibleNameBounds.Where(room => !names.Exists(room.Overlaps)).OrderBy(room => pictures.Sum(picture => Area(room.Intersect(picture)))).FirstOrDefault();
+            IEnumerable<Rect> freePositions = army.PossibleNameBounds.Where(bounds => !names.Exists(bounds.Overlaps));
+            army.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
             names.Add(army.NameBounds);
         }
 
-        static float Area(Rect box) => box.Width * box.Height;
+        float GetCoveredArea(Rect bounds) => pictures.Sum(picture => GetArea(bounds.Intersect(picture)));
+
+        static float GetArea(Rect rect) => rect.Width * rect.Height;
     }
 
-    /// <summary>Those who have come equally far stand one behind the other, on both sides of the path.</summary>
+    /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
         int[] stages = [.. friendList.Select(friend => friend.stage)];
-        int behind = stages.Count(stage => stage < myArmy.stage);
-        float[] places =
+        int countBehindPlayer = stages.Count(stage => stage < myArmy.stage);
+        float[] positions =
         [
-            .. Spread(stages[..behind], least: 0f, most: myArmy.stage - FromPlayer),
-            .. Spread(stages[behind..], least: myArmy.stage + FromPlayer, most: LastStage),
+            .. SpreadMarkers(stages[..countBehindPlayer], min: 0f, max: myArmy.stage - DistanceFromPlayer),
+            .. SpreadMarkers(stages[countBehindPlayer..], min: myArmy.stage + DistanceFromPlayer, max: LastStage),
         ];
-        foreach (var (i, place) in places.Index())
+        for (int i = 0; i < positions.Length; i++)
         {
-            int stage = (int)place;
-            if (GetNode(stage - (int)Apart) is not { } before || GetNode(stage + (int)Apart) is not { } after)
+            int stage = (int)positions[i];
+            Node? previousNode = GetNode(stage - (int)MarkerDistance);
+            Node? nextNode = GetNode(stage + (int)MarkerDistance);
+            if (previousNode is null || nextNode is null)
                 return;
-            Vector3 way = Vector3.Normalize(after.GetLocalPos() - before.GetLocalPos());
-            Vector3 side = new Vector3(-way.Y, way.X, 0f) * (i % 2 == 0 ? ToEdge : -ToEdge);
-            stageOtherUserList[i].UpdatePos(stage, CoversWorker(GetNode(stage)!.GetLocalPos() + side) ? Vector3.Zero : side);
+
+            Vector3 direction = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
+            bool isOnLeft = i % 2 == 0;
+            Vector3 offset = new Vector3(-direction.Y, direction.X, 0f) * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
+            bool coversWorker = CoversWorker(GetNode(stage)!.GetLocalPos() + offset);
+            stageOtherUserList[i].UpdatePos(stage, coversWorker ? Vector3.Zero : offset);
         }
     }
 
-    /// <summary>Whoever stood there would take the touches for a worker or his box. In the middle of the path only the player's own marker does.</summary>
-    bool CoversWorker(Vector3 place)
+    /// <summary>
+    /// Whether the marker of another player at this position would take the touches that are meant for a worker or a box. Markers in the middle of the
+    /// path don't.
+    /// </summary>
+    bool CoversWorker(Vector3 position)
     {
-        Rect pin = OtherArmy.GetPinBounds(ToCanvas(place));
+        Rect pin = OtherArmy.GetPinBounds(ToCanvas(position));
         return CoversWorker(pin with { X = pin.Centre.X - TouchTarget.MinSize / 2f, Width = TouchTarget.MinSize });
     }
 
-    internal bool CoversWorker(Rect touched) => npcContainer.GetComponentsInChildren<Button>().Any(work => touched.Contains(work.Object.GetCanvasBounds().Centre));
+    /// <summary>Whether the centre of a worker's or a box's button lies in an area of the canvas.</summary>
+    internal bool CoversWorker(Rect touchArea) =>
+        npcContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
-    /// Places with room for everybody, in the same order and as near to their stages as can be. Where the path is too short, they come nearer
-    /// to the player.
+    /// Finds positions, in stages, at which markers have room. They keep their order and lie as near to their stages as possible. When the range is
+    /// too short for all, some come nearer to the player.
     /// </summary>
-    static IEnumerable<float> Spread(int[] stages, float least, float most)
+    /// <param name="stages">The players' stages in ascending order.</param>
+    static float[] SpreadMarkers(int[] stages, float min, float max)
     {
-        // Those who touch one another. Each of them would have the whole row begin somewhere; it begins at the mean of that.
-        List<(float Sum, int Count)> groups = [];
-        foreach (var (i, stage) in stages.Index())
+        // Markers that would overlap form a group, in which each has the min distance to the next. For each marker, there is one start of the whole row
+        // that would put this marker exactly at its stage. A group starts at the mean of its markers' starts.
+        List<(float SumOfStarts, int Count)> groups = [];
+        for (int i = 0; i < stages.Length; i++)
         {
-            (float sum, int count) = (stage - i * Apart, 1);
-            while (groups is [.., var last] && last.Sum / last.Count > sum / count)
+            float sumOfStarts = stages[i] - i * MarkerDistance;
+            int count = 1;
+            while (groups.Count > 0 && groups[^1].SumOfStarts / groups[^1].Count > sumOfStarts / count)
             {
-                (sum, count) = (sum + last.Sum, count + last.Count);
+                sumOfStarts += groups[^1].SumOfStarts;
+                count += groups[^1].Count;
                 groups.RemoveAt(groups.Count - 1);
             }
-            groups.Add((sum, count));
+            groups.Add((sumOfStarts, count));
         }
-        float length = (stages.Length - 1) * Apart;
-        return groups.SelectMany(group => Enumerable.Repeat(group.Sum / group.Count, group.Count))
-            .Select((first, i) => MathF.Max(0f, MathF.Min(MathF.Max(MathF.Min(first, most - length), least), LastStage - length)) + i * Apart);
+
+        float rowLength = (stages.Length - 1) * MarkerDistance;
+        var positions = new float[stages.Length];
+        int index = 0;
+        foreach (var (sumOfStarts, count) in groups)
+        {
+            float startInRange = MathF.Max(MathF.Min(sumOfStarts / count, max - rowLength), min);
+            float startOnPath = MathF.Max(0f, MathF.Min(startInRange, LastStage - rowLength));
+            for (int i = 0; i < count; i++)
+            {
+                positions[index] = startOnPath + index * MarkerDistance;
+                index++;
+            }
+        }
+        return positions;
     }
 
+    /// <summary>Replaces the markers by those of other players.</summary>
     void UpdateStageUser(ArmyUserInfoClass[] armyUsers)
     {
         Util.DestroyChild(stageOtherUserContainer);
@@ -154,21 +195,26 @@ public sealed partial class WorldMap
         ArrangeOtherPlayers();
     }
 
-    void UpdateStages(ArmyUserUpdateInfoClass[] news)
+    /// <summary>Moves the markers to the stages that the players have reached meanwhile.</summary>
+    void UpdateStages(ArmyUserUpdateInfoClass[] updates)
     {
         foreach (OtherArmy army in stageOtherUserList)
-            if (Array.Find(news, entry => entry.userNo == army.userData.userNo) is { } entry)
-                army.UpdateStage(entry.stage);
+        {
+            ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == army.userData.userNo);
+            if (update is not null)
+                army.UpdateStage(update.stage);
+        }
         ArrangeOtherPlayers();
     }
 
+    /// <summary>Sorts the players by their stages, then places markers and names.</summary>
     void ArrangeOtherPlayers()
     {
-        stageOtherUserList.Sort((one, other) => one.userData.stage.CompareTo(other.userData.stage));
+        stageOtherUserList.Sort((army1, army2) => army1.userData.stage.CompareTo(army2.userData.stage));
         friendList.Clear();
         foreach (OtherArmy army in stageOtherUserList)
             friendList.Add(army.userData);
         PlaceOtherPlayers();
-        PlaceNames();
+        ArrangeNames();
     }
 }

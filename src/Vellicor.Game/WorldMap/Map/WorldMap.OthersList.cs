@@ -2,66 +2,78 @@ using Mode = Roveru77.eServerAPIType;
 
 namespace Vellicor.Game;
 
-/// <summary>Which other players stand on the forest's path: the server chooses them, and tells how they climb.</summary>
+/// <summary>The list of other players on the forest's path. The server chooses them for a day, and reports the stages that they reach.</summary>
 public sealed partial class WorldMap : iWWWResult
 {
+    /// <summary>The jewels that a new list costs before the day is over.</summary>
     internal const long OtherUserListPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
-    /// <summary>Tells the request for other people that costs jewels from the one that comes with each day. The server doesn't care.</summary>
-    const string Paid = "paid";
+    /// <summary>The data of a list request that the player pays for. It only tells the game's own records of requests apart; the server ignores it.</summary>
+    const string PaidRequestData = "paid";
 
-    const float UPDATE_DELAY = 60f, STAGE_COUNT_UPDATE_DELAY = 20f;
+    /// <summary>Seconds between two requests for the others' stages, and before a failed request for a list is repeated.</summary>
+    const float UPDATE_DELAY = 60f;
 
+    /// <summary>Seconds between two reports of the stages that were counted for others.</summary>
+    const float STAGE_COUNT_UPDATE_DELAY = 20f;
+
+    /// <summary>The server's last list, or null before the first.</summary>
     ArmyUserDataClass? otherUserData;
 
-    /// <summary>Sorted by their stages.</summary>
+    /// <summary>The other players on the path, sorted by their stages.</summary>
     readonly List<ArmyUserInfoClass> friendList = [];
 
-    /// <summary>What was counted for others, on its way to the server.</summary>
-    List<OtherArmy> uploaded = [];
+    /// <summary>The players whose counts are being sent to the server.</summary>
+    List<OtherArmy> reportedArmies = [];
 
-    // They run on while nobody looks, so that whoever opens the map hears the news at once.
+    // These times also run while another tab is shown, so that the map requests news at once when it is opened.
     float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
 
-    /// <summary>Seconds until a list that couldn't be had is asked for again.</summary>
-    float restForList;
-    bool isAskingForList, isPaid;
+    /// <summary>Seconds until another list may be requested.</summary>
+    float timeUntilListRequest;
 
-    /// <summary>The other players, from whom companions for a battle are chosen.</summary>
+    bool isRequestingList, isPaidRequest;
+
+    /// <summary>Gets the other players on the path, from whom the player chooses companions for a battle.</summary>
     public List<ArmyUserInfoClass> GetBattleFriendList() => friendList;
 
-    public void InitOtherStageUserList() => AskForList(Mode.RequestOtherStageUser);
+    public void InitOtherStageUserList() => RequestList(Mode.RequestOtherStageUser);
 
-    /// <summary>Asks for other people.</summary>
-    /// <param name="isPaid">The player wants them before the day is over, and pays when they come.</param>
+    /// <summary>Requests a list with other people.</summary>
+    /// <param name="isPaid">Whether the player pays for the new list because the day isn't over. The price is taken when the list arrives.</param>
     public void ChangeOtherUserList(bool isPaid)
     {
-        if (isAskingForList)
+        if (isRequestingList)
             return;
-        this.isPaid = isPaid;
+        isPaidRequest = isPaid;
         if (isPaid)
             LoadingManager.Instance.SetShowIndicator(true, this);
-        AskForList(Mode.RequestResetOtherStageUser);
+        RequestList(Mode.RequestResetOtherStageUser);
     }
 
     public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
 
-    /// <summary>Tells the server what was counted for the others.</summary>
+    /// <summary>Reports to the server how many stages were counted for each of the other players.</summary>
     public void UpdateOtherUserStageClearCount()
     {
-        if (uploaded.Count > 0)
+        if (reportedArmies.Count > 0)
             return;
         sumTimeForStageCountUpdate = 0f;
-        if (GetUpdatedOtherUserList() is not { Count: > 0 } updated || !ServerAddress.IsReachable(DataManager.URL))
+        List<OtherArmy> updatedArmies = GetUpdatedOtherUserList();
+        if (updatedArmies.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        uploaded = updated;
-        foreach (OtherArmy army in updated)
+
+        reportedArmies = updatedArmies;
+        foreach (OtherArmy army in updatedArmies)
             army.needToUpdate = false;
-        WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserClearStageUpdate, new RequestArmyUserClearedStageDataClass
+        var report = new RequestArmyUserClearedStageDataClass
         {
             userID = DataManager.GetUserID(),
-            otherUsers = [.. updated.Select(army => new RequestArmyUserClearedStageInfoClass { userNo = army.userData.userNo, clearedStage = army.userData.clearedStageCount })],
-        }.ToJson());
+            otherUsers = [.. updatedArmies.Select(army => CreateReport(army.userData))],
+        };
+        WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserClearStageUpdate, report.ToJson());
+
+        static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass user) => new() { userNo = user.userNo, clearedStage = user.clearedStageCount };
     }
 
     public void OnResult(Mode apiType, eServerResult result, object data)
@@ -69,15 +81,15 @@ public sealed partial class WorldMap : iWWWResult
         switch (apiType)
         {
             case Mode.RequestOtherStageUser or Mode.RequestResetOtherStageUser:
-                OnList(result == eServerResult.OK ? data as ArmyUserDataClass : null);
+                OnListResult(result == eServerResult.OK ? data as ArmyUserDataClass : null);
                 break;
             case Mode.RequestOtherStageUserUpdate when result == eServerResult.OK:
                 UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
                 break;
             case Mode.RequestOtherStageUserClearStageUpdate:
-                foreach (OtherArmy army in uploaded)
+                foreach (OtherArmy army in reportedArmies)
                     army.needToUpdate |= result != eServerResult.OK;
-                uploaded = [];
+                reportedArmies = [];
                 break;
         }
     }
@@ -86,21 +98,23 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (!GameManager.allInited)
             return;
-        float time = World.DeltaTime;
-        sumTimeForUpdate += time;
-        sumTimeForStageCountUpdate += time;
-        sumTimeForSendStageProgress += time;
-        restForList -= time;
-        sumTimeForTouchDelay -= time;
+        float elapsed = World.DeltaTime;
+        sumTimeForUpdate += elapsed;
+        sumTimeForStageCountUpdate += elapsed;
+        sumTimeForSendStageProgress += elapsed;
+        timeUntilListRequest -= elapsed;
+        sumTimeForTouchDelay -= elapsed;
+
         if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
             UpdateOtherUserStageClearCount();
         if (IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest)
             Update_WorldMapMode();
     }
 
+    /// <summary>Keeps the other players up to date while the forest is shown.</summary>
     void Update_WorldMapMode()
     {
-        if (sumTimeForUpdate >= UPDATE_DELAY && friendList.Count > 0 && !isAskingForList)
+        if (sumTimeForUpdate >= UPDATE_DELAY && friendList.Count > 0 && !isRequestingList)
         {
             sumTimeForUpdate = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserUpdate);
@@ -110,19 +124,20 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
         }
-        if (!World.EveryFrames(60))
-            return;
-        PlaceNames();
-        UpdateResetTimeInfo();
+        if (World.EveryFrames(60))
+        {
+            ArrangeNames();
+            UpdateResetTimeInfo();
+        }
     }
 
-    /// <summary>After a day the server chooses others.</summary>
+    /// <summary>Shows how long the list still remains, and requests a new one when its day is over.</summary>
     void UpdateResetTimeInfo()
     {
-        if (isAskingForList)
+        if (isRequestingList)
             return;
         worldMapUI.ShowTimeUntilListChange(otherUserData);
-        if (restForList > 0f)
+        if (timeUntilListRequest > 0f)
             return;
         if (otherUserData is null)
             InitOtherStageUserList();
@@ -130,20 +145,22 @@ public sealed partial class WorldMap : iWWWResult
             ChangeOtherUserList(isPaid: false);
     }
 
-    void AskForList(Mode mode)
+    void RequestList(Mode mode)
     {
-        (isAskingForList, restForList) = (true, UPDATE_DELAY);
+        isRequestingList = true;
+        timeUntilListRequest = UPDATE_DELAY;
         worldMapUI.SetListChanging(isChanging: true);
-        if (isPaid)
-            WWWManager.Instance.CallServerAPI(this, mode, Paid);
+        if (isPaidRequest)
+            WWWManager.Instance.CallServerAPI(this, mode, PaidRequestData);
         else
             WWWManager.Instance.CallServerAPI(this, mode);
     }
 
-    /// <param name="list">Null when the request failed.</param>
-    void OnList(ArmyUserDataClass? list)
+    /// <summary>Ends the request for a list.</summary>
+    /// <param name="list">The answer, or null if the request failed.</param>
+    void OnListResult(ArmyUserDataClass? list)
     {
-        if (isPaid)
+        if (isPaidRequest)
         {
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (list is null)
@@ -152,16 +169,23 @@ public sealed partial class WorldMap : iWWWResult
                 Toast.Show(eToastMessage.NeedToConnect);
             }
             else if (list.armyUserList is not { Length: > 0 })
+            {
                 Toast.Show("지금은 다른 유저가 없습니다.");
+            }
         }
-        isAskingForList = isPaid = false;
+        isRequestingList = false;
+        isPaidRequest = false;
         worldMapUI.SetListChanging(isChanging: false);
+
+        // A list that the player has paid for was already shown by PayForOtherUserList.
         if (list is not null && list != otherUserData)
             ShowList(list);
     }
 
-    /// <summary>The others whom the player has asked for are there, however late the answer comes.</summary>
-    internal static bool PayForOtherUserList(string? claim, object answer)
+    /// <summary>Takes the price for a list and shows the players, also when the answer comes only after a restart of the game.</summary>
+    /// <param name="claimData">The data that was sent with the request.</param>
+    /// <returns>False when the list is empty, so that nothing was paid.</returns>
+    internal static bool PayForOtherUserList(string? claimData, object answer)
     {
         if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)
             return false;
@@ -170,13 +194,14 @@ public sealed partial class WorldMap : iWWWResult
         return true;
     }
 
-    /// <summary>When nobody else is there, those of the last list stay.</summary>
+    /// <summary>Shows the players of a new list. When the list is empty, those of the previous list stay.</summary>
     void ShowList(ArmyUserDataClass list)
     {
         otherUserData = list;
-        sumTimeForUpdate = sumTimeForStageCountUpdate = 0f;
-        if (list.armyUserList is { Length: > 0 } people)
-            UpdateStageUser(people);
+        sumTimeForUpdate = 0f;
+        sumTimeForStageCountUpdate = 0f;
+        if (list.armyUserList is { Length: > 0 } users)
+            UpdateStageUser(users);
         worldMapUI.ShowTimeUntilListChange(list);
     }
 }

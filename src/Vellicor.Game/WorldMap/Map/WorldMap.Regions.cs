@@ -2,42 +2,57 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
 
-/// <summary>Which region is seen, and the ways from one to the next.</summary>
+/// <summary>The regions of the map, and how the player gets from one to the next.</summary>
 public sealed partial class WorldMap
 {
+    /// <summary>The number of pages that the forest consists of.</summary>
     const int FOREST_MAP_COUNT = 6;
 
-    /// <param name="Name">As pictures and places are named.</param>
-    /// <param name="Pages">The islands lie in one picture of their own.</param>
-    /// <param name="Height">How much of the land can be seen.</param>
-    /// <param name="OpensAt">The stage of the forest that has to be cleared.</param>
+    /// <param name="Name">The name of the region in the files that list landmarks and rivers, and in the names of pictures.</param>
+    /// <param name="Title">The Korean name that the player reads.</param>
+    /// <param name="Pages">The number of pictures that lie one above the other, or 0 for the sea, which is a single picture of another size.</param>
+    /// <param name="Height">The height of the land up to which the player can scroll.</param>
+    /// <param name="OpensAt">The stage of the forest that the player must have cleared to enter the region.</param>
     internal sealed record Region(string Name, string Title, int Pages, float Height, int OpensAt);
 
+    /// <summary>All regions, in the order of eWorldMapMode.</summary>
     internal static readonly Region[] regions =
     [
-        // in the order of eWorldMapMode
         new("forest",      "풍요의 숲", FOREST_MAP_COUNT, 3600f,   0),
         new("sea",         "자원섬",    0,                1466.2f, 0),
         new("ice kingdom", "얼음 왕국", 3,                1800f,   CommonDefinition.CAN_ENTER_ICE_KINGDOM),
         new("hellfire",    "나락",      3,                1800f,   CommonDefinition.CAN_ENTER_HELLFIRE),
     ];
 
+    /// <summary>The height of the line below the title with the remaining time of the islands' season.</summary>
     const float SeasonHeight = 22f;
 
+    /// <summary>The scrollable land of each region, in the order of eWorldMapMode.</summary>
     readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
     Label titleLabel = null!, seasonLabel = null!;
     KitButton prevButton = null!, nextButton = null!;
     SceneObject worldMapTitleContainer = null!, regionsContainer = null!;
     eWorldMapMode currentMapMode;
 
+    /// <summary>The last region that the next button leads to. On the servers of later groups, only the list of regions leads to hellfire.</summary>
+    static eWorldMapMode LastRegion
+    {
+        get
+        {
+            const int lastGroupWithHellfireButton = 4;
+            return DataManager.GetServerGroup() > lastGroupWithHellfireButton ? IceKingdom : Hellfire;
+        }
+    }
+
     public eWorldMapMode GetCurrentMapMode() => currentMapMode;
 
-    /// <param name="mode">One that doesn't exist shows no region.</param>
+    /// <summary>Shows a region, whether or not the player may enter it.</summary>
+    /// <param name="mode">The region. A value that eWorldMapMode doesn't have hides all regions.</param>
     public void SetWorldMapMode(eWorldMapMode mode)
     {
         currentMapMode = mode;
         SetShowWorldMapTitle(show: true);
-        ShowTitle();
+        UpdateTitle();
         prevButton.IsEnabled = mode is > Forest and <= Hellfire;
         nextButton.IsEnabled = mode >= Forest && mode < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
@@ -45,24 +60,27 @@ public sealed partial class WorldMap
         worldMapUI.ShowButtons(mode);
     }
 
-    /// <summary>The region's name, and in the sea how long its season still runs.</summary>
-    internal void ShowTitle()
+    /// <summary>Shows the region's name, and in the sea also the remaining time of the season.</summary>
+    internal void UpdateTitle()
     {
-        IslandData islands = DataManager.Instance.userData.islandData;
+        IslandData islandData = DataManager.Instance.userData.islandData;
         titleLabel.Text = Locale.Text(regions.ElementAtOrDefault((int)currentMapMode)?.Title ?? "");
-        bool hasSeason = currentMapMode == Island && islands.GetCurrentSeason() > 0;    // once the server has told it
+
+        // The season is 0 until the server has answered.
+        bool hasSeason = currentMapMode == Island && islandData.GetCurrentSeason() > 0;
         titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
         seasonLabel.Object.SetActive(hasSeason);
-        string time = islands.GetRemainTime();
-        seasonLabel.Text = Phrase.NameAndValue(Locale.Text("시즌"), islands.IsFinishedSeason() ? time : Phrase.Left(time));
+        string remainTime = islandData.GetRemainTime();
+        string seasonState = islandData.IsFinishedSeason() ? remainTime : Phrase.Left(remainTime);
+        seasonLabel.Text = Phrase.NameAndValue(Locale.Text("시즌"), seasonState);
     }
 
-    /// <summary>Shows the current region anew.</summary>
+    /// <summary>Updates everything that depends on the current region.</summary>
     public void ShowCurrentMap() => SetWorldMapMode(currentMapMode);
 
     public void SetShowWorldMapTitle(bool show) => worldMapTitleContainer.SetActive(show);
 
-    /// <summary>The storage covers all of it.</summary>
+    /// <summary>Hides the regions and their title while the storage covers them, and shows them again afterwards.</summary>
     internal void SetCoveredByStorage(bool isCovered)
     {
         SetShowWorldMapTitle(!isCovered);
@@ -73,7 +91,7 @@ public sealed partial class WorldMap
     public void OnClick_PrevMap() => HandleTouch(() => SetWorldMapMode(currentMapMode - 1));
     public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
 
-    /// <summary>Regions lie beside each other like pages.</summary>
+    /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
     public void DeviceManager_wipeEvent(eSwipeDirection direction)
     {
         if (!IsShow() || !CanBeTouched)
@@ -84,19 +102,16 @@ public sealed partial class WorldMap
             SetWorldMapMode(currentMapMode - 1);
     }
 
-    /// <summary>Goes to a region, or tells what is missing.</summary>
+    /// <summary>Shows a region if it is open to the player. If not, a toast says which stage must be cleared first.</summary>
     internal bool TryEnter(eWorldMapMode mode)
     {
-        int opensAt = regions[(int)mode].OpensAt;
-        if (ClearedStage < opensAt)
+        int requiredStage = regions[(int)mode].OpensAt;
+        if (ClearedStage < requiredStage)
         {
-            Toast.Show("{0} 스테이지를 클리어해야 합니다.", opensAt.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", requiredStage.ToNumberFormat());
             return false;
         }
         SetWorldMapMode(mode);
         return true;
     }
-
-    /// <summary>On the newest servers the way ends in the ice; only the list of regions leads further.</summary>
-    static eWorldMapMode LastRegion => DataManager.GetServerGroup() > 4 ? IceKingdom : Hellfire;
 }

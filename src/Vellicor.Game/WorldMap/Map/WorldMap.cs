@@ -1,31 +1,43 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The world map: four regions, of which one is seen. The forest is the stage ladder as a path, on which the player's marker climbs.
+/// The world map with its four regions, of which one is shown at a time. The path through the forest stands for the stage ladder, and the player's
+/// marker walks along this path. The forest's mine and the guild's home are shown in place of the map.
 /// </summary>
 public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 {
-    /// <summary>The whole screen.</summary>
+    /// <summary>The parent of everything that the map's tab shows.</summary>
     public SceneObject main { get; private set; } = null!;    // bound by Build
 
-    /// <summary>Map, mine and guild home; one of them is seen.</summary>
+    /// <summary>The view of the regions. It is inactive while the mine or the guild's home is shown.</summary>
     public SceneObject worldMapContainer { get; private set; } = null!;
+
+    /// <summary>The view of the forest's mine.</summary>
     public SceneObject worldMapMineContainer { get; private set; } = null!;
+
+    /// <summary>The view of the guild's home.</summary>
     public SceneObject worldMapGuildContainer { get; private set; } = null!;
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
+    /// <summary>The highest stage of the forest that the player has cleared.</summary>
+    internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+
+    /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
+    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
+
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
 
-    /// <summary>Once, when the player's record is there. The walk grid is built in the frames that follow.</summary>
+    /// <summary>Starts to build the walk grid, which takes several frames, and shows the forest. Called once, after the player's record is loaded.</summary>
     public void Init()
     {
-        NodeManager.Instance.Init(MAP_WIDTH, MAP_HEIGHT, FOREST_MAP_COUNT, pivot);
+        NodeManager.Instance.Init(MAP_WIDTH, MAP_HEIGHT, FOREST_MAP_COUNT, gridOrigin);
         SetWorldMapMode(eWorldMapMode.Forest);
         DeviceManager.Instance.wipeEvent += DeviceManager_wipeEvent;
     }
 
+    /// <summary>Shows or hides the map's tab.</summary>
     public void SetShow(bool show)
     {
         main.SetActive(show);
@@ -35,17 +47,19 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
             ShowView(null);
     }
 
-    /// <summary>The map is in front, not the mine nor the guild home.</summary>
+    /// <summary>Whether the regions are shown, and not the mine, the guild's home or another tab.</summary>
     public bool IsShow() => worldMapContainer.IsActive;
 
-    /// <summary>Back from the mine or the guild home.</summary>
+    /// <summary>Shows the regions again after the mine or the guild's home.</summary>
     public void ReturnWorldMap()
     {
         ShowView(worldMapContainer);
         ShowCurrentMap();
     }
 
-    /// <summary>Nobody will remember what lies in the mine's basket and what was counted for other players.</summary>
+    /// <summary>
+    /// Gives the player the gold in the mine's basket, which no save contains, and reports to the server the stages that were counted for other players.
+    /// </summary>
     public void PrepareToQuit()
     {
         WorldMapMinerData miners = DataManager.Instance.userData.worldMapMinerData;
@@ -65,16 +79,12 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     [BackKey(eBackKeyOrder.Mine)]
     static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
 
-    internal static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-
-    /// <summary>A window that says which stage has to be cleared first.</summary>
+    /// <summary>Opens a window that says which stage the player has to clear first.</summary>
+    /// <param name="text">The Korean text with {0} where the stage belongs.</param>
     internal static void ShowStageRequirement(string text, int stage) =>
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
-    /// <summary>Nothing lies over the map that a touch would be meant for.</summary>
-    bool CanBeTouched => GameManager.inited && !MessageBoxManager.Instance.IsActiveMessageBox() && !IsShowStorage() && !ChatManager.Instance.IsShow();
-
-    /// <summary>What a touch of something on the map does.</summary>
+    /// <summary>Plays the click's sound and runs the action, unless something lies over the map. All buttons on the map call this method.</summary>
     internal void HandleTouch(Action action)
     {
         if (!CanBeTouched)
@@ -83,8 +93,11 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         action();
     }
 
+    /// <summary>Opens a window after a touch on the map.</summary>
     internal void OpenWindow(eMessageBoxType window) => HandleTouch(() => MessageBoxManager.Instance.Show(null, window));
 
+    /// <summary>Shows the regions, the mine or the guild's home, and hides the other two.</summary>
+    /// <param name="view">One of the three containers, or null to hide all.</param>
     void ShowView(SceneObject? view)
     {
         worldMapContainer.SetActive(view == worldMapContainer);

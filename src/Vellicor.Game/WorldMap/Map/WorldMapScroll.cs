@@ -2,42 +2,54 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
 
-/// <summary>The list of regions. A blue flag stands where the player is, a lock where the way isn't open yet.</summary>
+/// <summary>The window with the list of regions. A blue flag stands at the current region, and a lock at those that aren't open yet.</summary>
 public sealed class WorldMapScroll : Component, iShow
 {
     const float RowHeight = 80f;
 
-    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];    // bound by Build
+    // These arrays have an element for each region, in the order of eWorldMapMode. They are filled by Build.
+    readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 
     [Window(eMessageBoxType.WorldMapScroll, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<WorldMapScroll>("지역", (window, body) =>
     {
         foreach (eWorldMapMode region in new[] { Island, Forest, IceKingdom, Hellfire })
-        {
-            ListRow row = Kit.ClickableRow(body.Object, body.TakeHeight(RowHeight), () => window.OnClick_Region(region));
-            row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
-            window.flag[(int)region] = row.AddIcon("");
-            window.mapName[(int)region] = row.AddTitle(Locale.Text(WorldMap.regions[(int)region].Title));
-            window.mapName[(int)region].Style = Theme.RowTitle with { Size = 24f };
-            window.hints[(int)region] = row.AddLine();
-        }
+            window.BuildRow(body, region);
     });
+
+    void BuildRow(Body body, eWorldMapMode region)
+    {
+        int index = (int)region;
+        ListRow row = Kit.ClickableRow(body.Object, body.TakeHeight(RowHeight), () => OnClick_Region(region));
+        row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
+        flag[index] = row.AddIcon("");
+        mapName[index] = row.AddTitle(Locale.Text(WorldMap.regions[index].Title));
+        mapName[index].Style = Theme.RowTitle with { Size = 24f };
+        hints[index] = row.AddLine();
+    }
 
     public void Show()
     {
-        foreach (var (i, region) in WorldMap.regions.Index())
-        {
-            bool isOpen = WorldMap.ClearedStage >= region.OpensAt, isCurrent = i == (int)WorldMap.Instance.GetCurrentMapMode();
-            if (isOpen)
-                flag[i].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
-            else
-                flag[i].SetPicture(Kit.Icons, "lock");
-            mapName[i].Style = mapName[i].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
-            hints[i].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
-        }
+        for (int i = 0; i < WorldMap.regions.Length; i++)
+            UpdateRow(i, WorldMap.regions[i]);
     }
 
+    /// <summary>Shows whether a region is the current one, open or locked. The row of a locked region says how to open the region.</summary>
+    void UpdateRow(int index, WorldMap.Region region)
+    {
+        bool isOpen = WorldMap.ClearedStage >= region.OpensAt;
+        bool isCurrent = index == (int)WorldMap.Instance.GetCurrentMapMode();
+        if (isOpen)
+            flag[index].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
+        else
+            flag[index].SetPicture(Kit.Icons, "lock");
+
+        mapName[index].Style = mapName[index].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
+        hints[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
+    }
+
+    /// <summary>Goes to the touched region and scrolls to what is marked there.</summary>
     void OnClick_Region(eWorldMapMode region)
     {
         SoundManager.PlayButtonClick();

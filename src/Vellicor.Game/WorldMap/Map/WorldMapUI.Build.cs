@@ -2,63 +2,92 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapUI
 {
-    /// <summary>Where the side menu ends, and the buttons at the foot begin.</summary>
-    internal const float SideMenuRight = SideX + SideWidth, BottomButtonsY = 1106f;
+    /// <summary>The x coordinate at which the buttons on the left side end.</summary>
+    internal const float SideMenuRight = SideX + SideWidth;
 
-    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f, BottomWidth = 166f, BottomHeight = 58f;
+    /// <summary>The y coordinate of the buttons that lie over the lower edge of the map.</summary>
+    internal const float BottomButtonsY = 1106f;
+
+    /// <summary>Position and size of the buttons on the left side. The pitch is the distance from one button's upper edge to the next one's.</summary>
+    const float SideX = 16f, SideY = 646f, SideWidth = 80f, SideHeight = 64f, SidePitch = 72f;
+
+    const float BottomWidth = 166f, BottomHeight = 58f;
+
+    /// <summary>The x coordinate of the button that collects everything, in all regions that have one.</summary>
+    const float CollectButtonX = 238f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
     {
         WorldMapUI ui = map.main.AddComponent<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll).MarkWhile(map.HasMarkElsewhere);
-        ui.countryMenu = new SceneObject("country", ui.menuContainer);
-        AddSideButton(ui.countryMenu, 1, "chest", "창고", ui.OnClick_OpenStorage);
-        AddSideButton(ui.countryMenu, 2, "guild", "길드", ui.OnClick_GuildList)
-            .MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
-        AddSideButton(ui.countryMenu, 3, "hammer", "대장간", ui.OnClick_Forge);
-        AddSideButton(ui.countryMenu, 4, "flask", "연금술", ui.OnClick_OpenAlchemistShop);
-        AddSideButton(ui.countryMenu, 5, "shop", "시장", ui.OnClick_OpenSpecialMarket);
+        KitButton regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
+        regionsButton.MarkWhile(map.HasMarkElsewhere);
+        ui.BuildCountryMenu();
 
         WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
-        ui.forestMenu = new SceneObject("forest", ui.menuContainer);
-        // Left and right of these, the path begins and the first dungeon stands.
-        Kit.SquareButton(ui.forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", ui.OnClick_MyArmy, "button secondary");
-        ui.getGoldFrame = AddBottomButton(ui.forestMenu, 238f, "gold", "모두 받기", ui.OnClick_GainAllGold);
-        ui.getGoldFrame.Button.IsClickableWhenDisabled = true;
-        ui.chageOtherUserListButton = Kit.PriceButton(ui.forestMenu, new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight),
-            "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, ui.OnClick_ChangeStageOtherUser).Button;
-        ui.BuildTimeToChange();
-
-        ui.mineMenu = new SceneObject("mines", ui.menuContainer);
-        WorldMapIceKingdom.Instance.SetGetMinesButton(AddBottomButton(ui.mineMenu, 238f, "pickaxe", "모두 받기", WorldMapIceKingdom.Instance.OnClick_GetMines));
+        ui.BuildForestMenu();
+        ui.BuildMineMenu();
 
         ui.content = Kit.NineSlice(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
-        ui.content.AddComponent<Button>();    // the map behind it isn't touched
+        // The button has no action. It keeps touches away from the map behind the storage.
+        ui.content.AddComponent<Button>();
         ui.content.SetActive(false);
         return ui;
     }
 
+    void BuildCountryMenu()
+    {
+        countryMenu = new SceneObject("country", menuContainer);
+        AddSideButton(countryMenu, 1, "chest", "창고", OnClick_OpenStorage);
+        KitButton guildButton = AddSideButton(countryMenu, 2, "guild", "길드", OnClick_GuildList);
+        guildButton.MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
+        AddSideButton(countryMenu, 3, "hammer", "대장간", OnClick_Forge);
+        AddSideButton(countryMenu, 4, "flask", "연금술", OnClick_OpenAlchemistShop);
+        AddSideButton(countryMenu, 5, "shop", "시장", OnClick_OpenSpecialMarket);
+    }
+
+    /// <summary>Builds the buttons below the forest. They leave the first stages on the left and the first dungeon on the right free.</summary>
+    void BuildForestMenu()
+    {
+        forestMenu = new SceneObject("forest", menuContainer);
+        Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_MyArmy, "button secondary");
+        getGoldFrame = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_GainAllGold);
+        getGoldFrame.Button.IsClickableWhenDisabled = true;
+
+        var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
+        PriceButton changeButton = Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser);
+        chageOtherUserListButton = changeButton.Button;
+        BuildTimeUntilListChange();
+    }
+
+    void BuildMineMenu()
+    {
+        WorldMapIceKingdom mines = WorldMapIceKingdom.Instance;
+        mineMenu = new SceneObject("mines", menuContainer);
+        mines.SetGetMinesButton(AddBottomButton(mineMenu, CollectButtonX, "pickaxe", "모두 받기", mines.OnClick_GetMines));
+    }
+
+    /// <param name="row">The position in the menu on the left side, from 0 at the top.</param>
     static KitButton AddSideButton(SceneObject menu, int row, string icon, string caption, Action clicked) =>
         Kit.IconButton(menu, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
 
     static KitButton AddBottomButton(SceneObject menu, float x, string icon, string caption, Action clicked)
     {
-        const float iconSize = 34f, textX = 52f;
+        const float iconSize = 34f, captionX = 52f, margin = 12f;
         KitButton button = KitButton.Build(menu, new Rect(x, BottomButtonsY, BottomWidth, BottomHeight), "button secondary", clicked);
-        button.Icon = Kit.Icon(button.Content, new Rect(12f, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
-        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(textX, 0f, BottomWidth - textX - 12f, BottomHeight - 2f),
-            caption, Theme.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Content, new Rect(margin, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
+        var captionArea = new Rect(captionX, 0f, BottomWidth - captionX - margin, BottomHeight - 2f);
+        button.Caption = Kit.TranslatedLabel(button.Content, captionArea, caption, Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 
-    /// <summary>What is left of the day, in the price's strip: after it the change costs nothing.</summary>
-    void BuildTimeToChange()
+    /// <summary>Builds the remaining time of the list of other players, beside the price of a new list.</summary>
+    void BuildTimeUntilListChange()
     {
-        const float stripTop = 24f, margin = 12f, timeWidth = 40f, barHeight = 4f;
+        const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
         SceneObject face = chageOtherUserListButton.Content;
-        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, stripTop, timeWidth, 24f), "", Theme.Small);
+        changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }
 }

@@ -2,14 +2,28 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in its place.</summary>
+/// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in the map's place.</summary>
 public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 {
     WorldMap map = null!;    // bound by Build
-    SceneObject menuContainer = null!, countryMenu = null!, forestMenu = null!, mineMenu = null!;
-    /// <summary>Where the storage stands.</summary>
+
+    /// <summary>The parent of all buttons that lie over the map.</summary>
+    SceneObject menuContainer = null!;
+
+    /// <summary>The buttons of storage, guild, smithy, alchemist and market. The islands don't have them.</summary>
+    SceneObject countryMenu = null!;
+
+    /// <summary>The buttons below the forest, and those below the regions with mines.</summary>
+    SceneObject forestMenu = null!, mineMenu = null!;
+
+    /// <summary>The parent of the storage. It is active while the storage is open.</summary>
     SceneObject content = null!;
-    KitButton getGoldFrame = null!, chageOtherUserListButton = null!;
+
+    /// <summary>The button that picks up all gold on the forest's path.</summary>
+    KitButton getGoldFrame = null!;
+
+    /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
+    KitButton chageOtherUserListButton = null!;
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
@@ -23,7 +37,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         SetShowStorage(show: false);
         map.SetShow(true);
         map.ScrollToPlayerPositions();
-        UpdateButtons();
+        UpdateGetGoldButton();
     }
 
     public void Hide() => map.SetShow(false);
@@ -32,6 +46,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     public bool IsShowStorage() => content.IsActive;
 
+    /// <summary>Opens the storage in place of the map.</summary>
     public void ShowStorage()
     {
         SetShowStorage(show: true);
@@ -56,36 +71,41 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         if (!getGoldFrame.IsEnabled)
             Toast.Show("지금은 받을 것이 없습니다.");
         map.GetAllGold();
-        UpdateButtons();
+        UpdateGetGoldButton();
     });
 
+    /// <summary>Asks the player whether to replace the other players on the forest's path for jewels.</summary>
     public void OnClick_ChangeStageOtherUser() => map.HandleTouch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
+        {
             Toast.Show(eToastMessage.NeedToConnect);
-        else
-            Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.OtherUserListPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
-                () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
+            return;
+        }
+        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.OtherUserListPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
+            () => map.ChangeOtherUserList(isPaid: true), paysLater: true);
     });
 
-    /// <summary>To the guild's home, or to the list of guilds.</summary>
+    /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>
     public void OnClick_GuildList() => map.HandleTouch(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
         else if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
-            map.EnterGuild(0);
+            map.EnterGuild((int)eGuildMenu.Main);
         else
             GuildList.Open(this);
     });
 
+    /// <summary>Shows the guild's home after the player has joined a guild from the list.</summary>
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.GuildList && result == eMessageBoxResult.Confirm && DataManager.Instance.userData.userGuildData.IsJoinedGuild())
-            map.EnterGuild(0);
+        bool wasGuildChosen = messageBoxType == Kind.GuildList && result == eMessageBoxResult.Confirm;
+        if (wasGuildChosen && DataManager.Instance.userData.userGuildData.IsJoinedGuild())
+            map.EnterGuild((int)eGuildMenu.Main);
     }
 
-    /// <summary>Each region has buttons of its own. The islands have no houses.</summary>
+    /// <summary>Shows the buttons that a region has.</summary>
     internal void ShowButtons(eWorldMapMode mode)
     {
         bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
@@ -99,9 +119,11 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
             WorldMapIceKingdom.Instance.UpdateMines();
     }
 
-    /// <summary>While the others are being chosen, nobody can ask for others again.</summary>
+    /// <summary>Locks the button for other players while their new list is being requested.</summary>
     internal void SetListChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
 
+    /// <summary>Shows how long it takes until the server replaces the other players without a payment.</summary>
+    /// <param name="list">The current list, or null before the first one has arrived.</param>
     internal void ShowTimeUntilListChange(ArmyUserDataClass? list)
     {
         changeOtherUserListProgress.Value = list is null ? 0f : 1f - list.GetRemainProgress();
@@ -111,16 +133,17 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(60))
-            UpdateButtons();
+            UpdateGetGoldButton();
     }
 
-    void UpdateButtons()
+    void UpdateGetGoldButton()
     {
         bool hasGold = map.GetAllGoldAmount() > 0;
         if (getGoldFrame.IsEnabled != hasGold)
             getGoldFrame.IsEnabled = hasGold;
     }
 
+    /// <summary>Shows the storage's frame in place of the map, or the map with its buttons and currencies.</summary>
     void SetShowStorage(bool show)
     {
         if (!show)

@@ -1,0 +1,146 @@
+using System.Numerics;
+using static Vellicor.Game.eWorldMapMode;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game;
+
+/// <summary>The buildings that can be entered, and the islands.</summary>
+public sealed partial class WorldMap
+{
+    public const int INFINITY_DUNGEON_STAGE = 500;
+
+    /// <summary>The distance between a building's roof and the badge above it, which shows how long a dungeon is still closed.</summary>
+    const float BadgeAboveRoof = 20f;
+
+    /// <summary>What happens when the player touches a building.</summary>
+    /// <param name="Name">The building's name in the list of landmarks.</param>
+    /// <param name="Region">The region of the building, or null if the building is the same in all regions.</param>
+    /// <param name="Caption">The Korean name that the player reads.</param>
+    /// <param name="Enter">Runs at a touch. It is null for mines, since <see cref="IceKingdomMine"/> handles their touches.</param>
+    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
+    {
+        /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
+        public eWorldMapDungeonType? Daily { get; init; }
+
+        /// <summary>Whether the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
+        public Func<UserData, bool>? HasMark { get => Daily.HasValue ? DailyEntry.Get(Daily.Value).IsReady : field; init; }
+    }
+
+    /// <summary>All buildings that can be entered. When two rows fit a building, the first one counts.</summary>
+    static readonly Entrance[] entrances =
+    [
+        // name              region      caption              touched
+        new("mine",          Forest,     "광산",             map => map.OnClick_EnterMine1()),
+        new("mine",          null,       "광산",             Enter: null),
+        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_EnterInfinityDungeon1()) { Daily = eWorldMapDungeonType.InfinityDungeon },
+        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { Daily = eWorldMapDungeonType.MaterialDungeon },
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(Kind.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
+        new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
+        new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
+        new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
+        new("stall",         null,       "시장",             map => map.worldMapUI.OnClick_OpenSpecialMarket()),
+        new("storehouse",    null,       "임시 창고",        _ => WorldMapIceKingdom.Instance.OnClick_Storage()) { HasMark = TempStorageKind.Materials.HasMark },
+        new("enchantress",   null,       "마법 부여사",      map => map.OpenWindow(Kind.Enchantress)),
+    ];
+
+    public void OnClick_EnterInfinityDungeon1() => HandleTouch(() =>
+    {
+        if (ClearedStage >= INFINITY_DUNGEON_STAGE)
+            MessageBoxManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
+        else
+            ShowStageRequirement("{0} 스테이지를 클리어해야\r\n무한 던전 입장이 가능합니다.", INFINITY_DUNGEON_STAGE);
+    });
+
+    /// <summary>Shows the forest's mine in place of the map.</summary>
+    public void OnClick_EnterMine1() => HandleTouch(() =>
+    {
+        const int mineLevel = 1;
+        int requiredStage = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
+        if (ClearedStage < requiredStage)
+        {
+            ShowStageRequirement("{0} 스테이지를 클리어해야\r\n광산 입장이 가능합니다.", requiredStage);
+            return;
+        }
+        ShowView(worldMapMineContainer);
+        WorldMapMine.Instance.Show(mineLevel);
+    });
+
+    /// <summary>Shows the guild's home in place of the map.</summary>
+    /// <param name="showTab">The index of the tab to open, as in eGuildMenu.</param>
+    public void EnterGuild(int showTab)
+    {
+        if (!IsShow() || !CanBeTouched || currentMapMode == Island)
+            return;
+        ShowView(worldMapGuildContainer);
+        WorldMapGuild.Instance.Show(showTab);
+    }
+
+    /// <summary>Builds the islands, and makes the buildings in the regions' pictures touchable.</summary>
+    void BuildLandmarks()
+    {
+        foreach (MapLandmark landmark in MapLandmark.ReadAll())
+        {
+            int regionIndex = Array.FindIndex(regions, region => region.Name == landmark.Region);
+            if (regionIndex < 0)
+                continue;
+            var region = (eWorldMapMode)regionIndex;
+            if (region == Island)
+            {
+                BuildIsland(landmark);
+                continue;
+            }
+            Entrance entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && (entrance.Region ?? region) == region);
+            bool canBeEntered = entrance.Name is not null;
+            if (canBeEntered)
+                BuildEntrance(region, landmark, entrance);
+        }
+    }
+
+    void BuildIsland(MapLandmark landmark)
+    {
+        // The sea is a single picture instead of pages, and its islands are given from the picture's upper edge.
+        Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
+        foot.Y = foot.Y + regions[(int)Island].Height - MapScroll.Height;
+        WorldMapIsland.Instance.Add(WorldMapIslandItem.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
+    }
+
+    void BuildEntrance(eWorldMapMode region, MapLandmark landmark, Entrance entrance)
+    {
+        Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
+        Panel building = BuildTouchArea(scrolls[(int)region].Land, entrance, foot, landmark.Size);
+        if (entrance.HasMark is not null)
+            markRules.Add(new(region, foot.Y, entrance.HasMark));
+        if (region is IceKingdom or Hellfire)
+            WorldMapIceKingdom.Instance.AddWorkers(region, landmark.Page, building);
+
+        // The name is built last, so that it is drawn over the miners and the lock.
+        bool isNumberedMine = landmark.Name == "mine" && region != Forest;
+        string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(landmark.Page + 1) : Locale.Text(entrance.Caption);
+        BuildingName.Build(building, name, foot.X);
+    }
+
+    /// <summary>Builds a touchable area over a building in the region's picture, with the building's mark and the time for which it is closed.</summary>
+    /// <param name="foot">The middle of the building's lower edge on the land.</param>
+    Panel BuildTouchArea(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
+    {
+        Panel building = Kit.Panel(land, entrance.Name, new Rect(0f, 0f, size.X, size.Y + BuildingName.Depth));
+        building.Pivot = new Vector2(0.5f, size.Y / building.Height);
+        MapScroll.PlaceOnLand(building.Object, foot);
+        building.Object.AddComponent<Button>().Clicked = () => entrance.Enter?.Invoke(this);
+
+        if (entrance.Daily.HasValue)
+        {
+            DailyEntry dungeon = DailyEntry.Get(entrance.Daily.Value);
+            Vector3 badgePosition = foot with { Y = foot.Y + size.Y + BadgeAboveRoof };
+            RemainProgressItem.Build(land, badgePosition, () => dungeon.ClosedTime(DataManager.Instance.userData));
+        }
+        Func<UserData, bool>? hasMark = entrance.HasMark;
+        if (hasMark is not null)
+        {
+            // The mark lies below the roof, since a neighbouring building's name may lie above it.
+            var markPosition = new Vector2(size.X / 2f, -size.Y * 0.75f);
+            Mark.Add(building.Object, markPosition, () => hasMark(DataManager.Instance.userData));
+        }
+        return building;
+    }
+}
