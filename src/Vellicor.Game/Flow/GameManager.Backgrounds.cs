@@ -4,48 +4,57 @@ using static Vellicor.Protocol.eStageMode;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The pictures behind the battles: three side by side, of which the middle one is seen. On the way to another stage they slide,
-/// then they are named anew.
+/// The background pictures of the battles. Three pictures are placed side by side, and the middle one is visible. Between two stages they slide by the
+/// width of a picture.
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <param name="Name">The pictures are numbered from 1.</param>
+    /// <summary>The numbered pictures of a ladder or a kind of dungeon.</summary>
+    /// <param name="Name">The beginning of the pictures' names. Their numbers follow, from 1 on.</param>
     readonly record struct PictureSet(string Name, int Count)
     {
-        /// <summary>Before the first picture comes the last one, and after the last one the first.</summary>
-        public int Wrap(int index) => index < 0 ? Count - 1 : index >= Count ? 0 : index;
+        /// <summary>Continues with the last picture before the first one, and with the first one after the last.</summary>
+        public int Wrap(int index)
+        {
+            if (index < 0)
+                return Count - 1;
+
+            return index >= Count ? 0 : index;
+        }
 
         public string this[int index] => $"{Name}{Wrap(index) + 1}";
     }
 
-    const int ObjectsOfTheme = 3;
+    /// <summary>The number of objects that each theme offers for the foreground.</summary>
+    const int ObjectsPerTheme = 3;
 
     static readonly PictureSet
         forestPictures = new("bg", 7), icePictures = new("w", 7), hellfirePictures = new("hellfire", 5),
         dungeonPictures = new("infinitydungeonbg", 14), minePictures = new("mine", 3);
 
+    /// <summary>The names of the foreground objects by their theme.</summary>
     static readonly string[] envLists = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
 
     int curBgIndex, changedBGCount;
     eStageMode currentBGMode;
 
-    /// <summary>A main screen stands round the battle. Headless battles have none, so nothing is written on it.</summary>
+    /// <summary>Whether there is a main screen. Battles without a window have none, so they must not update it.</summary>
     internal bool hasScreen { get; private set; }
 
     public string bgLeft { get; private set; } = "";
     public string bgCurrent { get; private set; } = "";
     public string bgRight { get; private set; } = "";
 
-    /// <summary>How far the pictures have slid, in widths of one: from 0 to −1 on the way forward, to 1 on the way back.</summary>
+    /// <summary>How far the pictures have slid, in widths of a picture: from 0 to −1 on the way forward, and from 0 to 1 on the way back.</summary>
     public float bgShift { get; private set; }
 
-    /// <summary>The object that stands before the middle picture, in the light of its place, such as "forest/2/bg1"; empty for none.</summary>
+    /// <summary>The picture of the object in front of the middle background, such as "forest/2/bg1". Empty for none.</summary>
     public string bgEnvironment { get; private set; } = "";
 
     [StartUp(StartStep.Game, StartOrder.Battlefield)]
     static void ShowField() => Instance.InitBG();
 
-    /// <summary>Lays out the battlefield on the main screen.</summary>
+    /// <summary>Shows the battlefield on the main screen.</summary>
     public void InitBG()
     {
         hasScreen = true;
@@ -53,18 +62,19 @@ public sealed partial class GameManager
         SetBGSprite(0);
     }
 
-    /// <summary>Shows one picture alone, for a battle at a place of its own.</summary>
+    /// <summary>Shows a single picture that doesn't slide, for a battle away from the ladder.</summary>
     public void SetBGSprite(string name) => bgLeft = bgCurrent = bgRight = name;
 
-    public void SetBGSprite(int index) => curBgIndex = Show(PicturesOf(GetCurrentBGMode()), index);
+    public void SetBGSprite(int index) => curBgIndex = Show(GetPictures(GetCurrentBGMode()), index);
 
-    /// <summary>Newer servers show the ladder that is being climbed; on the others the pictures take turns.</summary>
+    /// <summary>The ladder whose pictures are shown: the played one, or one after another on main servers that have only one ladder.</summary>
     public eStageMode GetCurrentBGMode() => DataManager.CanOpenNewContent() ? currentStageMode : currentBGMode;
 
-    /// <summary>Whoever comes back to the ladder finds other pictures; the first time they stay.</summary>
+    /// <summary>Changes to the pictures of the next ladder, when the player returns to the stages. The first return changes nothing.</summary>
     public void SetNextBGMode()
     {
-        if (++changedBGCount < 2)
+        changedBGCount++;
+        if (changedBGCount == 1)
             return;
         currentBGMode = currentBGMode >= Hellfire ? Forest : currentBGMode + 1;
         SetBGSprite(0);
@@ -72,7 +82,7 @@ public sealed partial class GameManager
 
     public void ChangeBG(int index, bool next) => StartRoutine(coChangeBG(index, next));
 
-    public IEnumerator coChangeBG(int index, bool next) => coSlide(next, 1f / gameSpeed, () =>
+    public IEnumerator coChangeBG(int index, bool next) => coSlideToNextPicture(next, 1f / gameSpeed, () =>
     {
         SetBGSprite(index);
         ActiveRandomEnv((eBGTheme)index);
@@ -80,35 +90,41 @@ public sealed partial class GameManager
 
     public void AllEnvDeactive() => bgEnvironment = "";
 
-    /// <summary>Sets one of the theme's objects before the picture. A game that saves strength goes without.</summary>
+    /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
     public void ActiveRandomEnv(eBGTheme theme)
     {
         AllEnvDeactive();
         bool isWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
         if (isWanted && theme is > eBGTheme.None and <= eBGTheme.Island)
-            bgEnvironment = $"{envLists[(int)theme]}/{World.VisualRandom.Range(0, ObjectsOfTheme) + 1}/{bgCurrent}";
+            bgEnvironment = $"{envLists[(int)theme]}/{World.VisualRandom.Range(0, ObjectsPerTheme) + 1}/{bgCurrent}";
     }
 
-    static PictureSet PicturesOf(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
+    static PictureSet GetPictures(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
 
+    /// <summary>Shows a picture of a set with its neighbours on both sides.</summary>
     /// <returns>The index within the set.</returns>
     int Show(PictureSet pictures, int index)
     {
         index = pictures.Wrap(index);
-        (bgLeft, bgCurrent, bgRight) = (pictures[index - 1], pictures[index], pictures[index + 1]);
+        bgLeft = pictures[index - 1];
+        bgCurrent = pictures[index];
+        bgRight = pictures[index + 1];
         return index;
     }
 
-    /// <summary>The battle goes on when the new place has been seen for a moment.</summary>
-    IEnumerator coSlide(bool next, float duration, Action arrive)
+    /// <summary>Slides to the picture on the right or left, and lets the next battle begin after a short break.</summary>
+    /// <param name="next">Whether to slide forward.</param>
+    /// <param name="showNewPicture">Called at the end, when the neighbour must become the middle picture.</param>
+    IEnumerator coSlideToNextPicture(bool next, float duration, Action showNewPicture)
     {
-        for (float time = 0f; time < duration; time += FrameTime)
+        float direction = next ? -1f : 1f;
+        for (float elapsed = 0f; elapsed < duration; elapsed += FrameTime)
         {
-            bgShift = (next ? -1f : 1f) * Easings.InOut(time / duration);
+            bgShift = direction * Easings.InOut(elapsed / duration);
             yield return null;
         }
         bgShift = 0f;
-        arrive();
+        showNewPicture();
         yield return Wait.Seconds(duration);
         UnpauseForBattle();
     }

@@ -2,40 +2,50 @@ using static Vellicor.Protocol.eStageMode;
 
 namespace Vellicor.Game;
 
-/// <summary>What a stage that was won pays: gold, and far up the ladder now and then a rare material.</summary>
+/// <summary>The rewards for cleared stages: gold, and on very high stages sometimes a rare material.</summary>
 public sealed partial class GameManager
 {
-    const int StageForItems = 5000, LastGroupWithItems = 4, ChancesForItem = 10_000_000;
+    /// <summary>The highest stage ever that the player must have reached to find materials.</summary>
+    const int FirstStageWithMaterials = 5000;
 
+    /// <summary>The last group of main servers on which stages leave materials.</summary>
+    const int LastGroupWithMaterials = 4;
+
+    /// <summary>Chances for materials are given in ten-millionths.</summary>
+    const int TenMillion = 10_000_000;
+
+    /// <summary>The stage of each ladder at which the chance for a material would be 0.1 %. It grows evenly up to half of that.</summary>
     static readonly (eStageMode Mode, float Stages)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
-    /// <summary>Gold of a stage that was won before.</summary>
-    public long GetGoldAmountCleardStage(int stage) => Util.ToLong(Log(4f * stage, 1.4f) * 5f + 2f);
+    /// <summary>The gold for a stage that was cleared before.</summary>
+    public long GetGoldAmountCleardStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, 1.4f) * 5f + 2f);
 
-    /// <summary>Gold of the current stage; the first victory pays more.</summary>
+    /// <summary>The gold for the present stage. The first victory ever brings more.</summary>
     public long GetGoldDropAmount()
     {
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
-        long gold = player.GetClearedRealMaxStageLevel(currentStageMode) < stage
-            ? Util.ToLong(Log(20f * stage, 1.2f) * 10f + 2f)
+        bool isFirstVictory = player.GetClearedRealMaxStageLevel(currentStageMode) < stage;
+        long gold = isFirstVictory
+            ? Util.ToLong(GetLogarithm(20f * stage, 1.2f) * 10f + 2f)
             : GetGoldAmountCleardStage(stage);
         return SaturatingMath.AddRatio(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
     }
 
-    /// <summary>What the player's army on the world map earns. The ladder's stage counts, whatever else is being fought.</summary>
-    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(Log(2f * currentStage, 1.3f) * 4f + 2f);
+    /// <summary>The gold that the player collects from others on the world map. It depends on the stage of the ladder, also during other battles.</summary>
+    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, 1.3f) * 4f + 2f);
 
-    /// <summary>Gold of the next stages above the highest one that was cleared.</summary>
+    /// <summary>The gold of the next stages above the highest cleared one.</summary>
     public long GetAutoBattleClearStageReward(int count)
     {
-        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
+        int highestStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
         long gold = 0;
         for (int i = 1; i <= count; i++)
-            gold += GetGoldAmountCleardStage(cleared + i);
+            gold += GetGoldAmountCleardStage(highestStage + i);
         return gold;
     }
 
+    /// <summary>Gives the player the gold for a victory, with all bonuses.</summary>
     public void DoRewardGold()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
@@ -47,36 +57,49 @@ public sealed partial class GameManager
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
-    /// <summary>A few times a day, a stage far up the ladder leaves a material for the smithy.</summary>
+    /// <summary>Gives the player a rare material by chance, a few times a day and only on very high stages.</summary>
     public void DoRewardItem()
     {
-        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) < StageForItems || DataManager.GetServerGroup() > LastGroupWithItems)
+        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) < FirstStageWithMaterials || DataManager.GetServerGroup() > LastGroupWithMaterials)
             return;
-        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}"), countKey = Util.GetOwnKey($"dc{currentStageMode}");
+
+        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}");
+        string countKey = Util.GetOwnKey($"dc{currentStageMode}");
         Settings settings = World.Settings;
-        string today = Util.NowOnTime(0), lastDay = settings.GetText(dateKey);
-        if (lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0)
+        string today = Util.NowOnTime(0);
+        string lastDay = settings.GetText(dateKey);
+        bool isNewDay = lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0;
+        if (isNewDay)
         {
             settings.SetText(dateKey, today);
             settings.SetInt(countKey, 0);
         }
-        int found = settings.GetInt(countKey);
-        // The day decides how many there are: 5 to 9.
-        if (found >= Util.GetRandom(Util.GetNowDay(), 5, 10) || World.Random.Range(0, ChancesForItem) >= GetItemChances())
+
+        int foundToday = settings.GetInt(countKey);
+        int maxOfToday = Util.GetRandom(Util.GetNowDay(), minValue: 5, maxValue: 10);    // the same number all day
+        if (foundToday >= maxOfToday || World.Random.Range(0, TenMillion) >= GetMaterialChance())
             return;
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(DrawMaterial()), 1);
-        settings.SetInt(countKey, found + 1);
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(ChooseMaterial()), 1);
+        settings.SetInt(countKey, foundToday + 1);
     }
 
-    /// <summary>Of ten million.</summary>
-    int GetItemChances()
+    /// <summary>The chance for a material on the present stage, in ten-millionths.</summary>
+    int GetMaterialChance()
     {
         float stages = Array.Find(itemChances, chance => chance.Mode == currentStageMode).Stages;
-        return Math.Clamp((int)(Math.Clamp(GetCurrentStage() / stages, 0f, 0.5f) * 10_000f), 1, 5000);
+        float progress = Math.Clamp(GetCurrentStage() / stages, 0f, 0.5f);
+        return Math.Clamp((int)(progress * 10_000f), 1, 5000);
     }
 
-    eItemID DrawMaterial() => World.Random.Range(0, 100) >= 20 ? eItemID.DemonCrystal
-        : currentStageMode == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+    eItemID ChooseMaterial()
+    {
+        const int percentOfRarerMaterial = 20;
 
-    static float Log(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);
+        if (World.Random.Range(0, 100) >= percentOfRarerMaterial)
+            return eItemID.DemonCrystal;
+
+        return currentStageMode == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+    }
+
+    static float GetLogarithm(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);
 }

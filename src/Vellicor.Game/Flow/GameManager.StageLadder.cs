@@ -2,28 +2,30 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The endless ladder: a stage won leads to the next, a stage lost sends the party four stages back or more.</summary>
+/// <summary>The stage ladder. A victory leads to the next stage, a defeat leads back by four stages or more.</summary>
 public sealed partial class GameManager : iMessageBox
 {
-    /// <summary>So far a first defeat, or a new start of the game, leads back.</summary>
+    /// <summary>The number of stages by which a first defeat, or a restart of the game, leads back.</summary>
     public const int StepsBack = 4;
 
-    /// <summary>After so many battle seconds a stage counts as lost, whoever has fallen.</summary>
-    const float LongestStage = 900f;
+    /// <summary>Seconds of battle time after which a stage counts as lost.</summary>
+    const float MaxStageTime = 900f;
 
+    /// <summary>The number of floors of the basement dungeon.</summary>
     internal const int MaxClearsOfBasement = 5;
 
     int currentStage = 1;
 
-    /// <summary>Of the next defeat: one after another leads back twice as far, so that a party soon wins again.</summary>
+    /// <summary>The number of stages by which the next defeat leads back. Each further defeat doubles it, so that the party soon wins again.</summary>
     int stepsBack = StepsBack;
 
-    /// <summary>Where the party fell last since it was led to the ladder.</summary>
+    /// <summary>The stage of the latest defeat since the player returned to the ladder, or 0.</summary>
     int lostStage;
 
-    internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > LongestStage;
+    /// <summary>Whether the present stage has lasted so long that it counts as lost.</summary>
+    internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > MaxStageTime;
 
-    /// <summary>The stage number of what is being fought.</summary>
+    /// <summary>The stage or floor that is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
     {
         eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon => floors.Floor,
@@ -31,10 +33,10 @@ public sealed partial class GameManager : iMessageBox
         _ => currentStage,
     };
 
-    /// <summary>The game has started, and the time away is still to be paid. A save would end it.</summary>
+    /// <summary>Whether the game has started, but the reward for the time offline isn't handed out yet. Until then nothing may be saved, or the reward is lost.</summary>
     public bool OwesTimeAway { get; private set; }
 
-    /// <summary>Sets the stage number of what is being fought. On the ladder, the stage below counts as cleared.</summary>
+    /// <summary>Sets the stage or floor that is being fought. On the ladder, the stage before it counts as cleared.</summary>
     public void SetCurrentStage(int stage)
     {
         stage = Math.Max(stage, 1);
@@ -64,12 +66,12 @@ public sealed partial class GameManager : iMessageBox
         }
     }
 
-    /// <summary>The game's first battle.</summary>
-    /// <param name="delay">Seconds until it begins.</param>
+    /// <summary>Starts the first battle after the start of the game.</summary>
+    /// <param name="delay">Seconds until the battle begins.</param>
     public void RunStartStage(float delay) => StartRoutine(coRunStartStage(delay));
 
-    /// <summary>Builds a battle of the ladder and starts it.</summary>
-    /// <param name="createAllUnit">False after a victory: the surviving heroes stay as they are.</param>
+    /// <summary>Starts a battle of the ladder.</summary>
+    /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
     public void StartStage(bool createAllUnit)
     {
         StopStartCoroutine();
@@ -78,19 +80,22 @@ public sealed partial class GameManager : iMessageBox
         StartWave(createAllUnit ? CreateBothSides : CreateNextEnemies);
     }
 
+    /// <summary>Ends a stage of the ladder, and starts the next one after a short break.</summary>
     public void FinishStage(eBattleResult result)
     {
         if (result == eBattleResult.Win)
         {
-            long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+            long previousGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
             DoRewardGold();
             DoRewardItem();
+            long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
             if (hasScreen)
-                StageResultBanner.ShowVictory(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, TimeToNextStage / gameSpeed);
+                StageResultBanner.ShowVictory(gainedGold, TimeToNextStage / gameSpeed);
             stepsBack = StepsBack;
             CallAfter(TimeToNextStage / gameSpeed, SetNextStage);
             return;
         }
+
         CountDefeat();
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
@@ -99,7 +104,7 @@ public sealed partial class GameManager : iMessageBox
         CallAfter(TimeToNextStage / gameSpeed, SetPrevStage);
     }
 
-    /// <summary>Back to the ladder, from another battle or after a rebirth.</summary>
+    /// <summary>Returns to the ladder after another battle or a rebirth.</summary>
     public void RestartStage()
     {
         SetNextBGMode();
@@ -107,20 +112,21 @@ public sealed partial class GameManager : iMessageBox
         StartPrevMaxStage(1);
     }
 
-    /// <summary>Starts the ladder anew, so many stages below the highest one that was cleared.</summary>
+    /// <summary>Returns to the ladder, so many stages below the highest cleared one.</summary>
     public void StartPrevMaxStage(int prevStageLevel)
     {
         currentGameType = eGameType.Stage;
-        (stepsBack, lostStage) = (StepsBack, 0);
+        stepsBack = StepsBack;
+        lostStage = 0;
         SetCurrentStage(DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode) - prevStageLevel);
         StartStage(createAllUnit: true);
     }
 
-    /// <summary>Changes to another ladder, or begins the same anew. The battle goes on until <see cref="RestartStage"/>.</summary>
+    /// <summary>Changes to another ladder. The running battle goes on until <see cref="RestartStage"/>.</summary>
     public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG)
     {
         currentStageMode = mode;
-        standstill = default;
+        defeatsInARow = default;
         DataManager.Instance.userData.SetStageMode(mode);
         if (needToChangeBG)
             ChangeBG(0, next: true);
@@ -134,7 +140,7 @@ public sealed partial class GameManager : iMessageBox
             AttendanceReward.Instance.CheckAttendance();
     }
 
-    /// <summary>However the window went, the day's gift is asked for.</summary>
+    /// <summary>Offers the day's gift also when the window was closed without an answer.</summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
         if (messageBoxType == eMessageBoxType.AutoBattleResult)
@@ -147,11 +153,13 @@ public sealed partial class GameManager : iMessageBox
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true);
-        // Until the ladder is there nothing can be touched: another battle would break the start off.
+
+        // Blocks all touches until the first battle begins. If the player entered another battle now, this routine would be stopped.
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
         yield return Wait.Seconds(delay);
         cover.Object.Destroy();
+
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();
@@ -163,6 +171,7 @@ public sealed partial class GameManager : iMessageBox
         else
             AttendanceReward.Instance.CheckAttendance();
         OwesTimeAway = false;
+
         UnattendedTime.Instance.MarkAsPaid();
         MissionManager.Instance.UpdateInfo();
         DailyQuestAlramUI.Instance.Show();
@@ -207,21 +216,24 @@ public sealed partial class GameManager : iMessageBox
     }
 
     /// <summary>
-    /// An artifact lets the party skip stages, but none that it has never won. Jumps lead over a hard stage; once they don't any more, the party
-    /// walks to where it has lost, since each stage on the way pays gold.
+    /// The number of stages by which a victory leads on. An artifact lets the party skip stages that it has cleared before. When the party is stuck, it goes
+    /// step by step to the stage that it has lost, because each cleared stage brings gold.
     /// </summary>
     int GetModeStep()
     {
         if (IsStuck && currentStage < lostStage)
             return 1;
         UserData player = DataManager.Instance.userData;
-        long step = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        return (int)Math.Clamp(player.GetClearedRealMaxStageLevel(currentStageMode) + 1L - currentStage, 1, step);
+        long maxStep = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
+        long stepToFirstNewStage = player.GetClearedRealMaxStageLevel(currentStageMode) + 1L - currentStage;
+        return (int)Math.Clamp(stepToFirstNewStage, 1, maxStep);
     }
 
-    void ShowStage(string kind, int stage, int of = 0)
+    /// <summary>Shows the present stage above the battlefield: "STAGE 12" or "DUNGEON 2/5".</summary>
+    /// <param name="lastStage">The number of stages, or 0 when there is no last one.</param>
+    void ShowStage(string kind, int stage, int lastStage = 0)
     {
         if (hasScreen)
-            UIManager.Instance.stage.Text = of > 0 ? $"{kind} {stage}/{of}" : $"{kind} {stage}";
+            UIManager.Instance.stage.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
     }
 }

@@ -1,24 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>Time and speed, and what happens on each fixed step.</summary>
+/// <summary>The speed of the game, the time of the battle, and the work of each fixed step.</summary>
 public sealed partial class GameManager
 {
+    /// <summary>The factor by which battles run faster than real time.</summary>
     float gameSpeed = 1.5f;
     double sumtimeForBattle;
 
     public float GetGameSpeed() => gameSpeed;
 
-    /// <summary>Boosters and artifacts set it.</summary>
+    /// <summary>Sets the speed of battles. Called by the speed booster.</summary>
     public void SetGameSpeed(float speed) => gameSpeed = speed;
 
-    /// <summary>A duration, shortened by the game's speed.</summary>
+    /// <summary>Converts seconds of battle time to real seconds.</summary>
     public float GetTime(float time) => time / gameSpeed;
 
-    /// <summary>Length of a battle step in the battle's own seconds; 0 while the game is paused.</summary>
-    public float GetDeltaTime(bool applyGameSpeed) =>
-        IsPause() ? 0f : applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime;
+    /// <summary>The length of the present fixed step in seconds, or 0 while the game is paused.</summary>
+    /// <param name="applyGameSpeed">Whether to return seconds of battle time instead of real ones.</param>
+    public float GetDeltaTime(bool applyGameSpeed)
+    {
+        if (IsPause())
+            return 0f;
 
-    /// <summary>The battle's own seconds since its stage was set.</summary>
+        return applyGameSpeed ? World.DeltaTime * gameSpeed : World.DeltaTime;
+    }
+
+    /// <summary>Seconds of battle time since the present stage began.</summary>
     public float GameSumTimeForBattle() => (float)sumtimeForBattle;
 
     protected override void OnFixedStep()
@@ -28,10 +35,12 @@ public sealed partial class GameManager
         DataManager.Instance.ForceUpdate();
         if (IsPause())
             return;
+
         DataManager.Instance.BattleUpdate();
         sumtimeForBattle += gameSpeed * World.DeltaTime;
         if (stopBattle)
             return;
+
         UnitManager.Instance.BattleUpdate();
         BulletManager.Instance.BattleUpdate();
         DataManager.Instance.userData.userCharacterData.UpdateAutoLevelUp();

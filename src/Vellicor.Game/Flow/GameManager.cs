@@ -1,8 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The controller of the running game: which battle is fought, whether it stands still, how fast it goes. Each theme has a file
-/// of its own.
+/// Controls the running game: which battle is being fought, whether it is paused, and how fast it runs. Each topic has a file of its own.
 /// </summary>
 public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 {
@@ -13,22 +12,22 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 
     static Shared shared => World.Current.GetSharedState<Shared>();
 
-    /// <summary>The start is complete: battles, timers and the heartbeat run.</summary>
+    /// <summary>Whether the game has begun: the player's record is loaded, and battles, timers and the heartbeat are running.</summary>
     public static bool inited { get => shared.inited; set => shared.inited = value; }
 
-    /// <summary>The first battle of the ladder has begun.</summary>
+    /// <summary>Whether the first battle of the ladder has begun.</summary>
     public static bool allInited { get => shared.allInited; set => shared.allInited = value; }
 
-    /// <summary>The chest that shows up on the stage ladder.</summary>
+    /// <summary>The treasure chest that appears on the ladder.</summary>
     public StageTreasureBox? stageTreasureBox;
 
     eGameType currentGameType;
     eStageMode currentStageMode;
 
-    /// <summary>Nobody fights: a battle has ended, or the next one is being prepared.</summary>
+    /// <summary>Whether no unit acts, because the battle has ended or the next one is being prepared.</summary>
     bool stopBattle;
 
-    /// <summary>The running battle has been decided.</summary>
+    /// <summary>Whether the present battle has a winner.</summary>
     bool finishedBattle;
 
     ePauseReason pause;
@@ -37,31 +36,33 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 
     public eGameType GetCurrentGameType() => currentGameType;
 
-    /// <summary>The usual battle. All others show the damage meter, and the way out.</summary>
+    /// <summary>Whether the present battle belongs to the stage ladder. In all others, the hero tab shows the damage meter and a button to leave.</summary>
     public bool IsOnLadder => currentGameType == eGameType.Stage;
 
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
 
-    /// <summary>What holds in the battle that is being fought.</summary>
+    /// <summary>The properties of the present battle.</summary>
     public BattleKind Kind => BattleKind.Get(currentGameType);
 
     public eStageMode GetCurrentStageMode() => currentStageMode;
     public bool IsFinishedBattle() => finishedBattle;
 
-    /// <summary>Most heroes that can stand on the player's side.</summary>
+    /// <summary>The highest number of heroes on the player's side.</summary>
     public int GetTotalMemberCount() => Kind.MaxHeroes;
 
-    /// <summary>The battle and the work that waits with it stand still.</summary>
+    /// <summary>Whether the game is paused.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
-    /// <summary>Nothing is earned, and not only because the player has paused the game.</summary>
+    /// <summary>Whether the party can't earn anything now for another reason than the player's own pause.</summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
+    /// <summary>Whether the game is paused for at least one of these reasons.</summary>
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 
-    /// <summary>A reason lifts only its own pause.</summary>
+    /// <summary>Pauses the game for a reason, or removes this reason. The game goes on when no reason is left.</summary>
     public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
 
+    /// <summary>Pauses the game while a battle is entered or left, or lets it go on.</summary>
     public void SetPause(bool pause) => SetPause(ePauseReason.Mode, pause);
 
     /// <param name="force">Ignored: a pause that somebody else has asked for is never lifted.</param>

@@ -1,12 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>Runs the steps of the start; see <see cref="StartStep"/>.</summary>
+/// <summary>Runs the methods that take part in the start of the game, see <see cref="StartUpAttribute"/>.</summary>
 public static class StartUp
 {
+    /// <summary>Calls all methods of a step in their order.</summary>
     public static void Run(StartStep step)
     {
-        var rooms = World.Current.Registry.GetMethods<StartUpAttribute>().Where(room => room.Attribute.Step == step);
-        foreach (RegisteredMethod<StartUpAttribute> room in rooms.OrderBy(room => room.Attribute.Order))
-            room.Method.CreateDelegate<Action>()();
+        var methods = World.Current.Registry.GetMethods<StartUpAttribute>()
+            .Where(method => method.Attribute.Step == step)
+            .OrderBy(method => method.Attribute.Order);
+        foreach (RegisteredMethod<StartUpAttribute> method in methods)
+            method.Method.CreateDelegate<Action>()();
     }
 }

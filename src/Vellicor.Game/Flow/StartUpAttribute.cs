@@ -1,21 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>The steps of the start, in their order.</summary>
+/// <summary>The steps in which the game starts.</summary>
 public enum StartStep
 {
-    /// <summary>The program runs, nothing is shown yet.</summary>
+    /// <summary>Before the title screen is shown.</summary>
     Scene,
-    /// <summary>The player's record is there; the map's walk grid is begun.</summary>
+    /// <summary>The player's record is loaded. The grid on which workers walk on the world map is built now.</summary>
     World,
-    /// <summary>The walk grid is finished.</summary>
+    /// <summary>The grid of the world map is complete.</summary>
     Managers,
-    /// <summary>The loading bar is full; the first battle follows.</summary>
+    /// <summary>The loading bar is full. The first battle follows.</summary>
     Game,
-    /// <summary>The first battle has been called for.</summary>
+    /// <summary>The first battle has been started.</summary>
     Battle,
 }
 
-/// <summary>Who comes first within a step. A line for each of them.</summary>
+/// <summary>The order of the methods within a step. Each line belongs to a step.</summary>
 public enum StartOrder
 {
     Options, Texts, Sounds, Title,
@@ -25,9 +25,9 @@ public enum StartOrder
     Machine, Watchdog, Forest,
 }
 
-/// <summary>Marks a static method without parameters that runs in a step of the start, in its turn.</summary>
-public sealed class StartUpAttribute(StartStep step, StartOrder turn) : RegisteredAttribute
+/// <summary>Marks a static method without parameters that is called when the game starts.</summary>
+public sealed class StartUpAttribute(StartStep step, StartOrder order) : RegisteredAttribute
 {
     public StartStep Step => step;
-    public StartOrder Order => turn;
+    public StartOrder Order => order;
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the machine, the texts, the sounds, the account's settings and the server's watchdog do when the game starts.</summary>
+/// <summary>The methods of the room Core that are called when the game starts.</summary>
 static class StartUpOfCore
 {
     [StartUp(StartStep.Scene, StartOrder.Options)]    static void Options() => GameOption.Init();

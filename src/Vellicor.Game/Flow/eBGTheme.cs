@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What may stand before a battle picture.</summary>
+/// <summary>The kinds of objects in front of a battle's background.</summary>
 public enum eBGTheme
 {
     None = 0,

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>What is being fought.</summary>
+/// <summary>The kinds of battles.</summary>
 public enum eGameType
 {
-    /// <summary>The stage ladder, and whatever is between two fights.</summary>
+    /// <summary>A battle of the stage ladder, or none at all.</summary>
     Stage = 0,
     PvP = 1,
     Dungeon = 2,

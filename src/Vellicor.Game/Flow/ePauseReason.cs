@@ -1,29 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>Why the game stands still. It goes on when no reason is left. Each has one owner, who lifts it and no other.</summary>
+/// <summary>The reasons for which the game can be paused. It goes on when no reason is left. Each reason is set and removed in one place only.</summary>
 [Flags]
 public enum ePauseReason
 {
     None = 0,
     Loading = 1,
-    /// <summary>A way of playing starts or ends.</summary>
+    /// <summary>A battle is being entered or left.</summary>
     Mode = 2,
-    /// <summary>An open window wants the battle to wait; <see cref="WindowAttribute.Pauses"/>.</summary>
+    /// <summary>A window is open that pauses the game, see <see cref="WindowAttribute.Pauses"/>.</summary>
     Window = 4,
     Guide = 8,
     /// <summary>A system popup is open.</summary>
     System = 16,
+    /// <summary>The game waits for the server's time.</summary>
     Sync = 32,
-    /// <summary>The player's own pause.</summary>
+    /// <summary>The player has paused the game.</summary>
     Player = 64,
-    /// <summary>The player is in another program, and wants the game to wait then.</summary>
+    /// <summary>Another window has the focus, and the player has chosen that the game pauses then.</summary>
     Elsewhere = 128,
-    /// <summary>The screen on which heroes are dressed lies over the battle.</summary>
+    /// <summary>The equipment window covers the battle.</summary>
     Equipment = 256,
-    /// <summary>The program is about to end.</summary>
+    /// <summary>The game is being saved before the program ends.</summary>
     Quitting = 512,
-    /// <summary>The enchantress has begun a scroll, and her window is still open.</summary>
+    /// <summary>A magic scroll is being made in the window of the enchantress.</summary>
     Enchanting = 1024,
-    /// <summary>A window that came by itself waits for an answer.</summary>
+    /// <summary>A window is open that the player hasn't opened, such as the reward for the time offline.</summary>
     Uncalled = 2048,
 }

@@ -68,7 +68,7 @@ public class AccountTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         play.World.Settings.SetText("ServerAddress", server);
-        Assert.Equal(text, ServerAccountItem.TextOf(new ServerAccountInfo { nickname = "Young", server = 1, createTime = Util.GetAddTime(-age * (long)Util.DaySeconds) }));
+        Assert.Equal(text, ServerAccountItem.GetText(new ServerAccountInfo { nickname = "Young", server = 1, createTime = Util.GetAddTime(-age * (long)Util.DaySeconds) }));
     }
 
     static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>

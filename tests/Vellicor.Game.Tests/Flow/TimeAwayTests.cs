@@ -127,5 +127,5 @@ public class TimeAwayTests
     [InlineData(12_000, 390)]
     [InlineData(13_200, 399)]
     public void Rebirth_points_come_in_tenths_of_what_a_rebirth_gives(long total, long points) =>
-        Assert.Equal(points, new TimeAway(total, 0, 0, 0).GetRebirthPoint(most: 399));
+        Assert.Equal(points, new TimeAway(total, 0, 0, 0).GetRebirthPoint(max: 399));
 }

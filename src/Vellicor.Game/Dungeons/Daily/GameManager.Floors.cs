@@ -34,7 +34,7 @@ public sealed partial class GameManager
     {
         stopBattle = true;
         BulletManager.Instance.DestroyGroundEffect();
-        StartRoutine(coSlide(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floors.Picture = Show(pictures, floors.Picture + 1)))));
+        StartRoutine(coSlideToNextPicture(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floors.Picture = Show(pictures, floors.Picture + 1)))));
         SetCurrentStage(floors.Floor + 1);
     }
 

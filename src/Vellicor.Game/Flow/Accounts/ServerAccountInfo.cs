@@ -1,15 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>An account on the chosen main server, or the place where a new one can be made.</summary>
+/// <summary>An account on the chosen main server, or the row for a new one.</summary>
 public sealed class ServerAccountInfo
 {
     public bool isNew;
-    /// <summary>0 the normal server, 1 the one for beginners.</summary>
+
+    /// <summary>0 for the normal server, 1 for the one for beginners.</summary>
     public int server;
     public int slot;
     public string nickname = "";
     public string createTime = "";
 
-    /// <summary>Who has just begun may not have one.</summary>
+    /// <summary>The nickname, or "new account" for players who haven't chosen one yet.</summary>
     public string Name => nickname.Length > 0 ? nickname : Locale.Text("새 계정");
 }

@@ -1,19 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>A row of the account list.</summary>
+/// <summary>A row in the list of accounts.</summary>
 public sealed class ServerAccountItem : Component, iMessageBox
 {
     ServerAccountInfo account = null!;    // bound by Build
 
     public static ServerAccountItem Build(SceneObject list, float width, ServerAccountInfo account)
     {
-        ListRow row = TitleRow.Build(list, width, "hero", TextOf(account));
+        ListRow row = TitleRow.Build(list, width, "hero", GetText(account));
         row.AddArrow();
         ServerAccountItem item = row.Object.AddComponent<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;
-        row.IsChosen = !account.isNew && ServerAccountManager.Instance.GetChosen() is var chosen
-            && (chosen.server, chosen.slot) == (account.server, account.slot);
+        ServerAccountInfo chosen = ServerAccountManager.Instance.GetChosen();
+        row.IsChosen = !account.isNew && chosen.server == account.server && chosen.slot == account.slot;
         return item;
     }
 
@@ -23,8 +23,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
         if (account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer()))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, StartManager.ClosedForNewAccounts);
         else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(account.server),
-                account.Name);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(account.server), account.Name);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -35,12 +34,17 @@ public sealed class ServerAccountItem : Component, iMessageBox
         StartManager.Instance.HideSelectServerList();
     }
 
-    /// <summary>On another server's place for beginners with the time that is left there; at home they stay.</summary>
-    internal static string TextOf(ServerAccountInfo account)
+    /// <summary>The account's name. On a beginners' server the remaining time follows, except on the built-in server, where beginners can stay.</summary>
+    internal static string GetText(ServerAccountInfo account)
     {
         if (account.isNew)
             return Locale.Text("새 계정 생성");
-        long left = account.server == 0 || !ServerAddress.IsSetByPlayer ? 0 : Util.GetBeginnerTime(account.createTime);
-        return left == 0 ? account.Name : Phrase.WithNote(account.Name, Phrase.Left(Util.GetRemainTimeInfoShortText(left)));
+
+        bool isTimeLimited = account.server != 0 && ServerAddress.IsSetByPlayer;
+        long remainingSeconds = isTimeLimited ? Util.GetBeginnerTime(account.createTime) : 0;
+        if (remainingSeconds == 0)
+            return account.Name;
+
+        return Phrase.WithNote(account.Name, Phrase.Left(Util.GetRemainTimeInfoShortText(remainingSeconds)));
     }
 }

@@ -1,17 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's accounts on the chosen main server, and which of them is played.</summary>
+/// <summary>The player's accounts on the chosen main server, and the account that will be played.</summary>
 public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccountManager>, iWWWResult
 {
     ServerAccountListInfoClass[] accountList = [];
 
-    /// <summary>What the player has chosen since the server named the accounts: it knows nothing of a new one before the touch to start.</summary>
+    /// <summary>The account that the player has chosen since the list was loaded. It may be a new one, which the server doesn't know before the touch to start.</summary>
     ServerAccountInfo? chosen;
 
-    /// <summary>When the account that is played was made; empty when it isn't known.</summary>
+    /// <summary>The time at which the chosen account was created, or an empty text when it isn't known.</summary>
     public string createTimeForDefaultAccount = "";
 
-    /// <summary>Asks the server for the accounts. The title screen shows them once they are there.</summary>
+    /// <summary>Requests the accounts from the server. Their arrival updates the title screen.</summary>
     public void Init()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
@@ -32,36 +32,40 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
 
     internal void SetAccounts(ServerAccountListClass accounts)
     {
-        (accountList, chosen) = (accounts.list ?? [], null);
+        accountList = accounts.list ?? [];
+        chosen = null;
         createTimeForDefaultAccount = GetChosen().createTime;
     }
 
-    /// <summary>The accounts on the normal server or on the one for beginners. Without any, a row for a new one.</summary>
+    /// <summary>The accounts on the normal server or on the one for beginners. If there are none, the list contains a row for a new one.</summary>
+    /// <param name="server">0 for the normal server, 1 for the one for beginners.</param>
     public List<ServerAccountInfo> GetSreverAccountList(int server)
     {
-        List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select RowOf(account)];
+        List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select CreateInfo(account)];
         if (rows.Count == 0)
             rows.Add(new ServerAccountInfo { isNew = true, server = server });
         return rows;
     }
 
     /// <summary>
-    /// The account whose server and slot are stored. An account that has left the beginners' server goes by its name; when that is gone, too, it is
-    /// the oldest. Only where there is none, a new one.
+    /// The account that will be played: the one with the stored server and slot, otherwise the one with the stored nickname (which has moved from the
+    /// beginners' server), otherwise the first one. Without any account, the row for a new one.
     /// </summary>
     public ServerAccountInfo GetChosen()
     {
         if (chosen is not null)
             return chosen;
-        int server = World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0), slot = World.Settings.GetInt(Util.GetSlotKey());
+
+        int server = World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0);
+        int slot = World.Settings.GetInt(Util.GetSlotKey());
         string nickname = Util.GetAccountNickname();
         ServerAccountListInfoClass? account = Array.Find(accountList, account => (account.server, account.slot) == (server, slot))
             ?? Array.Find(accountList, account => nickname.Length > 0 && account.nickname == nickname)
             ?? accountList.FirstOrDefault();
-        return account is null ? GetSreverAccountList(server)[0] : RowOf(account);
+        return account is null ? GetSreverAccountList(server)[0] : CreateInfo(account);
     }
 
-    /// <summary>Plays this account from now on. A new one counts from the moment of its choice.</summary>
+    /// <summary>Chooses the account to play, and remembers the choice. A new account counts as created now.</summary>
     public void Choose(ServerAccountInfo account)
     {
         chosen = account;
@@ -71,6 +75,6 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         createTimeForDefaultAccount = account.isNew ? Util.Now() : account.createTime;
     }
 
-    static ServerAccountInfo RowOf(ServerAccountListInfoClass account) =>
+    static ServerAccountInfo CreateInfo(ServerAccountListInfoClass account) =>
         new() { server = account.server, slot = account.slot, nickname = account.nickname ?? "", createTime = account.createTime ?? "" };
 }

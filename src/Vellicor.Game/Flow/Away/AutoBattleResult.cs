@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows what the heroes earned while the player was away. It has been sent by mail and to the storage already.</summary>
+/// <summary>The window that shows what the heroes have earned while the player was away. The rewards are already in the mailbox and the storage.</summary>
 public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 {
     const int Columns = 8;
@@ -27,28 +27,34 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
 
-    /// <summary>After a start: the record tells how long nobody played.</summary>
+    /// <summary>Hands out and shows the reward for the time offline, after the start of the game.</summary>
+    /// <param name="diffMin">Ignored: the player's record contains the exact times.</param>
     public void Show(int diffMin) => Show(AwayReward.Grant(TimeAway.SinceLastSave(DataManager.Instance.userData)));
 
     public void Show(AwayReward reward)
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
         buttonFrame.IsEnabled = true;
+
         TimeAway away = reward.Away;
-        long[] shares = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
-        for (int i = 0; i < shares.Length; i++)
-            progress[i].Value = shares[i] / (float)TimeAway.MaxSeconds;
+        long[] secondsOfBars = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
+        for (int i = 0; i < secondsOfBars.Length; i++)
+            progress[i].Value = secondsOfBars[i] / (float)TimeAway.MaxSeconds;
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         for (int i = 0; i < gains.Count; i++)
             gains[i].Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
-        string name = Locale.Text("월드맵 자원");
-        resources.Text = Array.Exists(reward.Found, found => found.Stored > 0) ? Phrase.WithNote(name, Locale.Text("* 창고에 보관")) : name;
+
+        string heading = Locale.Text("월드맵 자원");
+        bool isAnyStored = Array.Exists(reward.Found, found => found.Stored > 0);
+        resources.Text = isAnyStored ? Phrase.WithNote(heading, Locale.Text("* 창고에 보관")) : heading;
         grid.Clear();
-        foreach (var kind in reward.Found.GroupBy(found => (found.Item.itemID, found.Item.itemQuality)))
+        foreach (var sameItems in reward.Found.GroupBy(found => (found.Item.itemID, found.Item.itemQuality)))
         {
-            int stored = kind.Sum(found => found.Stored);
-            AddResource(kind.First().Item, stored, "*");
-            AddResource(kind.First().Item, kind.Sum(found => found.Item.count) - stored, mark: "");
+            ItemInfo item = sameItems.First().Item;
+            int totalCount = sameItems.Sum(found => found.Item.count);
+            int storedCount = sameItems.Sum(found => found.Stored);
+            AddResource(item, storedCount, mark: "*");
+            AddResource(item, totalCount - storedCount, mark: "");
         }
         grid.Reposition();
     }
@@ -61,9 +67,10 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    /// <summary>However the window was closed, the game goes on.</summary>
+    /// <summary>Lets the game go on, however the window was closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
 
+    /// <summary>Adds a cell for found items. Without any, adds nothing.</summary>
     void AddResource(ItemInfo item, int count, string mark)
     {
         if (count == 0)
@@ -73,7 +80,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         cell.Explain(item);
     }
 
-    /// <summary>The time away, and how much of it ran under each booster.</summary>
+    /// <summary>Adds bars for the total time and for the part of it with each booster.</summary>
     void AddBars(Body body)
     {
         string[] names = [Locale.Text("총 시간"), Util.GetAssetString(eAssetType.Speed),
@@ -90,7 +97,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), Theme.Hint with { Size = 16f }, TextAlign.Right);
     }
 
-    /// <summary>What was earned, large and side by side.</summary>
+    /// <summary>Adds a large tile for each earned currency.</summary>
     void AddGains(Body body)
     {
         Rect row = body.TakeHeight(TileHeight);

@@ -1,31 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>What the heroes earned in a time away. When this has been made, it lies in the mail box and in the storage.</summary>
-/// <param name="Amounts">Of <see cref="Assets"/>.</param>
-/// <param name="Found">Ore, wood and flowers, and how many of each found room in the storage; the rest came by mail.</param>
+/// <summary>The reward for a time away, which the player has already got by mail and in the storage.</summary>
+/// <param name="Amounts">The amounts of the currencies in <see cref="Assets"/>.</param>
+/// <param name="Found">Ores, wood and flowers. Stored is the number for which there was room in the storage; the others were sent by mail.</param>
 public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, int Stored)[] Found)
 {
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
-    /// <summary>A unit of each comes in so many seconds.</summary>
-    static readonly (int Seconds, Func<ItemData, ItemInfo> Draw)[] resources =
+    /// <summary>The kinds of resources that workers find, and the seconds that each find takes.</summary>
+    static readonly (int SecondsPerItem, Func<ItemData, ItemInfo> GetRandomItem)[] resources =
     [
         (1_170, items => items.GetRandomMine()),
         (990, items => items.GetRandomLumber()),
         (810, items => items.GetRandomFlower()),
     ];
 
-    /// <summary>Nothing yet.</summary>
+    /// <summary>The empty reward.</summary>
     static readonly AwayReward none = new(new(0, 0, 0, 0), new long[Assets.Length], []);
 
-    /// <param name="before">
-    /// What the player was given since he left. A machine may wake and fall asleep again many times in a night: it is rounded and limited as one.
+    /// <summary>Calculates the reward for a time away and hands it out.</summary>
+    /// <param name="earlierPart">
+    /// The reward for the earlier part of the same absence, which the player already has. A machine may wake and fall asleep again several times in a
+    /// night; limits and roundings count for the whole absence.
     /// </param>
-    /// <returns>All of it.</returns>
-    public static AwayReward Grant(TimeAway away, AwayReward? before = null)
+    /// <returns>The reward for the whole absence.</returns>
+    public static AwayReward Grant(TimeAway away, AwayReward? earlierPart = null)
     {
-        before ??= none;
-        away = before.Away.Plus(away);
+        earlierPart ??= none;
+        away = earlierPart.Away.Plus(away);
+
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
         int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
@@ -36,13 +39,18 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
             TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.WithoutQuests), gold),
         ];
-        List<AssetInfoClass> gains = [.. Assets.Select((asset, i) => Reward.Asset(asset, amounts[i] - before.Amounts[i])).Where(asset => asset.amount > 0)];
-        if (gains.Count > 0)
-            Util.SendMail("자동 전투 보상", gains);
-        return new(away, amounts, [.. before.Found, .. Draw(before.Away.WithoutMines, away.WithoutMines).Select(item => (item, Store(item)))]);
+
+        List<AssetInfoClass> newGains = [.. Assets
+            .Select((asset, i) => Reward.Asset(asset, amounts[i] - earlierPart.Amounts[i]))
+            .Where(asset => asset.amount > 0)];
+        if (newGains.Count > 0)
+            Util.SendMail("자동 전투 보상", newGains);
+
+        List<ItemInfo> newItems = FindResources(earlierPart.Away.WithoutMines, away.WithoutMines);
+        return new(away, amounts, [.. earlierPart.Found, .. newItems.Select(item => (item, Store(item)))]);
     }
 
-    /// <summary>What several absences have brought, for a player who is told of all at once.</summary>
+    /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>
     public static AwayReward Sum(IReadOnlyCollection<AwayReward> absences)
     {
         var time = new TimeAway(
@@ -54,29 +62,38 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         return new AwayReward(time, amounts, [.. absences.SelectMany(absence => absence.Found)]);
     }
 
+    /// <summary>Adds an item to the storage.</summary>
+    /// <returns>The number of pieces for which there was room. The others are sent by mail.</returns>
     static int Store(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;
-        int before = storage.GetItemCount(item);
+        int previousCount = storage.GetItemCount(item);
         storage.AddItem(item, item.count);
-        return storage.GetItemCount(item) - before;
+        return storage.GetItemCount(item) - previousCount;
     }
 
-    static List<ItemInfo> Draw(long from, long to)
+    /// <summary>The random resources that workers find between two moments of an absence, given in seconds since its start.</summary>
+    static List<ItemInfo> FindResources(long startSeconds, long endSeconds)
     {
         var found = new List<ItemInfo>();
-        foreach (var (time, draw) in resources)
-            for (long count = to / time - from / time; count > 0; count--)
-            {
-                ItemInfo item = draw(ItemData.Instance);
-                if (found.Find(known => known.itemID == item.itemID && known.itemQuality == item.itemQuality) is { } known)
-                    known.count++;
-                else
-                {
-                    item.count = 1;
-                    found.Add(item);
-                }
-            }
+        foreach (var (secondsPerItem, getRandomItem) in resources)
+        {
+            long count = endSeconds / secondsPerItem - startSeconds / secondsPerItem;
+            for (long i = 0; i < count; i++)
+                AddPiece(found, getRandomItem(ItemData.Instance));
+        }
         return found;
+    }
+
+    static void AddPiece(List<ItemInfo> items, ItemInfo newItem)
+    {
+        ItemInfo? sameItem = items.Find(item => item.itemID == newItem.itemID && item.itemQuality == newItem.itemQuality);
+        if (sameItem is not null)
+        {
+            sameItem.count++;
+            return;
+        }
+        newItem.count = 1;
+        items.Add(newItem);
     }
 }

@@ -3,21 +3,21 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The game was open, and something kept the party from the ladder: a sleeping machine, another program, if the player wants it to wait then,
-/// or whatever he has left open. From ten minutes without a touch on that counts as time away, as if it had been closed.
+/// Rewards the time in which the game was open, but nothing could be earned: the machine was asleep, or the game was paused and nobody used it. After ten
+/// minutes this counts as time away, as if the game had been closed.
 /// </summary>
 public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 {
-    const int CheckInterval = 30;
+    const int FramesBetweenChecks = 30;
 
-    /// <summary>When the party or the player was seen at work last.</summary>
-    DateTime seen;
+    /// <summary>The last time at which the party was fighting or the player was using the game.</summary>
+    DateTime lastActivity;
 
-    /// <summary>How long the boosters were to run before the player came back. His first touch may buy another.</summary>
+    /// <summary>The ends of the boosters at that time. The player's first touch afterwards may already buy more time.</summary>
     string end2x = "", end3x = "", endGold = "";
 
-    /// <summary>Seconds since then in which mines and boxes went on, and those in which quests did. For these they aren't paid again.</summary>
-    double mined, quested;
+    /// <summary>Seconds since the last activity in which mines and workers went on, and in which quests went on. Their rewards aren't paid again.</summary>
+    double minedSeconds, questedSeconds;
 
     /// <summary>
     /// The paid absences that the player hasn't been told of, the latest one last. The window that tells of them stops the battle. So it waits for
@@ -28,24 +28,29 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <summary>Seconds for which the party has fought since the latest absence was paid.</summary>
     double secondsFought;
 
-    /// <summary>This is time away by now. Saves that can wait do: nothing is earned.</summary>
-    public bool IsAway => seen != default && (TimeManager.Time - seen).TotalMinutes >= TimeAway.MinMinutes;
+    /// <summary>Whether the last activity was so long ago that the time counts as time away. Regular saves are skipped then.</summary>
+    public bool IsAway => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
 
-    /// <summary>Whatever time was to be paid has been paid.</summary>
+    /// <summary>Restarts the measurement. Called when all time until now is rewarded.</summary>
     public void MarkAsPaid()
     {
-        (seen, mined, quested) = (TimeManager.Time, 0.0, 0.0);
-        NoteBoosters();
+        lastActivity = TimeManager.Time;
+        minedSeconds = 0.0;
+        questedSeconds = 0.0;
+        RememberBoosters();
     }
 
-    /// <summary>Lets a save tell since when nobody was there. If the game ends before somebody comes, the next start pays for all of that time.</summary>
+    /// <summary>Writes the time of the last activity into a save. If the game ends before anybody comes back, the next start rewards all time since then.</summary>
     public void WriteTo(UserSaveData save)
     {
-        if (seen != default)
-            (save.lastWorkTime, save.minedSince, save.questedSince) = (seen.ToStringTime(), (long)mined, (long)quested);
+        if (lastActivity == default)
+            return;
+        save.lastWorkTime = lastActivity.ToStringTime();
+        save.minedSince = (long)minedSeconds;
+        save.questedSince = (long)questedSeconds;
     }
 
-    /// <summary>The party fights, the player is here, or a run that he has begun goes on. Time in which nobody was there is paid.</summary>
+    /// <summary>Called while the party is fighting or the player is using the game. If there was a time away before, rewards it.</summary>
     public void Update()
     {
         bool wasAway = IsAway;
@@ -59,7 +64,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     void Pay()
     {
         AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
-        TimeAway latestPart = TimeAway.Since(seen.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)mined, (long)quested);
+        TimeAway latestPart = TimeAway.Since(lastActivity.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
 
@@ -87,40 +92,43 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     {
         if (GameManager.allInited && IsTouched)
             Update();
-        // Whoever wakes the machine moves the mouse before the last part is paid: all of it is told as one.
+        // The player may move the mouse before the last part of the absence is rewarded. Then the window waits for this part.
         if (untold.Count > 0 && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
-            Tell();
+            ShowRewards();
     }
 
     protected override void OnFixedStep()
     {
         if (!GameManager.allInited)
             return;
-        mined += World.DeltaTime;
+        minedSeconds += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
         {
-            quested += World.DeltaTime;
+            questedSeconds += World.DeltaTime;
             secondsFought += World.DeltaTime;
         }
-        if (!World.EveryFrames(CheckInterval))
+        if (!World.EveryFrames(FramesBetweenChecks))
             return;
-        // A clock that was ahead has been put right.
-        if (!GameManager.Instance.EarnsNothing || seen > TimeManager.Time)
+        // The last activity can lie in the future when the clock was ahead and has been corrected since.
+        if (!GameManager.Instance.EarnsNothing || lastActivity > TimeManager.Time)
             Update();
         else if (!IsAway)
-            NoteBoosters();
+            RememberBoosters();
     }
 
-    /// <summary>A pointer that only moves doesn't count: a shaken table does that.</summary>
+    /// <summary>Whether the player is using the game. A moving pointer doesn't count, since a shaken table can move it.</summary>
     bool IsTouched => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
 
-    void NoteBoosters()
+    void RememberBoosters()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        (end2x, end3x, endGold) = (save.finishSpeedTime, save.finish3xSpeedTime, save.finishGoldBuffTime);
+        end2x = save.finishSpeedTime;
+        end3x = save.finish3xSpeedTime;
+        endGold = save.finishGoldBuffTime;
     }
 
-    void Tell()
+    /// <summary>Shows the rewards of all absences that the player hasn't been told of.</summary>
+    void ShowRewards()
     {
         AwayReward reward = AwayReward.Sum(untold);
         untold.Clear();

@@ -2,7 +2,9 @@ using static Vellicor.Game.eBuffMenuType;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of bought time: its texts, and where the player's record keeps the time.</summary>
+/// <summary>A booster that the player buys by the hour: its texts, and the methods of the player's record that store the time.</summary>
+/// <param name="On">The message when the booster is switched on.</param>
+/// <param name="Off">The message when the booster is switched off.</param>
 sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Name, string On, string Off,
     Func<UserSaveData, bool> IsRemain, Func<UserSaveData, bool, string> GetRemainTime, Action<UserSaveData, int> AddTime)
 {
@@ -20,7 +22,7 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
             save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, sec) => save.AddGoldBuffTime(sec)),
     ];
 
-    /// <param name="is3xSpeed">Only speed has two kinds.</param>
+    /// <param name="is3xSpeed">Whether to return the booster for triple speed. Only counts for the type Speed.</param>
     public static Booster Get(eBuffMenuType type, bool is3xSpeed) =>
         Array.Find(all, row => row.Type == type && (type != Speed || row.Is3xSpeed == is3xSpeed))!;
 }

@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A booster of the main screen. It is seen while it has time left; the player may switch it off meanwhile.</summary>
+/// <summary>The icon of a booster on the main screen. It is visible while the booster has time left, and the player can switch the booster off and on.</summary>
 public sealed class BuffItem : Component, iMessageBox
 {
-    const float Size = 56f, IconSize = 38f, UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
+    const float Size = 56f, IconSize = 38f;
+
+    /// <summary>The speeds of battles compared with real time, without a booster and with both kinds of the speed booster.</summary>
+    const float UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
     KitButton frame = null!;    // bound by Build
     Label remainTime = null!;
@@ -18,7 +21,8 @@ public sealed class BuffItem : Component, iMessageBox
     {
         KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
         BuffItem item = frame.Object.AddComponent<BuffItem>();
-        (item.frame, item.buffMenuType) = (frame, type);
+        item.frame = frame;
+        item.buffMenuType = type;
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
         item.remainTime = Kit.Label(frame.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
@@ -42,19 +46,20 @@ public sealed class BuffItem : Component, iMessageBox
     }
 
     /// <summary>
-    /// A game starts with all boosters that have time left. Only those that spend or take apart what the player keeps stay off once he has
-    /// switched them off.
+    /// Switches the booster on at the start of the game if it has time left. Boosters that spend silver or dismantle items stay off if the player has
+    /// switched them off before.
     /// </summary>
-    public void Begin()
+    public void Init()
     {
         bool isRunning = HasTimeLeft();
         Object.SetActive(isRunning);
-        SetEnable(isRunning && !(OffKey is { } key && World.Settings.GetInt(key) != 0), showMessage: false);
+        bool isSwitchedOff = OffKey is { } key && World.Settings.GetInt(key) != 0;
+        SetEnable(isRunning && !isSwitchedOff, showMessage: false);
         if (isRunning)
             UpdateTimeInfo();
     }
 
-    /// <summary>Shows the icon and switches the booster on, or ends both.</summary>
+    /// <summary>Shows the icon and switches the booster on, or hides it and switches the booster off.</summary>
     public void SetActive(bool active)
     {
         Object.SetActive(active);
@@ -72,14 +77,14 @@ public sealed class BuffItem : Component, iMessageBox
             World.Settings.SetInt(key, enable ? 0 : 1);
     }
 
-    /// <summary>Turns the speed booster into the triple or the double kind; the game's speed follows at once.</summary>
+    /// <summary>Changes the speed booster to triple or double speed.</summary>
     public void Set3XSpeed(bool is3xSpeed)
     {
         this.is3xSpeed = is3xSpeed;
         SetEnable(enableBuff, showMessage: false);
     }
 
-    /// <summary>Shows what is left. Triple speed turns into double speed while that has time; whatever has none ends.</summary>
+    /// <summary>Shows the remaining time. After its end, triple speed changes to double speed if that has time left, and other boosters disappear.</summary>
     public void UpdateTimeInfo()
     {
         if (is3xSpeed && !HasTimeLeft())
@@ -87,7 +92,7 @@ public sealed class BuffItem : Component, iMessageBox
         if (HasTimeLeft())
         {
             remainTime.Text = Booster.GetRemainTime(Save, true);
-            ApplyGameSpeed();    // the artifact for it comes, grows and goes while the booster runs
+            ApplyGameSpeed();    // an artifact that raises the speed may have changed
         }
         else
         {
@@ -99,10 +104,10 @@ public sealed class BuffItem : Component, iMessageBox
     void ApplyGameSpeed()
     {
         if (buffMenuType == eBuffMenuType.Speed)
-            GameManager.Instance.SetGameSpeed(enableBuff ? FastSpeed() : UsualSpeed);
+            GameManager.Instance.SetGameSpeed(enableBuff ? GetBoostedSpeed() : UsualSpeed);
     }
 
-    float FastSpeed()
+    float GetBoostedSpeed()
     {
         float speed = is3xSpeed ? TripleSpeed : DoubleSpeed;
         return speed + speed * DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GameSpeedUpDurationIncrease);
@@ -114,6 +119,7 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
+    /// <summary>The key of the setting that remembers that the player has switched the booster off. Null for boosters that start switched on.</summary>
     string? OffKey => buffMenuType switch
     {
         eBuffMenuType.AutoLevelUp => Util.GetOwnKey("LevelUpOff"),

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Switches a booster off and on again.</summary>
+/// <summary>The window in which the player switches a booster off and on.</summary>
 public sealed class BuffItemControl : Component, iShow<BuffItem>
 {
     StatRow type = null!, time = null!;    // bound by Build
@@ -23,7 +23,7 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         UpdateInfo();
     }
 
-    /// <summary>The time goes on meanwhile, and may end.</summary>
+    /// <summary>Updates the remaining time, which goes on while the window is open.</summary>
     protected override void OnFrame()
     {
         if (World.EveryFrames(30))

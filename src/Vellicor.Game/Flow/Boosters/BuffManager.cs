@@ -2,7 +2,7 @@ using static Vellicor.Game.eBuffMenuType;
 
 namespace Vellicor.Game;
 
-/// <summary>The boosters on the left of the battle picture, below the switch that pauses the game.</summary>
+/// <summary>The column of boosters on the left of the battlefield, below the button that pauses the game.</summary>
 public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
 {
     const float Pitch = 64f;
@@ -10,7 +10,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     readonly List<BuffItem> buffItem = [];
     Grid grid = null!;    // bound by Build
 
-    /// <summary>Hidden boosters run on, and end when their time is over.</summary>
+    /// <summary>Hides or shows the column. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }
 
     [Hud(eHudPlace.Boosters)]
@@ -33,14 +33,14 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     public void Init()
     {
         GetBuffItem(Speed).Set3XSpeed(DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime());
-        buffItem.ForEach(item => item.Begin());
+        buffItem.ForEach(item => item.Init());
         Reposition();
     }
 
-    /// <param name="type">Not the pause, which is no booster.</param>
+    /// <param name="type">Any type but Pause, which isn't a booster.</param>
     public BuffItem GetBuffItem(eBuffMenuType type) => buffItem[type - Speed];
 
-    /// <summary>Gives the player more time, and switches the booster on.</summary>
+    /// <summary>Adds time to a booster and switches it on.</summary>
     public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)
     {
         if (type == Pause)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Pauses the game, and lets it go on.</summary>
+/// <summary>The button that pauses the game and lets it go on.</summary>
 public sealed class PauseSwitch : Component
 {
     const float Size = 56f;
@@ -25,7 +25,7 @@ public sealed class PauseSwitch : Component
         Toast.ShowTranslated(UIManager.PauseNews(pauses));
     }
 
-    /// <summary>A video or a keyboard may pause the game as well.</summary>
+    /// <summary>Updates the icon, since the game can also be paused elsewhere.</summary>
     protected override void OnFrame()
     {
         bool pauses = UIManager.Instance.IsPause();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The icons of the booster bar.</summary>
+/// <summary>The icons in the column of boosters: the pause button, and a type for each booster.</summary>
 public enum eBuffMenuType
 {
     Pause = 0,

@@ -3,15 +3,22 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A chest that shows up on the battlefield now and then. Opened in time, it throws out icons that fly to the asset bar; the first
-/// to arrive brings all that was inside.
+/// The treasure chest that sometimes appears on the battlefield. If the player opens it in time, icons jump out and fly to the counters at the top. The
+/// player gets the whole content when the first icon arrives.
 /// </summary>
 public sealed class StageTreasureBox : Component
 {
-    const float Size = 88f, TimeToShow = 0.8f, TimeToOpen = 7f, TimeToSeeNothing = 2f;
-    const int MaxGold = 3_000, MaxSilver = 5_000_000, GoldIcons = 20, SilverIcons = 30;
+    const float Size = 88f;
 
-    /// <summary>Between the two teams.</summary>
+    /// <summary>Seconds until the chest appears, until it disappears unopened, and for which an empty one stays visible.</summary>
+    const float AppearDelay = 0.8f, TimeToOpen = 7f, EmptyTime = 2f;
+
+    const int MaxGold = 3_000, MaxSilver = 5_000_000;
+
+    /// <summary>The number of icons that jump out of a chest with gold or silver.</summary>
+    const int GoldIcons = 20, SilverIcons = 30;
+
+    /// <summary>The position on the canvas, between the two teams.</summary>
     static readonly Vector2 place = new(312f, 352f);
 
     readonly List<StageTreasureItemEffect> effectList = [];
@@ -20,10 +27,12 @@ public sealed class StageTreasureBox : Component
     eAssetType currentAsset;
     long currentAmount;
 
-    /// <summary>Seconds that the player has had to open it.</summary>
-    float offeredFor;
+    /// <summary>Seconds for which the player could open the chest so far.</summary>
+    float shownTime;
 
-    /// <summary>How the chest looks, what it brings, and as how many icons.</summary>
+    /// <summary>The content of a chest.</summary>
+    /// <param name="Picture">The number of the opened chest's picture.</param>
+    /// <param name="Icons">The number of icons that jump out, or 0 for an empty chest.</param>
     readonly record struct Content(int Picture, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int Icons = 0);
 
     public static StageTreasureBox Build()
@@ -34,31 +43,33 @@ public sealed class StageTreasureBox : Component
         var face = new SceneObject("face", panel.Object);
         box.sprite = Kit.Icon(face, new Rect(0f, 0f, Size, Size), Util.GetAtlas(eAtlasType.UIIcon), "");
         Button button = panel.Object.AddComponent<Button>();
-        (button.Face, button.Clicked) = (face, box.DoTouch);
+        button.Face = face;
+        button.Clicked = box.DoTouch;
         box.effectContainer = new SceneObject("treasure", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         box.Hide();
         return box;
     }
 
-    /// <summary>It has been opened, and stays so until it shows up again.</summary>
+    /// <summary>Whether the present chest was opened.</summary>
     public bool IsOpened { get; private set; }
 
     public bool IsShow() => Object.ActiveSelf;
 
-    /// <summary>Something lies over the battle, so it can't be touched. In the player's own pause it can.</summary>
+    /// <summary>Whether something covers the battle, so that the chest can't be touched. During the player's own pause it can.</summary>
     static bool IsCovered =>
         MessageBoxManager.Instance.IsActiveMessageBox() || MainMenu.HidesBattle || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
 
     public void Show()
     {
         if (!IsShow())
-            CallAfter(TimeToShow, SetShow);
+            CallAfter(AppearDelay, SetShow);
     }
 
     public void SetShow()
     {
         CancelDelayedCalls();
-        (IsOpened, offeredFor) = (false, 0f);
+        IsOpened = false;
+        shownTime = 0f;
         ShowPicture(1);
         Object.SetActive(true);
         MageHand.Instance.Show();
@@ -72,7 +83,8 @@ public sealed class StageTreasureBox : Component
         DoOpen(needToHideHand: true);
     }
 
-    /// <param name="needToHideHand">The player was faster than the mage's hand.</param>
+    /// <summary>Opens the chest and throws out its content.</summary>
+    /// <param name="needToHideHand">Whether to hide the hand of the artifact that opens chests automatically. The player was faster then.</param>
     public void DoOpen(bool needToHideHand)
     {
         if (IsOpened)
@@ -81,19 +93,22 @@ public sealed class StageTreasureBox : Component
         CancelDelayedCalls();
         if (needToHideHand)
             MageHand.Instance.SetHide();
-        Content content = Draw(World.Random.Range(0, 100));
+
+        Content content = ChooseContent(percent: World.Random.Range(0, 100));
         ShowPicture(content.Picture);
         if (content.Icons == 0)
         {
-            CallAfter(TimeToSeeNothing, Hide);
+            CallAfter(EmptyTime, Hide);
             return;
         }
-        (currentAsset, currentAmount) = (content.Asset, content.Amount);
+
+        currentAsset = content.Asset;
+        currentAmount = content.Amount;
         for (int i = 0; i < content.Icons; i++)
             effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, place + new Vector2(Size / 2f), content.Asset));
     }
 
-    /// <summary>Brings what was inside, once.</summary>
+    /// <summary>Gives the content to the player. Further calls do nothing.</summary>
     public void DoGetReward()
     {
         if (currentAmount == 0)
@@ -106,7 +121,7 @@ public sealed class StageTreasureBox : Component
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>The ladder is left. What is still flying has been earned.</summary>
+    /// <summary>Removes the chest because the player leaves the ladder. If icons are still flying, the player gets their content at once.</summary>
     public void SetHide()
     {
         DoGetReward();
@@ -127,29 +142,33 @@ public sealed class StageTreasureBox : Component
     {
         if (IsOpened || IsCovered)
             return;
-        offeredFor += FrameTime;
-        if (offeredFor >= TimeToOpen)
+        shownTime += FrameTime;
+        if (shownTime >= TimeToOpen)
             Hide();
     }
 
-    Content Draw(int chance)
+    /// <param name="percent">A random number from 0 to 99.</param>
+    Content ChooseContent(int percent)
     {
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(GameManager.Instance.GetCurrentStageMode());
-        switch (chance)
+        switch (percent)
         {
             case < 16:
                 int jewels = World.Random.Range(5, 10);
                 return new Content(4, eAssetType.Jewel, jewels, jewels);
             case < 56:
-                return new Content(3, eAssetType.Gold, Share(World.Random.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
+                return new Content(3, eAssetType.Gold, GetAmountForStage(World.Random.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
             case < 86:
-                return new Content(5, eAssetType.Silver, Share(World.Random.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
+                return new Content(5, eAssetType.Silver, GetAmountForStage(World.Random.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
             default:
                 return new Content(2);
         }
     }
 
-    static long Share(int drawn, int stage, float of, long most) => Util.Clamp(Util.ToLong((float)drawn * stage / of), 0, most);
+    /// <summary>An amount that grows with the stage.</summary>
+    /// <param name="baseAmount">The amount at baseStage.</param>
+    static long GetAmountForStage(int baseAmount, int stage, float baseStage, long max) =>
+        Util.Clamp(Util.ToLong((float)baseAmount * stage / baseStage), 0, max);
 
     void ShowPicture(int number) => sprite.SpriteName = $"stage_chast_{number}";
 }

@@ -3,14 +3,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>An icon that jumps out of the chest, rests, and flies to its counter.</summary>
+/// <summary>An icon that jumps out of the treasure chest, lies on the ground for a moment, and flies to its counter.</summary>
 public sealed class StageTreasureItemEffect : Component
 {
-    const float IconSize = 34f, ShadowHeight = 10f, Rest = 1f;
+    const float IconSize = 34f, ShadowHeight = 10f;
 
-    /// <summary>Canvas units of the jump: how far to the sides, and how high.</summary>
-    const float MinWay = 23f, MaxWay = 57f, JumpHeight = 95f;
+    /// <summary>Seconds for which the icon lies on the ground.</summary>
+    const float RestTime = 1f;
 
+    /// <summary>The distance and the height of the jump in canvas units.</summary>
+    const float MinDistance = 23f, MaxDistance = 57f, JumpHeight = 95f;
+
+    /// <summary>The height during the jump, from 0 to 1 and back.</summary>
     static readonly Easing height = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // bound by Build
@@ -35,17 +39,20 @@ public sealed class StageTreasureItemEffect : Component
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         poi.SetParent(container);
         StageTreasureItemEffect effect = poi.go.GetRequiredComponent<StageTreasureItemEffect>();
-        (effect.parent, effect.poi, effect.asset) = (parent, poi, asset);
+        effect.parent = parent;
+        effect.poi = poi;
+        effect.asset = asset;
         effect.icon.SpriteName = asset switch { eAssetType.Gold => "icon_gold1", eAssetType.Silver => "icon_silver", _ => "icon_gem1" };
         effect.icon.Object.LocalRotation = default;
-        (effect.sumTime, effect.rotationTime) = (0f, effect.World.VisualRandom.Range(0.4f, 0.6f));
+        effect.sumTime = 0f;
+        effect.rotationTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
         effect.StartRoutine(effect.coOpenAni(place));
         return effect;
     }
 
     internal void ReturnToPool() => PoolingManager.Instance.ReturnInPooling(poi);
 
-    /// <summary>Coins spin.</summary>
+    /// <summary>Rotates coins around their vertical axis.</summary>
     protected override void OnFrame()
     {
         if (asset == eAssetType.Jewel)
@@ -56,22 +63,27 @@ public sealed class StageTreasureItemEffect : Component
 
     IEnumerator coOpenAni(Vector2 start)
     {
-        RandomSource looks = World.VisualRandom;
-        (float sin, float cos) = MathF.SinCos(looks.Range(0f, MathF.Tau));
-        Vector2 landing = start + new Vector2(cos, sin) * looks.Range(MinWay, MaxWay);
-        float jumpTime = looks.Range(0.5f, 1f), flightTime = looks.Range(0.8f, 1f);
-        for (float time = 0f; time < jumpTime; time += FrameTime)
+        RandomSource random = World.VisualRandom;
+        (float sin, float cos) = MathF.SinCos(random.Range(0f, MathF.Tau));
+        Vector2 landing = start + new Vector2(cos, sin) * random.Range(MinDistance, MaxDistance);
+        float jumpTime = random.Range(0.5f, 1f);
+        float flightTime = random.Range(0.8f, 1f);
+
+        for (float elapsed = 0f; elapsed < jumpTime; elapsed += FrameTime)
         {
-            Object.Position = Vector2.Lerp(start, landing, time / jumpTime) - new Vector2(0f, JumpHeight * height(time / jumpTime));
+            float progress = elapsed / jumpTime;
+            Object.Position = Vector2.Lerp(start, landing, progress) - new Vector2(0f, JumpHeight * height(progress));
             yield return null;
         }
         Object.Position = landing;
-        yield return Wait.Seconds(Rest);
-        Vector3 counter = AssetUI.Instance.GetAssetWorldPos(asset);
-        var goal = new Vector2(counter.X, counter.Y);
-        for (float time = 0f; goal != default && time < flightTime; time += FrameTime)
+        yield return Wait.Seconds(RestTime);
+
+        Vector3 counterPosition = AssetUI.Instance.GetAssetWorldPos(asset);
+        var counter = new Vector2(counterPosition.X, counterPosition.Y);
+        bool isCounterVisible = counter != default;
+        for (float elapsed = 0f; isCounterVisible && elapsed < flightTime; elapsed += FrameTime)
         {
-            Object.Position = Vector2.Lerp(landing, goal, Easings.InOut(time / flightTime));
+            Object.Position = Vector2.Lerp(landing, counter, Easings.InOut(elapsed / flightTime));
             yield return null;
         }
         parent.DoGetReward();

@@ -1,15 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Beside a battle that isn't the ladder's: on the left what makes the teams stronger or weaker, on the right the potions that were
-/// taken along.
+/// The badges beside a battle away from the ladder: on the left the effects that make a team stronger or weaker, on the right the active potions.
 /// </summary>
 public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessageBox
 {
     const float Size = 56f, Pitch = 64f;
 
-    /// <summary>How a badge looks, by how many percent something changes, and what a touch tells of it.</summary>
-    sealed record Row(string Icon, Func<int> Change, Func<int, string> Explain);
+    /// <summary>A badge for an effect.</summary>
+    /// <param name="GetChange">Returns by how many percent the effect changes something.</param>
+    /// <param name="GetExplanation">Returns the text that a touch shows. Its parameter is the change.</param>
+    sealed record Row(string Icon, Func<int> GetChange, Func<int, string> GetExplanation);
 
     static readonly Row[] rows =
     [
@@ -19,7 +20,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         new("guild", () => -DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenalty),
         new("team", () => -Unit.GetAliveCountPenaltyPercentage(),
             change => Locale.Text("생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
-        new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {Signed(change)}"),
+        new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {WithSign(change)}"),
     ];
 
     readonly Label[] labels = new Label[rows.Length];
@@ -43,26 +44,27 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         return root;
     }
 
-    /// <summary>Where badges are shown, the boosters make room for them. At first no badge is there: each battle sets its own.</summary>
+    /// <summary>Shows or hides the column of badges, which is empty at first. Each battle then shows its own badges.</summary>
     public void SetShow(bool show)
     {
         foreach (KitButton badge in badges)
             badge.Object.SetActive(false);
         badgeGrid.Object.SetActive(show);
+        // Boosters have the same place as the badges.
         BuffManager.Instance.IsHidden = !GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
     }
 
-    /// <summary>What changes nothing has no badge.</summary>
+    /// <summary>Shows or hides a badge. An effect that changes nothing has none.</summary>
     public void Set(eBuffInfo info, bool show)
     {
-        badges[(int)info].Object.SetActive(show && rows[(int)info].Change() != 0);
+        badges[(int)info].Object.SetActive(show && rows[(int)info].GetChange() != 0);
         UpdateLabel(info);
         badgeGrid.Reposition();
     }
 
-    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = Signed(rows[(int)info].Change());
+    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = WithSign(rows[(int)info].GetChange());
 
-    /// <summary>The chosen potions, one below the other; none clears the column.</summary>
+    /// <summary>Shows the active potions. Without any, the column is empty.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
     {
         Util.DestroyChild(potionGrid.Object);
@@ -71,11 +73,12 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         potionGrid.Reposition();
     }
 
-    static string Signed(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
+    /// <summary>A change with its sign: "+20%" or "-20%".</summary>
+    static string WithSign(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
 
     void Explain(Row row)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, row.Explain(row.Change()));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, row.GetExplanation(row.GetChange()));
     }
 }

@@ -3,44 +3,44 @@ using static Vellicor.Game.eGameType;
 
 namespace Vellicor.Game;
 
-/// <summary>What may hold in one kind of battle and not in another.</summary>
+/// <summary>Rules that hold in some kinds of battles and not in others.</summary>
 [Flags]
 public enum eBattleTrait
 {
     None = 0,
 
-    /// <summary>The player's artifacts strengthen the attacks, and the region makes monsters stronger.</summary>
+    /// <summary>The battle follows the rules of the stage ladder: artifacts strengthen attacks, and monsters get stronger with the region.</summary>
     Ladderlike = 1,
 
-    /// <summary>The game is saved now and then meanwhile.</summary>
+    /// <summary>The game is saved regularly during the battle.</summary>
     Saves = 2,
 
-    /// <summary>The usual screen is there: gained assets and other players' deeds are shown, and messages stand in their usual place.</summary>
+    /// <summary>The usual screen stays visible, so gained assets and news of other players are shown.</summary>
     Messages = 4,
 
-    /// <summary>The enemies are other players' heroes: everybody has more stamina.</summary>
+    /// <summary>The enemies are heroes of other players. All units have more stamina.</summary>
     Players = 8,
 
-    /// <summary>After forty seconds all hits get harder.</summary>
+    /// <summary>All damage increases after forty seconds.</summary>
     Escalates = 16,
 
-    /// <summary>Each member of the guild sends a hero, and what all of them do counts.</summary>
+    /// <summary>Members of the guild send their heroes, and their research counts.</summary>
     Members = 32,
 
-    /// <summary>Fought in the formation of the islands, with the guild's help for them.</summary>
+    /// <summary>The islands' team fights, with the guild's bonus for islands.</summary>
     Island = 64,
 
-    /// <summary>The enemies neither act nor fall.</summary>
+    /// <summary>The enemies are dummies that neither attack nor die.</summary>
     Dummies = 128,
 
-    /// <summary>The damage meter keeps to the page of this battle.</summary>
+    /// <summary>The damage meter shows only the page of this battle.</summary>
     OneMeter = 256,
 
-    /// <summary>The player may pause it, and switch the boosters.</summary>
+    /// <summary>The player can pause the battle and switch boosters on and off.</summary>
     Boosters = 512,
 }
 
-/// <summary>What the guild's research helps with.</summary>
+/// <summary>The kinds of battles in which the guild's research has an effect.</summary>
 public enum eResearchUse
 {
     None,
@@ -48,7 +48,7 @@ public enum eResearchUse
     Dungeon,
 }
 
-/// <summary>The pages of the damage meter, in the order of their tabs.</summary>
+/// <summary>The pages of the damage meter.</summary>
 public enum eMeter
 {
     None = -1,
@@ -58,17 +58,17 @@ public enum eMeter
     Guild = 3,
 }
 
-/// <summary>What a kind of battle is. Whoever wants to know asks <see cref="GameManager.Kind"/>; formulas stand with what they work out.</summary>
-/// <param name="MaxHeroes">On the player's side.</param>
-/// <param name="Research">Of the guild's members.</param>
-/// <param name="EscalationStart">Battle seconds until the enemies grow angry; the later, the angrier. 0 for never.</param>
-/// <param name="EscalationFactor">How strongly.</param>
-/// <param name="Meter">Where the damage is counted.</param>
+/// <summary>The properties of a kind of battle. <see cref="GameManager.Kind"/> returns those of the present one.</summary>
+/// <param name="MaxHeroes">The highest number of heroes on the player's side.</param>
+/// <param name="Research">The research of the guild's members that has an effect.</param>
+/// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 for never.</param>
+/// <param name="EscalationFactor">How fast the enemies' damage grows.</param>
+/// <param name="Meter">The page of the damage meter on which the damage is counted.</param>
 public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {
     static readonly BattleKind[] kinds =
     [
-        //  game type            heroes  research              calm  anger meter          traits
+        //  game type            heroes  research              start factor meter        traits
         new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages | Boosters),
         new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Messages),
         new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages | Boosters),
@@ -85,11 +85,11 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 
-    /// <summary>By game type, since battles ask many times in a step.</summary>
-    static readonly BattleKind[] kindOf = [.. Enum.GetValues<eGameType>().Select(gameType =>
+    /// <summary>The kinds by the number of their game type, for fast access.</summary>
+    static readonly BattleKind[] kindByGameType = [.. Enum.GetValues<eGameType>().Select(gameType =>
         Array.Find(kinds, kind => kind.GameType == gameType) ?? throw new InvalidOperationException($"{gameType} has no row in the table of battles."))];
 
-    public static BattleKind Get(eGameType gameType) => kindOf[(int)gameType];
+    public static BattleKind Get(eGameType gameType) => kindByGameType[(int)gameType];
 
     public bool Has(eBattleTrait trait) => (Traits & trait) != 0;
 }

@@ -2,40 +2,40 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of battle beside the stage ladder, as <see cref="GameManager"/> runs it.</summary>
-/// <param name="Start">Sets up scene and teams while the screen is dark.</param>
-/// <param name="End">One side has no unit left: pays, reports to the server, opens the result.</param>
+/// <summary>What happens in a kind of battle away from the stage ladder. <see cref="GameManager"/> calls these methods.</summary>
+/// <param name="Start">Called while the screen is dark. Sets up the scene and both teams.</param>
+/// <param name="End">Called when one side has no unit left. Hands out the rewards, reports to the server, and shows the result.</param>
 public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> End)
 {
-    /// <summary>The tab to which the player returns.</summary>
+    /// <summary>The tab that is open after the battle.</summary>
     public eMainManu Menu { get; init; } = eMainManu.WorldMap;
 
-    /// <summary>The ladder's pictures slide in, as after the dungeons with many floors.</summary>
+    /// <summary>Whether the background slides to the ladder's pictures after the battle, as in dungeons with several floors.</summary>
     public bool SlidesBack { get; init; }
 
     /// <summary>
-    /// What the player has spent on a reward that only a victory brings, such as a ticket. Whoever wants to leave reads that it doesn't come back.
-    /// Without this, it is nothing.
+    /// Returns what the player has spent for a reward that only a victory brings, such as a ticket. Before the player leaves the battle, he is told that he
+    /// won't get it back. Null if there is never anything.
     /// </summary>
     public Func<IEnumerable<string>>? GetSpentInVain { get; init; }
 
-    /// <summary>Points of the ranking that a defeat takes. Whoever wants to leave reads them.</summary>
+    /// <summary>The ranking points that a defeat costs. The player is told so before he leaves the battle.</summary>
     public int LostPoints { get; init; }
 
-    /// <summary>The player leaves before the end. Without it that is a defeat.</summary>
+    /// <summary>Called when the player leaves before the end. Null if this counts as a defeat.</summary>
     public Action? GiveUp { get; init; }
 
-    /// <summary>The player closes the game: what counts only at the end is paid now. Without it the battle is broken off.</summary>
+    /// <summary>Called when the player closes the game. Hands out the rewards that otherwise come at the end. Null if the battle is just cancelled.</summary>
     public Action? Quit { get; init; }
 
-    /// <summary>Takes down what only this battle had on the screen.</summary>
+    /// <summary>Called when the player returns to the ladder. Removes everything from the screen that only this battle needs.</summary>
     public Action? Leave { get; init; }
 
-    /// <summary>Opens the right page of the tab, once the ladder is back.</summary>
+    /// <summary>Called after the return to the ladder. Opens the right page of the tab.</summary>
     public Action? OnReturned { get; init; }
 }
 
-/// <summary>Marks the method that describes a kind of battle: static, without parameters, gives a <see cref="BattleMode"/>.</summary>
+/// <summary>Marks the static method without parameters that returns the <see cref="BattleMode"/> of a kind of battle.</summary>
 public sealed class BattleModeAttribute(eGameType gameType) : RegisteredAttribute
 {
     public eGameType GameType => gameType;

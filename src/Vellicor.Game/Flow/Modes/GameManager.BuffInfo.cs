@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-// The badges of battles away from the ladder. A headless battle has none.
+/// <summary>Updates the badges beside battles away from the ladder. Battles without a window have none.</summary>
 public sealed partial class GameManager
 {
     public void ShowBuffInfo(eBuffInfo info) => SetBuffInfo(info, show: true);
@@ -18,7 +18,7 @@ public sealed partial class GameManager
             BattleHints.Instance.UpdateLabel(info);
     }
 
-    /// <summary>Shows how much weaker the heroes are because others fell.</summary>
+    /// <summary>Shows by how much the heroes are weakened because some of them have died.</summary>
     public void UpdateAllyCountDebuffInfo() => ShowBuffInfo(eBuffInfo.AliveAllyCountPenalty);
 
     void SetBuffInfo(eBuffInfo info, bool show)

@@ -2,29 +2,31 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-// One battle is fought at a time. Every kind but the ladder's is entered through a dark screen and left through one; what happens
-// behind it is the mode's own.
+/// <summary>
+/// Enters and leaves the battles away from the stage ladder. The screen fades out, the next battle is set up, and the screen fades in again.
+/// </summary>
 public sealed partial class GameManager : iFadeInOut
 {
-    const float DarkenTime = 0.4f, ClearTime = 1f;
+    /// <summary>Seconds for which the screen fades out and in.</summary>
+    const float FadeOutTime = 0.4f, FadeInTime = 1f;
 
-    /// <summary>How far a battle away from the ladder has come.</summary>
+    /// <summary>The state of a battle away from the ladder.</summary>
     enum eModeStep
     {
         None,
-        /// <summary>The screen darkens; what comes behind it isn't there yet.</summary>
-        Begins,
-        Runs,
-        /// <summary>The whole battle has been decided, not only one of its fights. Its result is shown.</summary>
-        Decided,
-        /// <summary>The screen darkens for the way back.</summary>
-        Leaves,
+        /// <summary>The screen is fading out, and the battle isn't set up yet.</summary>
+        Entering,
+        Running,
+        /// <summary>The whole battle is over, not only one of its waves. The result is shown.</summary>
+        Finished,
+        /// <summary>The screen is fading out before the return to the ladder.</summary>
+        Leaving,
     }
 
     eModeStep modeStep;
     FadeInOut? fade;
 
-    /// <summary>Sets the running battle up.</summary>
+    /// <summary>The routine that sets up the present battle.</summary>
     Routine? enteringMode;
 
     FadeInOut Fade
@@ -39,39 +41,43 @@ public sealed partial class GameManager : iFadeInOut
         }
     }
 
-    /// <summary>Leaves whatever is being fought and darkens the screen for another kind of battle. Nothing that was open belongs there.</summary>
+    /// <summary>Ends the present battle and enters another kind of battle. All windows are closed, and the screen fades out.</summary>
     public void BeginMode(eGameType gameType)
     {
         MessageBoxManager.Instance.CloseAll();
         DungeonInfoUI.Instance.HideSweepResult();
-        UIManager.Instance.SetPause(false);    // not every battle has a switch for it
+        UIManager.Instance.SetPause(false);    // some battles have no button to end the player's pause
         SetPause(pause: true);
         StopRoutines();
         CancelDelayedCalls();
         UnitManager.Instance.StopProcess(justStop: false);
         currentGameType = gameType;
         BattleHints.Instance.SetShow(true);
-        (stopBattle, finishedBattle, modeStep) = (true, false, eModeStep.Begins);
+        stopBattle = true;
+        finishedBattle = false;
+        modeStep = eModeStep.Entering;
         sumtimeForBattle = 0.0;
         ClearField();
-        Darken();
+        FadeOut();
     }
 
-    /// <summary>Sets a battle up behind the dark screen, one part a frame, and lets it be seen.</summary>
+    /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
     public IEnumerator coEnterMode(Action setScene, Action createTeams, Action begin)
     {
         bgShift = 0f;
         setScene();
         yield return null;
         createTeams();
-        Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
+        Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
         sumtimeForBattle = 0.0;
         yield return null;
         SetPause(pause: false);
         begin();
     }
 
-    /// <summary>What stands round a battle away from the ladder: its place, its name, and the damage meter in the hero tab.</summary>
+    /// <summary>Prepares the screen for a battle away from the ladder: background, name, and the damage meter in the hero tab.</summary>
+    /// <param name="stage">The translated name above the battlefield.</param>
+    /// <param name="picture">The name of the background picture.</param>
     public void SetModeScene(string stage, string picture, eBGTheme theme)
     {
         SetBGSprite(picture);
@@ -83,32 +89,32 @@ public sealed partial class GameManager : iFadeInOut
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
-    /// <summary>The battle is decided. Its result is shown next; the way out is <see cref="LeaveMode"/>.</summary>
+    /// <summary>Ends the present battle. Its result is shown next, and then <see cref="LeaveMode"/> returns to the ladder.</summary>
     public void StopMode()
     {
         enteringMode?.Stop();
         StopStartCoroutine();
         stopBattle = finishedBattle = true;
-        modeStep = eModeStep.Decided;
+        modeStep = eModeStep.Finished;
     }
 
-    /// <summary>The same, and nobody stays on the field.</summary>
+    /// <summary>Ends the present battle and removes all units from the battlefield.</summary>
     public void EndMode()
     {
         StopMode();
         ClearField();
     }
 
-    /// <summary>A battle away from the ladder runs, and can be left early.</summary>
-    public bool CanGiveUp => modeStep == eModeStep.Runs;
+    /// <summary>Whether a battle away from the ladder is running, so that the player can give up.</summary>
+    public bool CanGiveUp => modeStep == eModeStep.Running;
 
-    /// <summary>The screen is dark, or about to be: one battle makes room for another.</summary>
-    public bool IsChangingMode => modeStep is eModeStep.Begins or eModeStep.Leaves;
+    /// <summary>Whether a battle is being entered or left.</summary>
+    public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
 
-    /// <summary>One battle can't be seen any more, or the next one not yet.</summary>
+    /// <summary>Whether the screen is dark between two battles, or fading.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
 
-    /// <summary>The player wants to leave. Before the end that is a defeat: the question names what it takes.</summary>
+    /// <summary>Called when the player wants to leave a battle. Before its end he is asked, and told what he would lose.</summary>
     public void AskToLeave()
     {
         if (!CanGiveUp)
@@ -116,20 +122,21 @@ public sealed partial class GameManager : iFadeInOut
             DungeonInfoUI.Instance.DoExit();
             return;
         }
-        string question = QuestionToLeave();
+        string question = GetQuestionToLeave();
         Question.Ask(question, yes: () =>
         {
-            // The opponent may have come meanwhile: to leave has a price now.
-            if (question == QuestionToLeave())
+            // While the question was open, an opponent may have been found, so that leaving has a price now. Then the player is asked again.
+            if (question == GetQuestionToLeave())
                 GiveUp();
             else
                 AskToLeave();
         });
     }
 
-    string QuestionToLeave()
+    /// <summary>The question whether to leave the battle, with everything that the player keeps or loses.</summary>
+    string GetQuestionToLeave()
     {
-        BattleMode? mode = ModeOf(currentGameType);
+        BattleMode? mode = GetMode(currentGameType);
         string[] spent = [.. mode?.GetSpentInVain?.Invoke() ?? []];
 
         List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
@@ -142,11 +149,12 @@ public sealed partial class GameManager : iFadeInOut
         return string.Join("\r\n", lines);
     }
 
-    /// <summary>The player leaves a battle that isn't decided.</summary>
+    /// <summary>Leaves a battle before its end. In most battles this is a defeat.</summary>
     public void GiveUp()
     {
-        if (!CanGiveUp || ModeOf(currentGameType) is not { } mode)
+        if (!CanGiveUp || GetMode(currentGameType) is not { } mode)
             return;
+
         enteringMode?.Stop();
         StopStartCoroutine();
         if (mode.GiveUp is { } giveUp)
@@ -155,25 +163,25 @@ public sealed partial class GameManager : iFadeInOut
             mode.End(eBattleResult.Lose);
     }
 
-    /// <summary>The player closes the game in the middle of a battle.</summary>
+    /// <summary>Called when the player closes the game. Hands out the rewards that the present battle has brought so far.</summary>
     public void QuitMode()
     {
         if (CanGiveUp)
-            ModeOf(currentGameType)?.Quit?.Invoke();
+            GetMode(currentGameType)?.Quit?.Invoke();
     }
 
-    /// <summary>The result has been seen: back to the ladder through a dark screen.</summary>
+    /// <summary>Returns to the ladder. Called when the player has seen the result.</summary>
     public void LeaveMode()
     {
         if (IsOnLadder)
             return;
         StopMode();
-        modeStep = eModeStep.Leaves;
-        BattleHints.Instance.ShowPotions();
-        Darken();
+        modeStep = eModeStep.Leaving;
+        BattleHints.Instance.ShowPotions();    // removes all
+        FadeOut();
     }
 
-    /// <summary>A fade has ended. The battle begins when the screen is clear, unless a mode still prepares its first fight.</summary>
+    /// <summary>Called at the end of a fade. After a fade-out, sets up the next battle; after a fade-in, lets the battle begin.</summary>
     public void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType)
     {
         if (fadeType == eFadeType.FadeIn)
@@ -181,23 +189,25 @@ public sealed partial class GameManager : iFadeInOut
             UnpauseForBattle();
             return;
         }
-        if (ModeOf(currentGameType) is not { } mode)
+
+        if (GetMode(currentGameType) is not { } mode)
             return;
-        if (modeStep == eModeStep.Leaves)
+        if (modeStep == eModeStep.Leaving)
         {
             ReturnToLadder(mode);
             return;
         }
-        modeStep = eModeStep.Runs;
+
+        modeStep = eModeStep.Running;
         stageTreasureBox?.SetHide();
         enteringMode = StartRoutine(mode.Start());
     }
 
-    /// <summary>The end of a battle that isn't the ladder's.</summary>
+    /// <summary>Called when one side of a battle away from the ladder has no unit left.</summary>
     void FinishMode(eBattleResult result)
     {
-        if (modeStep == eModeStep.Runs)
-            ModeOf(currentGameType)?.End(result);
+        if (modeStep == eModeStep.Running)
+            GetMode(currentGameType)?.End(result);
     }
 
     void ReturnToLadder(BattleMode mode)
@@ -208,33 +218,38 @@ public sealed partial class GameManager : iFadeInOut
         stopBattle = false;
         modeStep = eModeStep.None;
         currentGameType = eGameType.Stage;
+
         if (mode.SlidesBack)
+        {
             ChangeBG(curBgIndex, next: true);
+        }
         else
         {
             SetBGSprite(0);
             AllEnvDeactive();
         }
+
         RestartStage();
         BattleHints.Instance.SetShow(false);
         MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
         mode.OnReturned?.Invoke();
-        Fade.DoFadeIn(this, needToDestroy: false, ClearTime);
+        Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
         SetPause(pause: false);
     }
 
-    /// <summary>Unless the next fight is still being prepared, or there is none.</summary>
+    /// <summary>Lets the units act, unless the next wave is still being prepared or the battle is over.</summary>
     void UnpauseForBattle()
     {
-        if (startingWave is not { IsRunning: true })
-            stopBattle &= finishedBattle;
+        bool isWaveStarting = startingWave is { IsRunning: true };
+        if (!isWaveStarting && !finishedBattle)
+            stopBattle = false;
     }
 
-    void Darken()
+    void FadeOut()
     {
         Fade.Stop();
         Fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);
-        Fade.DoFadeOut(this, needToDestroy: false, DarkenTime);
+        Fade.DoFadeOut(this, needToDestroy: false, FadeOutTime);
     }
 
     static void ClearField()
@@ -244,8 +259,8 @@ public sealed partial class GameManager : iFadeInOut
         CombatTextManager.Instance.DestroyAll();
     }
 
-    /// <summary>Of several rooms that describe a battle the last one counts, so that one can be tried in place of another.</summary>
-    static BattleMode? ModeOf(eGameType gameType) =>
+    /// <summary>The description of a kind of battle, or null for the ladder. If several methods describe the same kind, the last one counts, which helps tests.</summary>
+    static BattleMode? GetMode(eGameType gameType) =>
         (from mode in World.Current.Registry.GetMethods<BattleModeAttribute>()
          where mode.Attribute.GameType == gameType
          select mode.Method.CreateDelegate<Func<BattleMode>>()).LastOrDefault()?.Invoke();

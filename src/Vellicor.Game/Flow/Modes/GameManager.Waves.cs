@@ -2,29 +2,33 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>How each fight begins and ends, on the ladder and in every other kind of battle.</summary>
+/// <summary>Starts and ends the waves of all battles. A stage of the ladder is a single wave.</summary>
 public sealed partial class GameManager
 {
-    const float TimeToNextStage = 2f, TimeToPrepare = 0.2f;
+    /// <summary>Seconds of battle time between the end of a stage and the next one.</summary>
+    const float TimeToNextStage = 2f;
+
+    /// <summary>Seconds before and after the units take their positions.</summary>
+    const float TimeToPrepare = 0.2f;
 
     Routine? startingWave;
 
-    /// <summary>The next fight of the running battle. It replaces one that is being prepared.</summary>
-    /// <param name="createUnits">Puts on the field whoever isn't there yet.</param>
+    /// <summary>Starts the next wave of the present battle. A wave that is still being prepared is cancelled.</summary>
+    /// <param name="createUnits">Creates the new units.</param>
     public void StartWave(Action createUnits)
     {
         startingWave?.Stop();
         startingWave = StartRoutine(coStartWave(createUnits));
     }
 
-    /// <summary>Forgets the next fight, whether it waits for its time or is being prepared.</summary>
+    /// <summary>Cancels the next wave, whether it is being prepared or only planned.</summary>
     public void StopStartCoroutine()
     {
         CancelDelayedCalls();
         startingWave?.Stop();
     }
 
-    /// <summary>One side has no unit left.</summary>
+    /// <summary>Called when one side has no unit left.</summary>
     public void FinishBattle(eBattleResult result)
     {
         finishedBattle = true;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A potion that works in this battle.</summary>
+/// <summary>The icon of an active potion beside the battle.</summary>
 public sealed class PotionBuffItem : Component
 {
     ItemInfo item = null!;    // bound by Build
@@ -8,11 +8,11 @@ public sealed class PotionBuffItem : Component
     public static PotionBuffItem Build(SceneObject row, float size, ItemInfo potion)
     {
         ItemCell cell = Kit.Cell(row, 0f, 0f, size);
-        PotionBuffItem made = cell.Object.AddComponent<PotionBuffItem>();
-        made.item = potion;
+        PotionBuffItem buffItem = cell.Object.AddComponent<PotionBuffItem>();
+        buffItem.item = potion;
         cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.itemQuality.ToString()[0]));
-        cell.OnTouch(made.OnClick_ItemInfo);
-        return made;
+        cell.OnTouch(buffItem.OnClick_ItemInfo);
+        return buffItem;
     }
 
     public void OnClick_ItemInfo()

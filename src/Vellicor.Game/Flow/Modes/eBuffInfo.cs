@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What makes the teams stronger or weaker in a battle away from the ladder.</summary>
+/// <summary>Effects that make a team stronger or weaker in battles away from the ladder. Each has a badge.</summary>
 public enum eBuffInfo
 {
     PvPStamina = 0,

@@ -3,13 +3,14 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Two battles before the first stage: against a wave, then against a dark wizard. However they end, the ladder follows.
+/// The prologue: two battles before the first stage, against a wave of monsters and then against a dark wizard. The ladder follows however they end.
 /// </summary>
 public sealed partial class GameManager
 {
-    const int Wave = 1, Wizard = 2, LastWords = 3;
+    /// <summary>The parts of the prologue.</summary>
+    const int Wave = 1, Wizard = 2, FinalDialogue = 3;
 
-    /// <summary>How strong the enemies are. On multiples of 500 they hit harder the longer a battle lasts, so that it ends.</summary>
+    /// <summary>The stages that decide about the enemies' strength. On multiples of 500, the enemies' damage grows with time, so that the battle comes to an end.</summary>
     const int StageOfWave = 28_000, StageOfWizard = 448_000;
 
     int prolougeStep = Wave;
@@ -20,12 +21,12 @@ public sealed partial class GameManager
 
     public void StartPrologue(float delay) => StartRoutine(coStartPrologue(delay));
 
-    /// <summary>The wizard has fallen, or the party.</summary>
+    /// <summary>Called when the wizard or the party is defeated.</summary>
     public void FinishProlouge()
     {
-        if (prolougeStep == LastWords)
+        if (prolougeStep == FinalDialogue)
             return;
-        prolougeStep = LastWords;
+        prolougeStep = FinalDialogue;
         SetPause(pause: true);
         StartRoutine(coFinishProlouge());
     }
@@ -55,9 +56,10 @@ public sealed partial class GameManager
 
     IEnumerator coFinishProlouge()
     {
-        yield return null;    // the battle's step ends first
-        Prologue.Instance.ShowStep(LastWords);
+        yield return null;    // lets the present step of the battle end
+        Prologue.Instance.ShowStep(FinalDialogue);
         yield return Wait.Until(Prologue.Instance.IsFinishedProlouge);
+
         UnitManager.Instance.DestroyAll();
         UserData player = DataManager.Instance.userData;
         player.SetFinishedShowPrologue();

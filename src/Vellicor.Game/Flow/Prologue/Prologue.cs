@@ -4,15 +4,22 @@ using static Vellicor.Game.eDialogDirection;
 
 namespace Vellicor.Game;
 
-/// <summary>The words between heroes and wizard. The battle waits meanwhile, and touches lead on.</summary>
+/// <summary>The dialogues of the prologue. They pause the battle, and a touch shows the next text.</summary>
 public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 {
-    const float Width = 600f, Height = 130f, Edge = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f, FieldTop = 260f;
+    const float Width = 600f, Height = 130f, Edge = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f;
 
-    /// <param name="Part">The part of the prologue that it belongs to.</param>
+    /// <summary>The upper edge of the battlefield during the prologue.</summary>
+    const float FieldTop = 260f;
+
+    /// <summary>How fast the texts are written, in letters per second. Korean and Chinese letters stand for whole syllables or words.</summary>
+    const float UsualLettersPerSecond = 9f, FastLettersPerSecond = 22f;
+
+    /// <summary>A text of the dialogues.</summary>
+    /// <param name="Part">The part of the prologue that the text belongs to.</param>
     readonly record struct Line(int Part, eDialogDirection Direction, string Text);
 
-    /// <summary>In the order of <see cref="eDialogStep"/>.</summary>
+    /// <summary>All texts in the order of <see cref="eDialogStep"/>.</summary>
     static readonly Line[] lines =
     [
         default,
@@ -36,7 +43,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
         Button touch = cover.Object.AddComponent<Button>();
-        (touch.Clicked, touch.AcceptsRapidClicks) = (prologue.OnClick_Dialog, true);
+        touch.Clicked = prologue.OnClick_Dialog;
+        touch.AcceptsRapidClicks = true;
         prologue.main = cover.Object;
         prologue.dialog = Kit.Container(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
         prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
@@ -57,7 +65,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         return root;
     }
 
-    /// <summary>The battle moves to the middle of the canvas. A curtain behind it covers the main screen.</summary>
+    /// <summary>Moves the battlefield to the middle of the canvas and hides the main screen behind a curtain, or ends both.</summary>
     public void Show(bool show)
     {
         curtain.SetActive(show);
@@ -69,16 +77,20 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     public bool IsShow() => main.ActiveSelf;
     public bool IsFinishedProlouge() => finishedProlouge;
 
-    /// <param name="step">The part of the prologue that begins.</param>
+    /// <summary>Starts the dialogue of a part of the prologue.</summary>
+    /// <param name="step">The number of the part.</param>
     public void ShowStep(int step)
     {
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
-        typeEffect.LettersPerSecond = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese ? 22f : 9f;
-        StartRoutine(coShow((eDialogStep)Array.FindIndex(lines, line => line.Part == step), delay: step == 2 ? 0.3f : 0.1f));
+        bool isFast = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese;
+        typeEffect.LettersPerSecond = isFast ? FastLettersPerSecond : UsualLettersPerSecond;
+
+        int firstLine = Array.FindIndex(lines, line => line.Part == step);
+        StartRoutine(coShow((eDialogStep)firstLine, delay: step == 2 ? 0.3f : 0.1f));
     }
 
-    /// <summary>The first touch shows the whole text, the next one leads on.</summary>
+    /// <summary>Shows the whole text at the first touch, and the next text at the second one.</summary>
     public void OnClick_Dialog()
     {
         SoundManager.PlayButtonClick();
@@ -87,6 +99,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
             typeEffect.Finish();
             return;
         }
+
         main.SetActive(false);
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
         if (currentStep == eDialogStep.STEP3_LEFT)

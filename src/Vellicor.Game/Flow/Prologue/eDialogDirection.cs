@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>On which side of the field the speaker stands.</summary>
+/// <summary>The side on which the speaker stands.</summary>
 public enum eDialogDirection
 {
     LEFT = 0,

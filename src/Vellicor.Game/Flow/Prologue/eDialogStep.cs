@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What is said in the prologue, in this order.</summary>
+/// <summary>The texts of the prologue in their order. The names contain the part and the side of the speaker.</summary>
 public enum eDialogStep
 {
     NONE = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks whether an account becomes the one that is played.</summary>
+/// <summary>The question whether to play with another account from now on.</summary>
 public sealed class ConfirmSelectServer : Component, iShow<string, string>
 {
     MessageText selectInfo = null!;    // bound by Build

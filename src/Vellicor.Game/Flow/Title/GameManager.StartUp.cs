@@ -2,27 +2,33 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-// From the title screen to the first battle. Who takes part in which step: see StartStep.
+/// <summary>Starts the game, from the title screen to the first battle. Other rooms take part by <see cref="StartUpAttribute"/>.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Where the pool's share of the loading bar ends, and where the walk grid's does.</summary>
-    const float PoolShare = 0.8f, GridShare = 0.9f;
-    const float LastFillTime = 1f, StageDelay = 0.4f;
+    /// <summary>The progress of the loading bar when the object pool and the grid of the world map are complete.</summary>
+    const float ProgressAfterPool = 0.8f, ProgressAfterGrid = 0.9f;
 
-    sealed class Beginning
+    /// <summary>Seconds in which the last part of the loading bar fills.</summary>
+    const float LastFillTime = 1f;
+
+    /// <summary>Seconds until the first battle begins.</summary>
+    const float FirstStageDelay = 0.4f;
+
+    sealed class StartState
     {
-        public bool started;
+        public bool hasStarted;
     }
 
-    /// <summary>Shows the title screen and starts all that follows. A second call does nothing.</summary>
+    /// <summary>Shows the title screen and starts the game. A second call does nothing.</summary>
     public void Begin()
     {
-        Beginning beginning = World.GetSharedState<Beginning>();
-        if (beginning.started)
+        StartState state = World.GetSharedState<StartState>();
+        if (state.hasStarted)
             return;
-        beginning.started = true;
+        state.hasStarted = true;
+
         StartUp.Run(StartStep.Scene);
-        DeviceManager.Instance.InitOption();    // the back key works on the title, too
+        DeviceManager.Instance.InitOption();    // the back key must work on the title screen
         StartRoutine(coInit());
     }
 
@@ -40,16 +46,17 @@ public sealed partial class GameManager
         StartUp.Run(StartStep.World);
         while (!NodeManager.Instance.FinishInit())
         {
-            title.SetProgress(PoolShare + NodeManager.Instance.GetProgress());
+            title.SetProgress(ProgressAfterPool + NodeManager.Instance.GetProgress());
             yield return null;
         }
+
         StartUp.Run(StartStep.Managers);
         stageTreasureBox = StageTreasureBox.Build();
         SetPause(pause: false);
         UIManager.Instance.SetPause(false);
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)
         {
-            title.SetProgress(GridShare + (1f - GridShare) * time / LastFillTime);
+            title.SetProgress(ProgressAfterGrid + (1f - ProgressAfterGrid) * time / LastFillTime);
             yield return null;
         }
         title.SetProgress(1f);
@@ -57,15 +64,18 @@ public sealed partial class GameManager
 
         StartUp.Run(StartStep.Game);
         if (IsInPrologue())
-            StartPrologue(0f);
+        {
+            StartPrologue(delay: 0f);
+        }
         else
         {
             DataManager.Instance.userData.SetFinishedShowPrologue();
-            RunStartStage(StageDelay);
+            RunStartStage(FirstStageDelay);
         }
         StartUp.Run(StartStep.Battle);
     }
 
+    /// <summary>Waits until the server can be reached, and tells the player when there is no network.</summary>
     IEnumerator coWaitForNetwork()
     {
         if (ServerAddress.IsReachable(DataManager.URL))
@@ -74,6 +84,6 @@ public sealed partial class GameManager
         yield return Wait.Until(() => ServerAddress.IsReachable(DataManager.URL));
     }
 
-    /// <summary>Saves, then ends the program.</summary>
+    /// <summary>Saves the game and then ends the program.</summary>
     public void Quit() => Quitting.Instance.Start();
 }

@@ -1,46 +1,58 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives the game its server: one that runs inside the program, or one elsewhere.</summary>
+/// <summary>Provides the game server: the built-in one, or one on another machine.</summary>
 public interface IServerHost
 {
-    /// <param name="beginAnew">The player has agreed to begin a new world, should the old one be damaged.</param>
+    /// <summary>Starts the server in the background.</summary>
+    /// <param name="beginAnew">Whether to begin a new world if the stored one is damaged. The player has agreed to this.</param>
     ServerStart Start(bool beginAnew);
 }
 
-/// <summary>Why there is no server.</summary>
+/// <summary>The reasons for which a server can't start.</summary>
 public enum eServerTrouble
 {
     None,
-    /// <summary>The game runs already.</summary>
+    /// <summary>The game is already running.</summary>
     InUse,
-    /// <summary>The player's world can't be read, and there is no copy of it.</summary>
+    /// <summary>The stored world can't be read, and there is no backup.</summary>
     Damaged,
-    /// <summary>A later version of the game has written it.</summary>
+    /// <summary>The stored world was written by a newer version of the game.</summary>
     Newer,
-    /// <summary>It can't be opened now: the disk is full, or another program holds it.</summary>
+    /// <summary>The stored world can't be opened now, because the disk is full or another program uses the file.</summary>
     Closed,
     Other,
 }
 
-/// <summary>A server on its way. It ends in a frame of the game.</summary>
+/// <summary>The start of a server. It ends in a frame of the game, with an address or a reason for the failure.</summary>
 public sealed class ServerStart
 {
     public bool IsDone { get; private set; }
     public string Address { get; private set; } = "";
     public eServerTrouble Trouble { get; private set; }
 
-    /// <summary>Where what can't be opened lies, or empty.</summary>
+    /// <summary>The path of the file that can't be opened, or an empty text.</summary>
     public string Place { get; private set; } = "";
 
-    /// <summary>The player's world was damaged; its newest copy has taken its place.</summary>
+    /// <summary>Whether the stored world was damaged and has been replaced by its latest backup.</summary>
     public bool IsRestored { get; private set; }
 
-    public void End(string address, bool isRestored = false) => (IsDone, Address, IsRestored) = (true, address, isRestored);
-    public void Fail(eServerTrouble trouble, string place = "") => (IsDone, Trouble, Place) = (true, trouble, place);
+    public void End(string address, bool isRestored = false)
+    {
+        Address = address;
+        IsRestored = isRestored;
+        IsDone = true;
+    }
+
+    public void Fail(eServerTrouble trouble, string place = "")
+    {
+        Trouble = trouble;
+        Place = place;
+        IsDone = true;
+    }
 }
 
-/// <summary>A server that runs somewhere else.</summary>
-public sealed class KnownServer(string address) : IServerHost
+/// <summary>A server on another machine, whose address the player's settings name.</summary>
+public sealed class RemoteServer(string address) : IServerHost
 {
     public ServerStart Start(bool beginAnew)
     {

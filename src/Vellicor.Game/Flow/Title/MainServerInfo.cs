@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A main server that the player can choose.</summary>
+/// <summary>A main server in the list of the title screen.</summary>
 public sealed class MainServerInfo
 {
-    /// <summary>Played last on this machine.</summary>
+    /// <summary>Whether this machine has played on the server last.</summary>
     public bool isPrevConnectServer;
     public int serverIndex;
     public string serverName = "";

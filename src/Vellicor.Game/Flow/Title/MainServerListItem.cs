@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>A main server in the list. Its mark explains itself.</summary>
+/// <summary>A row for a main server in the list of the title screen. A badge marks new servers and those with an event.</summary>
 public sealed class MainServerListItem : Component, iMessageBox
 {
     MainServerInfo mainServerInfo = null!;    // bound by Build
 
     public static MainServerListItem Build(SceneObject list, float width, MainServerInfo server)
     {
-        ListRow row = TitleRow.Build(list, width, "tower", TextOf(server));
+        ListRow row = TitleRow.Build(list, width, "tower", GetText(server));
         row.IsChosen = server.isPrevConnectServer;
         MainServerListItem item = row.Object.AddComponent<MainServerListItem>();
         item.mainServerInfo = server;
@@ -20,8 +20,8 @@ public sealed class MainServerListItem : Component, iMessageBox
         return item;
     }
 
-    /// <summary>The name, and how many accounts the player has there.</summary>
-    public static string TextOf(MainServerInfo server) =>
+    /// <summary>The server's name, with the number of the player's accounts on it.</summary>
+    public static string GetText(MainServerInfo server) =>
         server.accountCount == 0 ? server.serverName : Phrase.WithNote(server.serverName, server.accountCount);
 
     public void OnClick_Select()

@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Ends the program: the game is saved first, and when that fails or takes too long, the player decides.</summary>
+/// <summary>Saves the game and ends the program. When saving fails or takes too long, the player is asked whether to quit without it.</summary>
 public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 {
-    /// <summary>Seconds that the player waits for a save without being asked. What was still on its way may be saved after it.</summary>
-    const float LongestWait = 10f;
+    /// <summary>Seconds after which the player is asked whether to quit without saving. The time begins anew when another save starts.</summary>
+    const float MaxWait = 10f;
 
     sealed class Outcome
     {
@@ -15,7 +15,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     Routine? quitting;
 
-    /// <summary>The game is saved, or the player ends it without that.</summary>
+    /// <summary>Whether the program may end: the game is saved, or the player has decided to quit without saving.</summary>
     public static bool IsOver => World.Current.GetSharedState<Outcome>().isOver;
 
     public void Start()
@@ -36,12 +36,14 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     IEnumerator coQuit()
     {
-        // After a move to another server the record isn't this one's any more: there is nothing to save. Nor is there before the first battle.
-        if (GameManager.inited && !GameManager.Instance.OwesTimeAway && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done)
+        // There is nothing to save before the first battle, and after the account has moved to another main server.
+        bool isSaveNeeded = GameManager.inited && !GameManager.Instance.OwesTimeAway
+            && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
+        if (isSaveNeeded)
         {
-            // A battle that is just being entered or left can't be given up, which takes back what it cost.
+            // QuitMode hands out the rewards of a running battle, but does nothing while a battle is being entered or left.
             yield return Wait.Until(() => !GameManager.Instance.IsChangingMode);
-            // Behind a system popup nothing is saved.
+            // Nothing is saved while a system popup is open.
             if (SystemPopupManager.IsShow())
                 SystemPopupManager.Instance.ClosePopup();
             GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
@@ -49,14 +51,17 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
             GameManager.Instance.QuitMode();
             LoadingManager.Instance.SetShowIndicator(true, this);
             WorldMap.Instance.PrepareToQuit();
+
             DataManager data = DataManager.Instance;
             data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-            int save = WWWManager.Instance.LastSaveNumber;
-            for (float waited = 0f; data.savedDataResult == eServerResult.NONE && waited < LongestWait; waited += CappedFrameTime)
+            int saveNumber = WWWManager.Instance.LastSaveNumber;
+            for (float elapsed = 0f; data.savedDataResult == eServerResult.NONE && elapsed < MaxWait; elapsed += CappedFrameTime)
             {
                 yield return null;
-                if (save != WWWManager.Instance.LastSaveNumber)
-                    (save, waited) = (WWWManager.Instance.LastSaveNumber, 0f);
+                if (saveNumber == WWWManager.Instance.LastSaveNumber)
+                    continue;
+                saveNumber = WWWManager.Instance.LastSaveNumber;
+                elapsed = 0f;
             }
             LoadingManager.Instance.SetShowIndicator(false, this);
             if (data.savedDataResult != eServerResult.OK)
@@ -71,7 +76,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 
     static void CancelQuitting() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);
 
-    /// <summary>Ends the program as it is.</summary>
+    /// <summary>Ends the program without saving.</summary>
     public void EndProgram()
     {
         World.GetSharedState<Outcome>().isOver = true;

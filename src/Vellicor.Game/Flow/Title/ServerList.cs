@@ -1,59 +1,67 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// What the load server tells about the main servers: "20,1,1,0|1,0,0,2#2026-03-31 12:00:00" are two servers (number, new, event,
-/// the player's accounts) and the time at which the old ones close. "@2026-01-05 12:00:00" is maintenance until then.
+/// The list of main servers that the load server sends. "20,1,1,0|1,0,0,2#2026-03-31 12:00:00" contains two servers, each with its number, whether it is
+/// new, whether it has an event, and the number of the player's accounts. The time behind them is when the old servers close. "@2026-01-05 12:00:00" means
+/// maintenance until that time.
 /// </summary>
 public sealed class ServerList
 {
     const int FieldCount = 4;
 
-    /// <summary>New ones first, then the one played last, then those with more accounts.</summary>
+    /// <summary>All main servers: first new ones, then the one that was played last, then those with more accounts.</summary>
     public List<MainServerInfo> Servers { get; } = [];
 
-    /// <summary>Empty when the old servers stay.</summary>
+    /// <summary>The time at which the old servers close, or an empty text.</summary>
     public string CloseDate { get; private set; } = "";
 
     public bool IsMaintenance { get; private set; }
 
-    /// <summary>When the maintenance ends; may be empty.</summary>
+    /// <summary>The end of the maintenance, or an empty text when it isn't known.</summary>
     public string MaintenanceEnd { get; private set; } = "";
 
+    /// <summary>Reads the list. Servers that can't be read are left out.</summary>
     /// <param name="lastServer">The main server that was played last, or −1.</param>
     public static ServerList Read(string text, int lastServer)
     {
         var list = new ServerList();
         if (text.Contains('@'))
         {
-            (list.IsMaintenance, list.MaintenanceEnd) = (true, text.Split('@')[1]);
+            list.IsMaintenance = true;
+            list.MaintenanceEnd = text.Split('@')[1];
             return list;
         }
+
         string[] parts = text.Split('#');
         if (parts.Length > 1)
             list.CloseDate = parts[1];
         foreach (string item in parts[0].Split('|', StringSplitOptions.RemoveEmptyEntries))
-            if (ReadServer(item, lastServer) is { } server)
-                list.Servers.Add(server);
-            else
+        {
+            MainServerInfo? server = ReadServer(item, lastServer);
+            if (server is null)
                 Log.Warning($"The list of main servers has an entry that can't be read, \"{item}\"; it is left out.");
+            else
+                list.Servers.Add(server);
+        }
         list.Servers.Sort(Compare);
         return list;
     }
 
     public MainServerInfo? Find(int mainServer) => Servers.Find(server => server.serverIndex == mainServer);
 
-    /// <summary>Where a new player begins: the first event server that takes new accounts, else the newest server that does, else −1.</summary>
+    /// <summary>The main server for a new player: the first one with an event that accepts new accounts, otherwise the newest one that does, otherwise −1.</summary>
     public int GetRecommendServer()
     {
         IEnumerable<MainServerInfo> open = Servers.Where(server => Util.CanCreateNewAccount(server.serverIndex));
-        return (open.FirstOrDefault(server => server.isEventServer) ?? open.MaxBy(server => server.serverIndex))?.serverIndex ?? -1;
+        MainServerInfo? recommended = open.FirstOrDefault(server => server.isEventServer) ?? open.MaxBy(server => server.serverIndex);
+        return recommended?.serverIndex ?? -1;
     }
 
-    /// <summary>Where the accounts of a main server are now; −1 when it is gone.</summary>
+    /// <summary>The main server that has the accounts of the given one now, or −1 if there is none. The accounts of a closed server move to another one.</summary>
     public int Resolve(int mainServer)
     {
-        int moved = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
-        return Find(moved) is null ? -1 : moved;
+        int presentServer = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
+        return Find(presentServer) is null ? -1 : presentServer;
     }
 
     static MainServerInfo? ReadServer(string item, int lastServer)
@@ -76,6 +84,7 @@ public sealed class ServerList
         };
     }
 
+    /// <summary>Compares two servers by their order in the list.</summary>
     static int Compare(MainServerInfo a, MainServerInfo b) =>
         (b.isNewServer, b.isPrevConnectServer, b.accountCount, a.serverIndex).CompareTo((a.isNewServer, a.isPrevConnectServer, a.accountCount, b.serverIndex));
 }

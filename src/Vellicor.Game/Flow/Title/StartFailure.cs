@@ -1,14 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells why the game can't start. The player tries again or quits.</summary>
+/// <summary>The message that the game can't start. The player can try again or quit.</summary>
 public sealed class StartFailure : Component
 {
     Action tryAgain = null!;    // bound by Show
 
-    /// <param name="why">Source text.</param>
-    /// <param name="choice">Source text of what can be done about it.</param>
-    /// <param name="what">Names of what it is about, as they are.</param>
-    public static SceneObject Show(SceneObject title, string why, string choice, Action tryAgain, string what = "")
+    /// <summary>Shows the message over the title screen.</summary>
+    /// <param name="reason">The Korean source text of the reason.</param>
+    /// <param name="choice">The Korean source text of the button for what the player can do.</param>
+    /// <param name="tryAgain">Called when the player touches this button.</param>
+    /// <param name="files">The names of the affected files, which aren't translated.</param>
+    public static SceneObject Show(SceneObject title, string reason, string choice, Action tryAgain, string files = "")
     {
         Panel cover = Kit.Panel(title, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
@@ -16,9 +18,9 @@ public sealed class StartFailure : Component
         Kit.Window<StartFailure>("", (window, body) =>
         {
             window.tryAgain = tryAgain;
-            body.TranslatedLabel(why);
-            if (what.Length > 0)
-                body.Label(what).HasMarkup = false;
+            body.TranslatedLabel(reason);
+            if (files.Length > 0)
+                body.Label(files).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(choice, window.OnClick_TryAgain);
         }).SetParent(cover.Object);

@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-// What the title screen shows. One view at a time stands below the party; the status line says what is waited for.
+/// <summary>Builds the title screen. It shows one of four views below the picture, and a status line while the game waits for something.</summary>
 public sealed partial class StartManager
 {
+    /// <summary>The number of tabs in both lists: new and old main servers, normal accounts and those of beginners.</summary>
     const int TabCount = 2;
-    const float Inset = 16f, LineY = 1164f, LineHeight = 48f;
 
-    static readonly Rect panelBox = new(36f, 856f, 648f, 296f), listBox = new(Inset, 78f, panelBox.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
-    static readonly TextStyle lineStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
+    const float Inset = 16f;
+
+    /// <summary>The position of the status line.</summary>
+    const float LineY = 1164f, LineHeight = 48f;
+
+    static readonly Rect panelBounds = new(36f, 856f, 648f, 296f);
+    static readonly Rect listBounds = new(Inset, 78f, panelBounds.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
+    static readonly TextStyle statusStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
 
     readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
     SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // bound by Build
@@ -34,7 +40,7 @@ public sealed partial class StartManager
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);
         title.loadingView = title.BuildLoadingView(screen.Object);
-        title.status = StatusLine.Build(screen.Object, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), lineStyle);
+        title.status = StatusLine.Build(screen.Object, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), statusStyle);
         title.ShowOnly(null);
         return screen.Object;
     }
@@ -43,9 +49,9 @@ public sealed partial class StartManager
     {
         var view = new SceneObject("main servers", screen);
         SceneObject panel = BuildPanel(view);
-        mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
+        mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
-        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", lineStyle with { LetterSpacing = 0f, Size = 26f }, TextAlign.Centre);
+        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", statusStyle with { LetterSpacing = 0f, Size = 26f }, TextAlign.Centre);
         lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Theme.Hint);
         lastServerLabel.Object.AddComponent<Button>().Clicked = OnClick_LastServer;
         return view;
@@ -64,7 +70,7 @@ public sealed partial class StartManager
         KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
         back.Object.SetActive(!DataManager.IsKestrineVersion());
         touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
-            "TOUCH TO START", lineStyle with { Size = 32f, LetterSpacing = 3f }, TextAlign.Centre).Object;
+            "TOUCH TO START", statusStyle with { Size = 32f, LetterSpacing = 3f }, TextAlign.Centre).Object;
         touchToStart.AddComponent<SoftPulse>();
         return view;
     }
@@ -73,7 +79,7 @@ public sealed partial class StartManager
     {
         var view = new SceneObject("accounts", screen);
         SceneObject panel = BuildPanel(view);
-        accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBox.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
+        accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
         accountListHelp = Kit.Label(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
@@ -91,8 +97,8 @@ public sealed partial class StartManager
 
     static SceneObject BuildPanel(SceneObject view)
     {
-        Panel panel = Kit.Panel(view, "panel", panelBox);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, panelBox.Width, panelBox.Height), "toast");
+        Panel panel = Kit.Panel(view, "panel", panelBounds);
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, panelBounds.Width, panelBounds.Height), "toast");
         return panel.Object;
     }
 
@@ -100,7 +106,7 @@ public sealed partial class StartManager
     {
         for (int tab = 0; tab < TabCount; tab++)
         {
-            lists[tab] = Kit.List(panel, listBox, new Vector2(listBox.Width, TitleRow.Pitch), hasWell: false);
+            lists[tab] = Kit.List(panel, listBounds, new Vector2(listBounds.Width, TitleRow.Pitch), hasWell: false);
             lists[tab].EmptyNote = Locale.Text("없음");
         }
     }

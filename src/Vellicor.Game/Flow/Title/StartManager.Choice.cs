@@ -2,32 +2,36 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-// What the player chooses on the title screen, and the touch to start. The choice outlives the program.
+/// <summary>The choice of main server and account on the title screen, and the touch to start. The settings remember the choice.</summary>
 public sealed partial class StartManager : iTabControl, iMessageBox
 {
     const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
-    /// <summary>The edition of its own has one main server.</summary>
+    /// <summary>The only main server of the Kestrine edition.</summary>
     const int KestrineServer = 99;
-    /// <summary>The last of the old servers, before they have closed and after.</summary>
+    /// <summary>The highest number of an old main server, before and after the oldest ones have closed.</summary>
     const int LastOldServer = 20, LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
 
+    /// <summary>Whether the player has gone back from the account to the list of main servers.</summary>
     bool hasLeftAccount;
 
+    /// <summary>The main server that was played last, or −1.</summary>
     int LastMainServer => World.Settings.GetInt(LastMainServerKey, -1);
 
-    /// <summary>The main servers of a tab: 0 the new ones, 1 the old ones.</summary>
+    /// <summary>The main servers of a tab.</summary>
+    /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
     public List<MainServerInfo> GetServerList(int tabIndex)
     {
-        int lastOld = IsClosedOldServer() ? LastOldServerAfterClosing : LastOldServer;
-        return servers.Servers.FindAll(server => server.serverIndex > lastOld == (tabIndex == 0));
+        int lastOldServer = IsClosedOldServer() ? LastOldServerAfterClosing : LastOldServer;
+        bool isTabOfNewServers = tabIndex == 0;
+        return servers.Servers.FindAll(server => server.serverIndex > lastOldServer == isTabOfNewServers);
     }
 
-    /// <summary>This machine has never played there.</summary>
+    /// <summary>Whether this machine has never played on the chosen main server.</summary>
     public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, -1));
 
-    /// <summary>Nickname and main server of the account that will be played.</summary>
+    /// <summary>The nickname and main server of the chosen account.</summary>
     public string GetServerText() => ServerAccountManager.Instance.GetChosen() switch
     {
         { nickname: "" } account => account.Name,
@@ -42,7 +46,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         hasLeftAccount = true;
     }
 
-    /// <summary>The back key leads from the account back to the main servers.</summary>
+    /// <summary>Whether the back key leads from the account to the list of main servers now.</summary>
     public bool CheckBackToMainServer() => !GameManager.inited && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
 
     public void OnClick_TouchToStart()
@@ -54,6 +58,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, ClosedForNewAccounts);
             return;
         }
+
         DataManager.SetServer(account.server);
         DataManager.SetSlot(account.slot);
         RememberServer();
@@ -75,7 +80,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         isFinishedLoding = true;
     }
 
-    /// <summary>The player's account lives on another main server now: the next start goes there.</summary>
+    /// <summary>Remembers the main server to which the player's account has moved, so that the next start uses it.</summary>
     internal void RememberMove(int mainServer, string nickname)
     {
         World.Settings.SetInt(MainServerKey, mainServer);
@@ -83,16 +88,18 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         Util.SaveAccountNickname(nickname);
     }
 
+    /// <summary>Remembers the main server that is being played.</summary>
     void RememberServer()
     {
         int mainServer = World.Settings.GetInt(MainServerKey);
         World.Settings.SetInt(LastMainServerKey, mainServer);
-        List<int> connected = ConnectedMainServers();
-        if (connected.Contains(mainServer))
+        List<int> playedServers = ConnectedMainServers();
+        if (playedServers.Contains(mainServer))
             return;
-        connected.Add(mainServer);
-        StoredRecord.Write(ConnectedKey, connected);
+        playedServers.Add(mainServer);
+        StoredRecord.Write(ConnectedKey, playedServers);
     }
 
+    /// <summary>All main servers that this machine has played on.</summary>
     static List<int> ConnectedMainServers() => StoredRecord.Read<List<int>>(ConnectedKey) ?? [];
 }

@@ -1,23 +1,27 @@
 namespace Vellicor.Game;
 
+/// <summary>The messages of the title screen when the game can't start, or not with everything.</summary>
 public sealed partial class StartManager
 {
     internal const string NoServer = "게임 서버에 연결하지 못했습니다.", NotLoaded = "저장된 게임을 불러오지 못했습니다.";
     const string TryAgain = "다시 시도";
 
-    /// <summary>For the machine's own way to tell something: the game has none yet.</summary>
+    /// <summary>The message that the game's window can't be opened. The operating system shows it, since the game can't.</summary>
     public static string NoWindow => Locale.Text("게임 창을 열 수 없습니다.\r\n폴더 전체의 압축을 풀고 그 안에서 게임을 시작하세요.\r\n그래도 안 되면 그래픽 드라이버를 업데이트하세요.");
 
+    /// <summary>The message that there is no desktop. It is written to the terminal.</summary>
     public static string NoDesktop => Locale.Text("게임 창을 열 수 있는 데스크톱 화면이 없습니다.");
 
-    /// <summary>The start can't go on: says why, until the player tries again or quits.</summary>
-    /// <param name="why">Source text.</param>
-    /// <returns>The message.</returns>
-    internal SceneObject ShowFailure(string why, Action tryAgain) => StartFailure.Show(Object, why, TryAgain, tryAgain);
+    /// <summary>Shows why the start can't go on, until the player tries again or quits.</summary>
+    /// <param name="reason">The Korean source text of the reason.</param>
+    /// <returns>The object of the message.</returns>
+    internal SceneObject ShowFailure(string reason, Action tryAgain) => StartFailure.Show(Object, reason, TryAgain, tryAgain);
 
+    /// <summary>Tells the player that some files can't be read, and that the game starts without them.</summary>
     public void ShowClosedFiles(IReadOnlyList<string> files, Action goOn) =>
         StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", "계속", goOn, string.Join('\n', files));
 
+    /// <summary>Tells the player that his world was damaged and is restored from the latest backup.</summary>
     public void ShowRestored(Action goOn) =>
         StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", "계속", goOn);
 

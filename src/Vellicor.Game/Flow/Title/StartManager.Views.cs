@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
+/// <summary>Switches between the views of the title screen and fills their lists.</summary>
 public sealed partial class StartManager
 {
-    /// <summary>Tabs of the main servers and of the accounts, as the strips tell them apart.</summary>
+    /// <summary>The numbers of the two tab strips: that of the main servers and that of the accounts.</summary>
     const int MainServerTabs = 0, AccountTabs = 1;
 
     public void Init()
@@ -11,13 +12,14 @@ public sealed partial class StartManager
         accountTabs.Init(this, AccountTabs);
     }
 
-    /// <summary>The start is over.</summary>
+    /// <summary>Hides the title screen when the game begins.</summary>
     public void Hide() => Object.SetActive(false);
 
-    internal void SetProgress(float share)
+    /// <param name="progress">From 0 to 1.</param>
+    internal void SetProgress(float progress)
     {
-        loadingProgress.Value = share;
-        loadingProgress.Text = Phrase.Percent((int)MathF.Ceiling(share * 100f));
+        loadingProgress.Value = progress;
+        loadingProgress.Text = Phrase.Percent((int)MathF.Ceiling(progress * 100f));
     }
 
     public void ShowSelectMainServerList()
@@ -31,14 +33,15 @@ public sealed partial class StartManager
         ShowLastServer();
     }
 
-    /// <summary>The accounts are there: shows which one will be played.</summary>
+    /// <summary>Shows the account that will be played. Called when the accounts are loaded.</summary>
     public void ShowSelectServerResult()
     {
         ShowOnly(accountView);
         status.Hide();
         accountLabel.Text = GetServerText();
-        // On the oldest main server a player who is new there chooses an account first.
-        touchToStart.SetActive(!(IsNewUserOnThisServer() && DataManager.GetMainServer() == 1));
+        // On the first main server, a new player must choose an account before he can start.
+        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == 1;
+        touchToStart.SetActive(!mustChooseAccount);
     }
 
     public void OnClick_SelectServer()
@@ -50,13 +53,13 @@ public sealed partial class StartManager
         accountTabs.SetActiveTab(ServerAccountManager.Instance.GetChosen().server, setActive: true, fireChangedTabEvent: true);
     }
 
-    /// <summary>A touch has led from the account to this list.</summary>
+    /// <summary>Whether a list is open from which the player can return to the account that will be played.</summary>
     bool CanReturn => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
 
-    /// <summary>Nothing was chosen: all is as it was.</summary>
+    /// <summary>Closes a list without a choice.</summary>
     void Return() => ShowOnly(accountView);
 
-    /// <summary>Back from the accounts to the one that will be played.</summary>
+    /// <summary>Returns from the list of accounts to the account that will be played, after the player has chosen one.</summary>
     public void HideSelectServerList()
     {
         ShowOnly(accountView);
@@ -70,10 +73,10 @@ public sealed partial class StartManager
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
         if (tabControlIndex == AccountTabs)
-            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsSetByPlayer);    // the game's own server lets everybody stay
+            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsSetByPlayer);    // on the built-in server, beginners can stay
     }
 
-    /// <summary>A touch beside all lists and buttons.</summary>
+    /// <summary>Called by a touch outside of all lists and buttons. Closes a list, or starts the game.</summary>
     void OnClick_Picture()
     {
         if (CanReturn)
@@ -82,7 +85,9 @@ public sealed partial class StartManager
             Return();
         }
         else if (accountView.ActiveSelf && touchToStart.ActiveSelf)
+        {
             OnClick_TouchToStart();
+        }
     }
 
     [BackKey(eBackKeyOrder.Title)]
@@ -90,41 +95,46 @@ public sealed partial class StartManager
         BackKeyAttribute.Close(!GameManager.inited && Instance.CanReturn, Instance.Return)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
-    void ShowOnly(SceneObject? view)
+    /// <param name="shownView">The only view that stays visible, or null for none.</param>
+    void ShowOnly(SceneObject? shownView)
     {
-        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[mainServerView, accountView, accountListView, loadingView])
-            other.SetActive(other == view);
+        foreach (SceneObject view in (ReadOnlySpan<SceneObject>)[mainServerView, accountView, accountListView, loadingView])
+            view.SetActive(view == shownView);
     }
 
+    /// <summary>Fills the list of main servers of a tab.</summary>
     void AddGroupItem(int tabIndex)
     {
         ListPanel list = mainServerList[tabIndex];
         list.Clear();
         foreach (MainServerInfo server in GetServerList(tabIndex))
-            MainServerListItem.Build(list.Content, listBox.Width, server);
+            MainServerListItem.Build(list.Content, listBounds.Width, server);
         list.Reposition();
     }
 
+    /// <param name="server">0 for the normal server, 1 for the one for beginners.</param>
     void FillAccounts(int server)
     {
         ListPanel list = accountList[server];
         list.Clear();
         foreach (ServerAccountInfo account in ServerAccountManager.Instance.GetSreverAccountList(server))
-            ServerAccountItem.Build(list.Content, listBox.Width, account);
+            ServerAccountItem.Build(list.Content, listBounds.Width, account);
         list.Reposition();
     }
 
     void ShowLastServer()
     {
-        MainServerInfo? last = servers.Find(servers.Resolve(LastMainServer));
-        lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), last is null ? Locale.Text("없음") : MainServerListItem.TextOf(last));
+        MainServerInfo? lastServer = servers.Find(servers.Resolve(LastMainServer));
+        string name = lastServer is null ? Locale.Text("없음") : MainServerListItem.GetText(lastServer);
+        lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 
     void OnClick_LastServer()
     {
-        if (servers.Resolve(LastMainServer) is not (var last and not -1))
+        int lastServer = servers.Resolve(LastMainServer);
+        if (lastServer == -1)
             return;
         SoundManager.PlayButtonClick();
-        SetMainServer(last);
+        SetMainServer(lastServer);
     }
 }

@@ -3,23 +3,24 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The title screen: finds the servers, lets the player choose where to play, and loads the game after the touch to start.
+/// The title screen. It finds the servers, lets the player choose a main server and an account, and loads the game after the touch to start.
 /// </summary>
 public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResult
 {
     const string Connecting = "Connecting", Loading = "Loading";
 
-    /// <summary>Seconds until the server is asked again.</summary>
+    /// <summary>Seconds until a request is repeated: during maintenance, and without an answer.</summary>
     const float MaintenanceDelay = 20f, CheckDelay = 5f;
 
-    /// <summary>Questions without an answer after which the player is told.</summary>
-    const int MaxChecks = 3;
+    /// <summary>The number of unanswered requests after which the player is told.</summary>
+    const int MaxUnansweredRequests = 3;
 
+    /// <summary>The server's time when the title screen was opened.</summary>
     string? initServerTime;
     bool isFinishedLoding;
     ServerList servers = new();
 
-    /// <summary>When the old servers close; empty when they stay.</summary>
+    /// <summary>The time at which the old main servers close, or an empty text.</summary>
     public string oldServerCloseDate => servers.CloseDate;
 
     [StartUp(StartStep.Scene, StartOrder.Title)]
@@ -28,31 +29,34 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     [StartUp(StartStep.Game, StartOrder.EndOfTitle)]
     static void Leave() => Instance.Hide();
 
-    /// <summary>The server's time at the start; before it is known, the machine's.</summary>
+    /// <summary>The server's time when the title screen was opened, or the machine's time before the server has answered.</summary>
     public string GetServerTime() => initServerTime ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();
 
+    /// <summary>Lets the player choose a main server and an account.</summary>
     public void SelectServer() => StartRoutine(coLoginGameService());
 
+    /// <summary>Whether the player has touched to start, and the object pool is filled.</summary>
     public bool IsFinishedSelectServer() => isFinishedLoding;
 
-    /// <summary>The old servers have closed.</summary>
+    /// <summary>Whether the old main servers are closed.</summary>
     public bool IsClosedOldServer() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK || !IsUsable(apiType, data))
         {
-            ShowFailure(NoServer, () => Ask(apiType));
+            ShowFailure(NoServer, () => Request(apiType));
             return;
         }
+
         switch (apiType)
         {
             case eServerAPIType.GetInitServerTime:
                 initServerTime = (string)data;
-                Ask(eServerAPIType.GetServerList);
+                Request(eServerAPIType.GetServerList);
                 break;
             case eServerAPIType.GetServerList:
-                TakeServerList((string)data);
+                SetServerList((string)data);
                 break;
             case eServerAPIType.GetMainServerURL:
                 DataManager.SetServerURL((string)data, forceChange: true, changeByAuto: false);
@@ -61,7 +65,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         }
     }
 
-    /// <summary>An answer with which the start can't go on is as good as none: the player may ask again.</summary>
+    /// <summary>Whether the start can go on with an answer. Otherwise it counts as a failure, and the player can try again.</summary>
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
         eServerAPIType.GetServerList => ServerList.Read((string)data, LastMainServer) is { IsMaintenance: true } or { Servers.Count: > 0 },
@@ -69,25 +73,27 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         _ => true,
     };
 
-    /// <summary>The server may run inside the program: then it has to open the player's world first.</summary>
+    /// <summary>Starts the built-in server or connects to the one in the settings. Tells the player of problems with his files.</summary>
     internal IEnumerator coFindServer()
     {
-        bool goesOn = false;
-        if (World.GetService<IMachine>().UnreadableFiles is { Count: > 0 } closed)
+        bool isConfirmed = false;
+        if (World.GetService<IMachine>().UnreadableFiles is { Count: > 0 } unreadableFiles)
         {
-            ShowClosedFiles(closed, () => goesOn = true);
-            yield return Wait.Until(() => goesOn);
+            ShowClosedFiles(unreadableFiles, () => isConfirmed = true);
+            yield return Wait.Until(() => isConfirmed);
         }
+
         status.Show(Connecting);
-        for (bool beginAnew = false; ;)
+        bool beginAnew = false;
+        while (true)
         {
             ServerStart start = World.GetService<IServerHost>().Start(beginAnew);
             yield return Wait.Until(() => start.IsDone);
             if (start.IsRestored)
             {
-                goesOn = false;
-                ShowRestored(() => goesOn = true);
-                yield return Wait.Until(() => goesOn);
+                isConfirmed = false;
+                ShowRestored(() => isConfirmed = true);
+                yield return Wait.Until(() => isConfirmed);
             }
             if (start.Trouble == eServerTrouble.None)
             {
@@ -96,6 +102,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 World.SetService(new ServerAddress(start.Address));
                 yield break;
             }
+
             bool tryAgain = false;
             ShowFailure(start, () => tryAgain = true);
             yield return Wait.Until(() => tryAgain);
@@ -103,7 +110,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         }
     }
 
-    /// <summary>The player's record is on its way since the touch to start.</summary>
+    /// <summary>Waits until the player's record is loaded, and lets him try again after a failure. Loading has begun with the touch to start.</summary>
     internal IEnumerator coLoadPlayer()
     {
         UserData player = DataManager.Instance.userData;
@@ -121,12 +128,12 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         }
     }
 
-    /// <summary>The game begins at the server's time.</summary>
+    /// <summary>Waits until the server has answered with its time.</summary>
     internal IEnumerator coSetClock()
     {
         TimeManager clock = TimeManager.Instance;
         clock.DoPing(needToResume: false);
-        return coAskOn(() => clock.result == eLoadingDataResult.Done, () => clock.DoPing(needToResume: false));
+        return coRequestUntilAnswered(() => clock.result == eLoadingDataResult.Done, () => clock.DoPing(needToResume: false));
     }
 
     IEnumerator coLoginGameService()
@@ -134,51 +141,62 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         status.Show(Connecting);
         GameServiceManager.Instance.Init();
         yield return Wait.Until(() => GameServiceManager.Instance.finishLogin);
-        Ask(eServerAPIType.GetInitServerTime);
+        Request(eServerAPIType.GetInitServerTime);
     }
 
-    void Ask(eServerAPIType apiType) => WWWManager.Instance.CallServerAPI(this, apiType);
+    void Request(eServerAPIType apiType) => WWWManager.Instance.CallServerAPI(this, apiType);
 
-    void TakeServerList(string text)
+    /// <summary>Reads the list of main servers and connects to one of them. During maintenance, requests the list again later.</summary>
+    void SetServerList(string text)
     {
-        ServerList told = ServerList.Read(text, LastMainServer);
-        if (told.IsMaintenance)
+        ServerList receivedList = ServerList.Read(text, LastMainServer);
+        if (receivedList.IsMaintenance)
         {
-            SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", told.MaintenanceEnd);
-            CallAfter(MaintenanceDelay, () => Ask(eServerAPIType.GetServerList));
+            SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", receivedList.MaintenanceEnd);
+            CallAfter(MaintenanceDelay, () => Request(eServerAPIType.GetServerList));
             return;
         }
+
         if (SystemPopupManager.IsShow())
             SystemPopupManager.Instance.ClosePopup();
-        servers = told;
+        servers = receivedList;
         ConnectToUsualServer();
     }
 
-    /// <summary>A player who was here before goes on where the accounts are now, a new one where new ones begin.</summary>
+    /// <summary>Connects to the main server that was played last, or to the recommended one for a new player. If there is none, shows the list.</summary>
     void ConnectToUsualServer()
     {
-        int known = World.Settings.GetInt(MainServerKey, -1);
-        int server = DataManager.IsKestrineVersion() ? KestrineServer : known == -1 ? servers.GetRecommendServer() : servers.Resolve(known);
+        int storedServer = World.Settings.GetInt(MainServerKey, -1);
+        int server;
+        if (DataManager.IsKestrineVersion())
+            server = KestrineServer;
+        else if (storedServer == -1)
+            server = servers.GetRecommendServer();
+        else
+            server = servers.Resolve(storedServer);
+
         if (server == -1)
         {
             ShowSelectMainServerList();
             return;
         }
-        if (servers.Resolve(LastMainServer) is var last and not -1)
-            World.Settings.SetInt(LastMainServerKey, last);
+        int lastServer = servers.Resolve(LastMainServer);
+        if (lastServer != -1)
+            World.Settings.SetInt(LastMainServerKey, lastServer);
         SetMainServer(server);
     }
 
+    /// <summary>Connects to a main server.</summary>
     public void SetMainServer(int mainServer)
     {
         World.Settings.SetInt(MainServerKey, mainServer);
         DataManager.SetMainServer();
         ShowOnly(null);
         status.Show(Connecting);
-        Ask(eServerAPIType.GetMainServerURL);
+        Request(eServerAPIType.GetMainServerURL);
     }
 
-    /// <summary>The address of the game server is known.</summary>
+    /// <summary>Prepares the choice of an account. Called when the address of the game server is known.</summary>
     void ShowSelectServer()
     {
         SystemPopupManager.Instance.Init();
@@ -188,29 +206,32 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         StartRoutine(coCheckConnect());
     }
 
-    /// <summary>Waits until the server has had its say about versions and notices, then asks for the accounts.</summary>
+    /// <summary>Waits until the server has confirmed the game's version, and then requests the accounts.</summary>
     IEnumerator coCheckConnect()
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
-        yield return coAskOn(heartbeat.IsFinishCheck, () => heartbeat.CheckConnect(forceCheck: true));
+        yield return coRequestUntilAnswered(heartbeat.IsFinishCheck, () => heartbeat.CheckConnect(forceCheck: true));
         status.Show(Loading);
         ServerAccountManager.Instance.Init();
     }
 
-    /// <summary>The server has been asked once, and is asked again until it answers. Meanwhile the player is told; the message goes by itself.</summary>
-    IEnumerator coAskOn(Func<bool> isAnswered, Action ask)
+    /// <summary>Repeats a request until the server answers. After several tries the player is told; this message disappears with the answer.</summary>
+    /// <param name="request">Sends the request. The caller has already sent it once.</param>
+    IEnumerator coRequestUntilAnswered(Func<bool> isAnswered, Action request)
     {
         SceneObject? message = null;
-        int asked = 1;
-        for (float waited = 0f; !isAnswered(); waited += CappedFrameTime)
+        int requestCount = 1;
+        for (float elapsed = 0f; !isAnswered(); elapsed += CappedFrameTime)
         {
             yield return null;
-            if (waited < CheckDelay)
+            if (elapsed < CheckDelay)
                 continue;
-            waited = 0f;
-            ask();
-            if (++asked > MaxChecks && !message.Exists() && !SystemPopupManager.IsShow())
-                message = ShowFailure(NoServer, ask);
+
+            elapsed = 0f;
+            request();
+            requestCount++;
+            if (requestCount > MaxUnansweredRequests && !message.Exists() && !SystemPopupManager.IsShow())
+                message = ShowFailure(NoServer, request);
         }
         message?.Destroy();
     }

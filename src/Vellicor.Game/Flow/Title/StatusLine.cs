@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the title screen waits for, with dots that come and go.</summary>
+/// <summary>The line of the title screen that says what the game waits for, with animated dots.</summary>
 public sealed class StatusLine : Component
 {
     readonly WaitingDots dots = new(most: 2);
@@ -15,7 +15,7 @@ public sealed class StatusLine : Component
         return line;
     }
 
-    /// <param name="source">Source text.</param>
+    /// <param name="source">The Korean source text of the message.</param>
     public void Show(string source)
     {
         label.Text = message = Locale.Text(source);

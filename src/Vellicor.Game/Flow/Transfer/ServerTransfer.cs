@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Moves the account from an old main server to the one that takes its players in.</summary>
+/// <summary>The window in which the player moves his account from an old main server to the new one.</summary>
 public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
 {
     MessageText content = null!;    // bound by Build
@@ -15,9 +15,10 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         body.MainButton("", window.OnClick_ServerTransfer, button => window.button = button);
     });
 
-    /// <summary>From the last save on there is no way back until the server has answered.</summary>
+    /// <summary>Whether the account is being moved, which can't be cancelled.</summary>
     public bool IsBusy { get; private set; }
 
+    /// <summary>The main server to which the account can move.</summary>
     static int MovedServer => Util.GetMovedServer(DataManager.GetMainServer());
 
     public void Show()
@@ -62,7 +63,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
 
-    /// <summary>What the server takes along is the last save, so that comes first.</summary>
+    /// <summary>Saves the game and then requests the move, since the server moves the latest save.</summary>
     IEnumerator coTransfer()
     {
         IsBusy = true;
@@ -75,7 +76,8 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
             Fail();
             yield break;
         }
-        // A record that isn't loaded isn't saved: nothing may reach the old server any more.
+
+        // Prevents further saves, which would go to the old main server.
         data.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
     }

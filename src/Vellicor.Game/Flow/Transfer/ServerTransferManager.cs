@@ -1,11 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>Reminds players of an old main server that it closes, and opens the way to the new one.</summary>
+/// <summary>The button on the main screen that shows when the old main server closes, and opens the window to move the account.</summary>
 public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTransferManager>, iMessageBox
 {
     const float Size = 56f;
 
     Label label = null!;    // bound by Build
+
+    /// <summary>Whether the player was told that the server is closed.</summary>
     bool showNeedToReLogin;
 
     static SceneObject Build()
@@ -24,7 +26,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
             Instance.ShowRemainTime();
     }
 
-    /// <summary>Until the old servers close; 0 when they stay, negative once they have.</summary>
+    /// <summary>Seconds until the old main servers close. 0 when they don't close, negative when they are closed.</summary>
     public long GetRemainSec() => Util.GetDiffSec(StartManager.Instance.oldServerCloseDate, Util.Now());
 
     public string GetRemainTime() => Util.GetRemainTimeInfoTextType3(GetRemainSec());
