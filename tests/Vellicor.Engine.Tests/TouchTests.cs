@@ -168,7 +168,7 @@ public sealed class TouchTests : IDisposable
         rapidButton.Object.SetActive(true);
         Tap(50f, 30f);
 
-        // Nor does it count the other way round.
+        // The second tap doesn't count either if an ordinary button takes the place of a rapid one.
         world.Step(1f);
         Tap(50f, 30f);
         rapidButton.Object.SetActive(false);

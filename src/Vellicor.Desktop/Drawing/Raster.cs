@@ -88,7 +88,7 @@ sealed class Raster
     public float TextureX;
     public float TextureY;
 
-    /// <summary>Whether the pixels are being made. This stays true when they are finished.</summary>
+    /// <summary>Whether the pixels are being made or are already on a page.</summary>
     public bool IsQueued { get; set; }
 
     /// <summary>The latest frame in which the raster was shown, or was needed but missing.</summary>

@@ -9,7 +9,7 @@ sealed partial class TextureCache
     /// <summary>Frames after which an unused raster is removed.</summary>
     const int MaxUnusedFrames = 7200;
 
-    /// <summary>The same for rasters of animated figures, of which there are very many.</summary>
+    /// <summary>Frames after which an unused raster of an animated figure is removed. There are very many of these.</summary>
     const int MaxUnusedFigureFrames = 600;
 
     /// <summary>Frames after which all rasters of a page are removed if none of them is used.</summary>

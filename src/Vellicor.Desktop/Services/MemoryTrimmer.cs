@@ -41,15 +41,15 @@ sealed unsafe class MemoryTrimmer : Component
     {
         yield return Wait.Until(() => GameManager.allInited);
 
-        // This takes about a frame. The runtime wouldn't do it for hours, because it only acts when memory is allocated, and a running game hardly
-        // allocates any.
+        // The runtime wouldn't collect garbage for hours, because it only does so when memory is allocated, and a running game hardly allocates any.
+        // The collection takes about a frame.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         while (true)
         {
             TrimNativeHeap();
             yield return Wait.Seconds(TrimInterval);
 
-            // This runs on another thread. It also lets buffer pools shrink.
+            // Garbage is collected on another thread. This also lets buffer pools shrink.
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }

@@ -5,7 +5,7 @@ namespace Roveru77;
 /// </summary>
 public class GuildBattleInfoClass
 {
-    /// <summary>Numbers of the current seasons.</summary>
+    /// <summary>Number of the current season of each type.</summary>
     public int[] seasonCount = new int[3];
     public string?[] seasonFinishDate = new string?[3];
 }

@@ -2,6 +2,6 @@ namespace Roveru77;
 
 public class IslandDominationResultClass
 {
-    /// <summary>Whether the player got a free shield, as for the first island that he occupies in a season.</summary>
+    /// <summary>Whether the island can't be attacked for some hours, because it is the player's first one in the season.</summary>
     public bool appliedFreeShield;
 }
