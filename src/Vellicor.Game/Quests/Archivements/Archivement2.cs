@@ -2,13 +2,15 @@ using static Vellicor.Game.eArchivementID;
 
 namespace Vellicor.Game;
 
-/// <summary>The day's quest, and below it the long-term goals and the rewards for stages.</summary>
+/// <summary>The window of achievements. It shows the day's quest, and below it two lists: long-term goals, and rewards for stages.</summary>
 public sealed class Archivement2 : Component, iShow, iTabControl
 {
-    const int StageTab = 1, Interval = 60;
+    /// <summary>The index of the tab with the rewards for stages.</summary>
+    const int StageTab = 1;
+    const int FramesBetweenUpdates = 60;
     const float ListHeight = 620f;
 
-    /// <summary>As they are listed. Some come with the player's progress or on certain main servers.</summary>
+    /// <summary>The achievements in the order of the list. Some are only shown after a certain stage or on certain main servers.</summary>
     static readonly (eArchivementID ID, Func<bool>? IsShown)[] shownArchivements =
     [
         (ClearStage,                  null),
@@ -36,7 +38,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
 
     static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
 
-    /// <summary>Others may count, too, but pay nothing here.</summary>
+    /// <summary>All achievements that the player can see now.</summary>
     internal static IEnumerable<ArchivementInfo> Shown =>
         shownArchivements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Archivements.normalArchivementList[(int)row.ID]);
 
@@ -49,10 +51,10 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
         window.tabControl.Init(window, 0);
-        window.tabControl.MarkWhile(StageTab, () => Archivements.stageClearArchivementList.Exists(stage => stage.IsNews));
+        window.tabControl.MarkWhile(StageTab, () => Archivements.stageClearArchivementList.Exists(stage => stage.HasMark));
     }, WindowSize.Tall);
 
-    /// <summary>What can be taken comes first, so that nobody has to look for it.</summary>
+    /// <summary>Fills both lists. Achievements with a waiting reward come first.</summary>
     public void Show()
     {
         dailyQuestUI.Show();
@@ -70,10 +72,10 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         UpdateStageClearArchivementItem();
     }
 
-    /// <summary>The battle goes on behind the window.</summary>
+    /// <summary>Updates the lists, since the battle goes on while the window is open.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(Interval))
+        if (!World.EveryFrames(FramesBetweenUpdates))
             return;
         foreach (ArchivementItem item in archivementList)
             item.UpdateInfo();
@@ -92,5 +94,6 @@ public sealed class Archivement2 : Component, iShow, iTabControl
             lists[i].Object.SetActive(i == tabIndex);
     }
 
+    /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
 }

@@ -5,7 +5,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's long-term goals.</summary>
+/// <summary>The player's achievements: long-term goals, and rewards for stages of the Forest.</summary>
 public sealed class ArchivementData
 {
     public List<ArchivementInfo> normalArchivementList { get; } =
@@ -38,44 +38,45 @@ public sealed class ArchivementData
         new(50_000, Asset(Jewel, 1000)),
     ];
 
-    public bool HasMark() => Archivement2.Shown.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.IsNews);
+    /// <summary>Whether the player should claim something.</summary>
+    public bool HasMark() => Archivement2.Shown.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.HasMark);
 
     public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
     public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;
     public int GetLevel(eArchivementID archivement) => Find(archivement)?.level ?? 0;
 
-    /// <summary>Two lists with a line between them.</summary>
+    /// <summary>Both lists as JSON, separated by "|".</summary>
     public string ToJson() => $"{Json.Write(normalArchivementList)}|{Json.Write(stageClearArchivementList)}";
 
-    /// <summary>Older clients wrote the first list alone.</summary>
+    /// <summary>Reads both lists. Older saves contain only the first one.</summary>
     public void SetData(string? data)
     {
         string[] lists = data?.Split('|') ?? [];
-        foreach (var (own, saved) in SavePart.Rows<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
-            Load(own, saved);
-        foreach (var (own, saved) in SavePart.Rows<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
-            own.claimed = saved.claimed;
+        foreach (var (archivement, saved) in SavePart.Rows<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
+            Load(archivement, saved);
+        foreach (var (stage, saved) in SavePart.Rows<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
+            stage.claimed = saved.claimed;
     }
 
-    static void Load(ArchivementInfo own, ArchivementInfoClass saved)
+    static void Load(ArchivementInfo archivement, ArchivementInfoClass saved)
     {
-        if (!own.IsListed)
+        if (!archivement.IsListed)
             return;
-        own.level = Math.Clamp(saved.level, 0, HighestLevel(own.GetArchivementID()));
-        own.accumulateCount = saved.accumulateCount;
-        own.UpdateInfo(skipTitleUpdate: false);
+        archivement.level = Math.Clamp(saved.level, 0, GetMaxLevel(archivement.GetArchivementID()));
+        archivement.accumulateCount = saved.accumulateCount;
+        archivement.UpdateInfo(skipTitleUpdate: false);
     }
 
-    /// <summary>Nobody can have claimed more bosses than were cleared.</summary>
-    static int HighestLevel(eArchivementID archivement) => archivement switch
+    /// <summary>The highest possible level. The level of achievements for bosses is the number of claimed bosses, which can't exceed the defeated ones.</summary>
+    static int GetMaxLevel(eArchivementID archivement) => archivement switch
     {
-        eArchivementID.ClearBossStage => BossesUpTo(eStageMode.Forest),
-        eArchivementID.IceKingdomClearBossStage => BossesUpTo(eStageMode.IceKingdom),
-        eArchivementID.HellClearBossStage => BossesUpTo(eStageMode.Hellfire),
+        eArchivementID.ClearBossStage => CountDefeatedBosses(eStageMode.Forest),
+        eArchivementID.IceKingdomClearBossStage => CountDefeatedBosses(eStageMode.IceKingdom),
+        eArchivementID.HellClearBossStage => CountDefeatedBosses(eStageMode.Hellfire),
         _ => int.MaxValue,
     };
 
-    static int BossesUpTo(eStageMode mode) =>
+    static int CountDefeatedBosses(eStageMode mode) =>
         (int)MathF.Ceiling((float)DataManager.Instance.userData.GetClearedRealMaxStageLevel(mode) / UnitManager.StagesPerBoss);
 
     ArchivementInfo? Find(eArchivementID archivement) => normalArchivementList.ElementAtOrDefault((int)archivement);

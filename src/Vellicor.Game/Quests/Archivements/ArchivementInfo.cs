@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A long-term goal. News count up; each claim takes its share off again and may raise the level.</summary>
+/// <summary>An achievement. What the player does increases its count. Each claimed reward subtracts a part of the count, and may raise the level.</summary>
 public sealed class ArchivementInfo : ArchivementInfoClass
 {
     readonly eArchivementID archivementID;
@@ -13,7 +13,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         UpdateInfo(skipTitleUpdate: false);
     }
 
-    /// <summary>After every change of the level.</summary>
+    /// <summary>Updates target, reward and title. Call this after each change of the level.</summary>
     public void UpdateInfo(bool skipTitleUpdate)
     {
         row = ArchivementRow.Find(archivementID, Math.Min(level, LastLevel));
@@ -21,6 +21,8 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             title = row?.Title ?? "";
     }
 
+    /// <summary>Notes that the player has done something for the achievement.</summary>
+    /// <param name="increseCount">How often, or the reached level if the achievement counts levels.</param>
     public void IncreaseCount(long increseCount)
     {
         if (CountsLevels)
@@ -30,31 +32,52 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             accumulateCount = increseCount - level + 1;
         }
         else
+        {
             accumulateCount += increseCount;
+        }
     }
 
+    /// <summary>Whether a reward can be claimed.</summary>
     public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
 
     /// <summary>
-    /// All that waits and finds room is worth a look. What is worth little waits until there is more of it, and longer where more comes by itself.
+    /// Whether the player should claim the reward: there is room for it, and all waiting rewards together are worth a visit. Small rewards of achievements
+    /// that progress by themselves have to add up to more.
     /// </summary>
-    public bool HasMark => CanReward() && InventoryManager.Instance.HasRoom([GetReward()])
-        && GetRewardAmount() * (accumulateCount / GetMaxCount()) >= GetRewardAsset() switch
+    public bool HasMark
     {
-        eAssetType.Jewel => CanGetOneButton() ? 500 : 100,
-        eAssetType.Gold => 50_000,    // the store's price for 100 jewels
-        _ => 1,
-    };
+        get
+        {
+            if (!CanReward() || !InventoryManager.Instance.HasRoom([GetReward()]))
+                return false;
 
-    /// <summary>There is no more of it, and all that waited has been claimed.</summary>
-    public bool IsComplete => !CanReward() && (level > LastLevel || archivementID switch
+            long waitingAmount = GetRewardAmount() * (accumulateCount / GetMaxCount());
+            long minAmount = GetRewardAsset() switch
+            {
+                eAssetType.Jewel => CanGetOneButton() ? 500 : 100,
+                eAssetType.Gold => 50_000,    // the store's price for 100 jewels
+                _ => 1,
+            };
+            return waitingAmount >= minAmount;
+        }
+    }
+
+    /// <summary>Whether all rewards are claimed and there will be no more.</summary>
+    public bool IsComplete => !CanReward() && (level > LastLevel || IsEverythingBought());
+
+    /// <summary>For achievements that count purchases, whether there is nothing left to buy. Free heroes don't count.</summary>
+    bool IsEverythingBought()
     {
-        eArchivementID.ArtifactList => DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
-        // Free heroes don't count.
-        eArchivementID.TeamMember => !DataManager.Instance.userData.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
-        _ => false,
-    });
+        UserData player = DataManager.Instance.userData;
+        return archivementID switch
+        {
+            eArchivementID.ArtifactList => player.userArtifactData.GetUnPurchasedArtifactList().Count == 0,
+            eArchivementID.TeamMember => !player.userCharacterData.GetCharacterList().Exists(hero => !hero.purchased && hero.GetAmountForPurchase() > 0),
+            _ => false,
+        };
+    }
 
+    /// <summary>Subtracts the count of one reward, and raises the level if the achievement has levels.</summary>
     public void DoLevelUp()
     {
         accumulateCount -= GetMaxCount();
@@ -62,8 +85,8 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             level++;
     }
 
-    /// <summary>Takes one claim, or all that wait when one touch does that.</summary>
-    /// <returns>What they pay.</returns>
+    /// <summary>Claims one reward, or all waiting ones if the achievement allows that.</summary>
+    /// <returns>The sum of the claimed rewards, which the caller hands out.</returns>
     public AssetInfoClass DoClaim()
     {
         AssetInfoClass reward = GetReward();
@@ -79,7 +102,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         return reward;
     }
 
-    /// <summary>What the next claim pays.</summary>
+    /// <summary>The next reward.</summary>
     public AssetInfoClass GetReward() => new()
     {
         assetType = GetRewardAsset(),
@@ -88,8 +111,14 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         itemQuility = ItemData.Instance.GetItem(GetRewardItemID())?.itemQuality ?? default,
     };
 
-    /// <summary>What the next claim takes.</summary>
-    public int GetMaxCount() => row is null ? 0 : row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
+    /// <summary>The count that the next reward needs, or 0 for achievements without rewards.</summary>
+    public int GetMaxCount()
+    {
+        if (row is null)
+            return 0;
+
+        return row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
+    }
 
     public long GetCurrentCount() => IsComplete ? GetMaxCount() : accumulateCount;
     public float GetProgress() => (float)GetCurrentCount() / GetMaxCount();
@@ -104,10 +133,11 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public long GetRewardAmount() => row?.RewardAmount ?? 0;
     public bool CanGetOneButton() => row?.CanGetOneButton ?? true;
 
-    /// <summary>The others are counted only until the game is closed, and nobody sees them.</summary>
+    /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
     internal bool IsListed => archivementID is not
         (eArchivementID.RebirthCount or eArchivementID.SeasonPvPWin or eArchivementID.BeginnerPvPWin or eArchivementID.ExpertPvPWin or eArchivementID.IntermediatePvPWin);
 
+    /// <summary>The highest level for which there is a reward.</summary>
     int LastLevel => archivementID switch
     {
         eArchivementID.IslandOccupation => IslandData.MAX_ISLAND_LEVEL,
@@ -115,6 +145,6 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         _ => int.MaxValue,
     };
 
-    /// <summary>The news are a level that was reached. All levels up to it may then be claimed.</summary>
+    /// <summary>Whether IncreaseCount gets a reached level instead of a number. All levels up to it can then be claimed.</summary>
     bool CountsLevels => archivementID is eArchivementID.IslandOccupation or eArchivementID.IncreaseLimitReinforceLevel;
 }

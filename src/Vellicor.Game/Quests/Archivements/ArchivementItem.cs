@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A long-term goal of the list.</summary>
+/// <summary>The row of an achievement.</summary>
 public sealed class ArchivementItem : Component
 {
     const float ButtonWidth = 112f;

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Pays what an achievement or a stage has earned.</summary>
+/// <summary>Hands out the rewards of achievements.</summary>
 static class ArchivementReward
 {
-    /// <summary>Says so when the bag is too full.</summary>
+    /// <summary>Whether there is room for a reward. If not, a toast says so.</summary>
     public static bool CheckRoom(AssetInfoClass reward)
     {
         bool hasRoom = InventoryManager.Instance.HasRoom([reward]);
@@ -14,7 +14,8 @@ static class ArchivementReward
 
     public static void Give(AssetInfoClass reward)
     {
-        string amount = reward.amount.ToNumberFormat(), gained;
+        string amount = reward.amount.ToNumberFormat();
+        string gained;
         if (reward.assetType == eAssetType.Item)
         {
             ItemInfo item = reward.ToItem();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A stage of the list, with its reward.</summary>
+/// <summary>The row of a stage with its reward.</summary>
 public sealed class StageArchivementItem : Component
 {
     const float ButtonWidth = 112f;
@@ -26,7 +26,7 @@ public sealed class StageArchivementItem : Component
         reward.AbbreviateFrom = long.MaxValue;
         reward.Init(archivement.GetRewardAsset());
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
-        item.claimButton.MarkWhile(() => archivement.IsNews);
+        item.claimButton.MarkWhile(() => archivement.HasMark);
         item.UpdateInfo();
         return item;
     }
@@ -35,9 +35,9 @@ public sealed class StageArchivementItem : Component
 
     public void UpdateInfo()
     {
-        int cleared = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        progress.Value = (float)cleared / archivement.stage;
-        count.Text = $"{Math.Min(cleared, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
+        int highestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        progress.Value = (float)highestStage / archivement.stage;
+        count.Text = $"{Math.Min(highestStage, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
         flag.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = CanGetReward();
         claimButton.Kind = CanGetReward() ? "button price" : "button secondary";

@@ -1,16 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>A reward, given once, for a stage of the Forest.</summary>
+/// <summary>The reward for a stage of the Forest. It can be claimed once.</summary>
 public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) : StageClearArchivementInfoClass
 {
     public int stage { get; } = stage;
     public AssetInfoClass asset { get; } = asset;
 
-    /// <summary>The stage is cleared, also when the reward was taken long ago.</summary>
+    /// <summary>Whether the stage is cleared. True also after the reward was claimed.</summary>
     public bool CanGetReward() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
     public bool IsClaimed() => claimed;
+
+    /// <summary>Whether the reward can be claimed now.</summary>
     public bool IsWaiting => !claimed && CanGetReward();
-    public bool IsNews => IsWaiting && InventoryManager.Instance.HasRoom([asset]);
+
+    /// <summary>Whether the player should claim the reward: it is waiting, and there is room for it.</summary>
+    public bool HasMark => IsWaiting && InventoryManager.Instance.HasRoom([asset]);
     public void SetClaimed() => claimed = true;
     public AssetInfoClass GetRewardAsset() => asset;
 }

@@ -1,23 +1,24 @@
 namespace Vellicor.Game;
 
-/// <summary>The day's quest on the battle picture, for players who have done the beginner's missions. It can be switched off.</summary>
+/// <summary>The card with the day's quest on the battlefield. It appears once the beginner's missions are done, and can be switched off.</summary>
 public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
 {
-    const int Interval = 60;
-    const string Switch = "DailyQuestAlram";
+    const int FramesBetweenUpdates = 60;
+    const string SettingKey = "DailyQuestAlram";
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
+    /// <summary>Whether the player wants to see the card.</summary>
     public static bool IsWanted
     {
-        get => World.Current.Settings.GetInt(DataManager.FlagsKey(Switch), 1) != 0;
-        set => World.Current.Settings.SetInt(Util.GetOwnKey(Switch), value ? 1 : 0);
+        get => World.Current.Settings.GetInt(DataManager.FlagsKey(SettingKey), 1) != 0;
+        set => World.Current.Settings.SetInt(Util.GetOwnKey(SettingKey), value ? 1 : 0);
     }
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Shows the card if it has something to say.</summary>
+    /// <summary>Shows the card, unless the quest is done or the player has switched the card off.</summary>
     public void Show()
     {
         UpdateInfo();
@@ -33,7 +34,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
         Card.Title = Quest.GetDailyQuestTitle();
     }
 
-    /// <summary>The same as the button of the achievements, which may carry a mark for the quest.</summary>
+    /// <summary>Opens the window of achievements, which contains the quest.</summary>
     public override void OnClick_Item() => UIManager.Instance.OnClick_Archivement();
 
     protected override void OnFixedStep()
@@ -42,9 +43,10 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
             return;
         if (MustHide)
             Hide();
-        else if (World.EveryFrames(Interval))
+        else if (World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
 
+    /// <summary>Whether there is nothing to show: the quest is done, or the beginner's missions aren't.</summary>
     static bool MustHide => Quest.IsCompleted() || !MissionManager.Instance.CompletedAllMission();
 }

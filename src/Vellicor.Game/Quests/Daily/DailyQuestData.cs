@@ -1,13 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>One quest a day, whose kind goes by the weekday.</summary>
+/// <summary>The day's quest. Its kind depends on the weekday.</summary>
 public sealed class DailyQuestData
 {
     public DailyQuestInfo dailyQuestInfo = new();
 
     public void Update()
     {
-        if (GameManager.inited && World.Current.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+
+        if (GameManager.inited && World.Current.EveryFrames(framesBetweenUpdates))
             DoUpdate();
     }
 
@@ -18,7 +20,7 @@ public sealed class DailyQuestData
         dailyQuestInfo.UpdateTask();
     }
 
-    /// <summary>News from all rooms. Only what the day asks for counts, and only until the reward waits.</summary>
+    /// <summary>Notes that the player has done something that a daily quest can ask for. Called by many rooms. It only counts if today's quest asks for it and no reward is waiting.</summary>
     public void IncreaseCount(eDailyQuestID dailyQuestID, int amount)
     {
         if (dailyQuestID == dailyQuestInfo.GetDailyQuestID() && !dailyQuestInfo.IsCompleted() && !dailyQuestInfo.CanGetReward())
@@ -27,7 +29,7 @@ public sealed class DailyQuestData
 
     public string ToJson() => Json.Write(dailyQuestInfo);
 
-    /// <summary>One of another day ends with the next step: then it can send what is still owed.</summary>
+    /// <summary>Reads the saved quest. If it belongs to another day, the next update replaces it and mails its unclaimed reward.</summary>
     public void SetData(string? data)
     {
         dailyQuestInfo.Init();

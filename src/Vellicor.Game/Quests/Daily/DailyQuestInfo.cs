@@ -1,35 +1,44 @@
 namespace Vellicor.Game;
 
-/// <summary>The quest of one day, in three steps. Its kind, targets and rewards stay those with which it began.</summary>
+/// <summary>The quest of one day. It has three steps, each with a target and a reward, which don't change once the quest has begun.</summary>
 public sealed class DailyQuestInfo : DailyQuestInfoClass
 {
     const int LastStep = 2;
 
-    static readonly string[] stepWords = ["쉬움", "중간", "어려움"];
+    static readonly string[] stepNames = ["쉬움", "중간", "어려움"];
 
+    /// <summary>The day of the quest.</summary>
     DateTime Day => questDate.IsTime(out DateTime day) ? day : default;
 
-    /// <summary>The day's own: it pays.</summary>
-    DailyQuestKind Kind => DailyQuestKind.Of(Day);
+    /// <summary>The kind of quest of this weekday. It decides about the rewards.</summary>
+    DailyQuestKind Kind => DailyQuestKind.Get(Day);
 
-    /// <summary>What has to be done for it.</summary>
+    /// <summary>The kind of quest that decides about the task. It differs from Kind while the player can't do the task of this weekday.</summary>
     DailyQuestKind Task => isReplaced ? DailyQuestKind.Substitute : Kind;
 
-    int Target => Task.Targets(asksMore)[questStep];
+    /// <summary>How often the player must do the task for the present step.</summary>
+    int Target => Task.GetTargets(asksMore)[questStep];
 
-    /// <summary>Starts a new quest when the day has changed. What could still be taken for the old one is mailed.</summary>
+    /// <summary>Starts a new quest when the day has changed. An unclaimed reward of the old one is sent by mail.</summary>
     public void Init()
     {
         if (!IsNeedToInit())
             return;
         if (questDate.Length > 0 && CanGetReward())
             SendReward();
-        (questDate, questStep, questProgress, getRewardStep, completed, asksMore, isReplaced) = (Util.NowOnTime(0), 0, 0, 0, false, DailyQuestKind.AsksMoreNow, false);
+
+        questDate = Util.NowOnTime(0);
+        questStep = 0;
+        questProgress = 0;
+        getRewardStep = 0;
+        completed = false;
+        asksMore = DailyQuestKind.AsksMoreNow;
+        isReplaced = false;
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
     }
 
-    /// <summary>Also when it is of a day to come: then the clock was wrong.</summary>
+    /// <summary>Whether the quest belongs to another day. That can be a later one, if the clock was wrong.</summary>
     public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>
@@ -45,11 +54,14 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questProgress = Math.Min((int)MathF.Round(progress * Target), Target - 1);
     }
 
-    /// <summary>Takes over how far the player has come.</summary>
+    /// <summary>Reads the saved quest.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
-        (questDate, getRewardStep, completed) = (SavePart.Time(saved.questDate), saved.getRewardStep, saved.completed);
-        (asksMore, isReplaced) = (saved.asksMore, saved.isReplaced);
+        questDate = SavePart.Time(saved.questDate);
+        getRewardStep = saved.getRewardStep;
+        completed = saved.completed;
+        asksMore = saved.asksMore;
+        isReplaced = saved.isReplaced;
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
@@ -62,22 +74,28 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public bool CanGetReward() => !completed && questProgress >= Target;
 
-    /// <summary>By mail, so that it always finds room.</summary>
+    /// <summary>Sends the reward of the present step by mail, so that it needs no room in the bag.</summary>
     public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetAssetItem());
 
-    /// <summary>The next step, or the end of the quest. The reward itself is mailed by whoever calls this.</summary>
+    /// <summary>Goes on to the next step, or ends the quest after the last one. The caller must send the reward before.</summary>
     public void DoGetReward()
     {
         if (questStep == LastStep)
+        {
             completed = true;
+        }
         else
-            (questStep, questProgress, isReplaced) = (questStep + 1, 0, false);
+        {
+            questStep++;
+            questProgress = 0;
+            isReplaced = false;
+        }
         UpdateTask();
         DailyQuestAlramUI.Instance.Show();
     }
 
-    /// <summary>The reward of the current step.</summary>
-    public AssetInfoClass GetAssetItem() => Kind.Rewards(asksMore, Day)[questStep];
+    /// <summary>The reward of the present step.</summary>
+    public AssetInfoClass GetAssetItem() => Kind.GetRewards(asksMore, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;
@@ -86,26 +104,30 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public eDailyQuestID GetDailyQuestID() => Task.ID;
     public bool IsCompleted() => completed;
 
-    /// <summary>"[쉬움] 환생하기(일일 퀘스트)"</summary>
-    public string GetDailyQuestTitle() => $"[{StepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
+    /// <summary>The title with step and kind: "[Easy] Rebirth (Daily Quest)".</summary>
+    public string GetDailyQuestTitle() => $"[{GetStepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
 
-    /// <summary>All steps and the end, with a mark on where the player is.</summary>
+    /// <summary>The names of all steps, with the present one highlighted: "Difficulty: Easy | Normal | Hard | Done".</summary>
     public string GetInfo()
     {
         string end = Locale.Text("완료");
-        return Phrase.NameAndValue(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Current(end) : end)}");
+        return Phrase.NameAndValue(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Highlight(end) : end)}");
     }
 
+    /// <summary>The name of a step: crossed out when it is done, highlighted when it is the present one.</summary>
     public string GetStepText(int step)
     {
-        string name = StepName(step);
-        return completed || step < questStep ? $"[s]{name}[/s]" : step == questStep ? Current(name) : name;
+        string name = GetStepName(step);
+        if (completed || step < questStep)
+            return $"[s]{name}[/s]";
+
+        return step == questStep ? Highlight(name) : name;
     }
 
-    /// <summary>Until the next quest.</summary>
+    /// <summary>The remaining time until the next quest.</summary>
     public string GetRemainTime() =>
         questDate.Length == 0 ? "-" : Util.GetRemainTimeInfoShortText(Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
 
-    static string StepName(int step) => Locale.Text(stepWords[step]);
-    static string Current(string text) => $"[u][b]{text}[/b][/u]";
+    static string GetStepName(int step) => Locale.Text(stepNames[step]);
+    static string Highlight(string text) => $"[u][b]{text}[/b][/u]";
 }

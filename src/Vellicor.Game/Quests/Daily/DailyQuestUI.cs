@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The day's quest in the window of achievements: its step, its reward, and the switch of its card on the main screen.</summary>
+/// <summary>The day's quest in the window of achievements, with the switch for its card on the main screen.</summary>
 public sealed class DailyQuestUI : Component
 {
     public const float Height = 172f;
     const float CellSize = 72f, ButtonWidth = 124f, Edge = 14f;
-    const int Interval = 30;
+    const int FramesBetweenUpdates = 30;
 
     Label title = null!, infoTitle = null!, info = null!;    // bound by Build
     ProgressBar progress = null!;
@@ -76,7 +76,7 @@ public sealed class DailyQuestUI : Component
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(Interval))
+        if (World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The kinds of daily quests. Each has its weekday, from Sunday on.</summary>
+/// <summary>The daily quests. Their numbers are those of the weekdays, from Sunday on.</summary>
 public enum eDailyQuestID
 {
     UpgradeArtifact = 0,

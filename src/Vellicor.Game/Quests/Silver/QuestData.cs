@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's steady source of silver.</summary>
+/// <summary>The quests that bring silver again and again.</summary>
 public sealed class QuestData
 {
     public List<QuestInfo> questList { get; } =
@@ -19,27 +19,35 @@ public sealed class QuestData
         new(11, "열쇠 만들기",      10,  "s_142"),
     ];
 
-    /// <summary>Quests open one after the other.</summary>
+    /// <summary>Whether a quest is closed, and the one before it is open.</summary>
     public bool CanOpen(QuestInfo quest) => !quest.isOpen && (quest.grade == 1 || questList[quest.grade - 2].isOpen);
 
-    /// <summary>The quest that can be made automatic next, once it is open; null when all are.</summary>
+    /// <summary>The next quest that can become automatic, which isn't necessarily open yet. Null when all are automatic.</summary>
     public QuestInfo? GetNextAutoQuest() => questList.Find(quest => !quest.isAuto);
 
     static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
 
-    /// <summary>The player's silver opens it.</summary>
+    /// <summary>Whether the player can open this quest now.</summary>
     public bool IsOpeningDue(QuestInfo quest) => IsOpeningDue(quest, Silver);
 
-    /// <summary>The player's silver lets the next one run by itself.</summary>
+    /// <summary>Whether the player can make the next quest automatic now.</summary>
     public bool IsAutomationDue => CanAutomate(Silver);
 
-    /// <summary>Its silver waits for a touch, and the player lacks it for one or the other.</summary>
-    public bool IsCollectingDue(QuestInfo quest) => quest.canGetReward && !IsAnyDue(Silver) && IsAnythingDue;
+    /// <summary>Whether the player should collect the silver of this quest: he can't open or automate anything now, but could with all waiting silver.</summary>
+    public bool IsCollectingDue(QuestInfo quest) => quest.canGetReward && !CanPayAnything(Silver) && IsAnythingDue;
 
-    /// <summary>Also with the silver that waits.</summary>
-    public bool IsAnythingDue => IsAnyDue(questList.Where(quest => quest.canGetReward).Aggregate(Silver, (sum, quest) => SaturatingMath.Add(sum, quest.GetGainAmount())));
+    /// <summary>Whether the player can open or automate a quest with his silver and the silver that waits to be collected.</summary>
+    public bool IsAnythingDue
+    {
+        get
+        {
+            IEnumerable<QuestInfo> waitingQuests = questList.Where(quest => quest.canGetReward);
+            long silver = waitingQuests.Aggregate(Silver, (sum, quest) => SaturatingMath.Add(sum, quest.GetGainAmount()));
+            return CanPayAnything(silver);
+        }
+    }
 
-    bool IsAnyDue(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
+    bool CanPayAnything(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
 
     bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetQuestOpenAmount();
 
@@ -51,16 +59,21 @@ public sealed class QuestData
             quest.Update();
     }
 
-    /// <summary>A rebirth starts over, but an artifact may keep the first quest going.</summary>
+    /// <summary>Closes all quests after a rebirth. With the artifact for it, the first quest stays open and gets a higher level.</summary>
     public void ResetQuest()
     {
         foreach (QuestInfo quest in questList)
             quest.Reset();
         int level = (int)Util.ToLong(DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle) * 100f);
         if (level >= 1)
-            (questList[0].level, questList[0].isOpen, questList[0].isAuto) = (level, true, true);
+        {
+            questList[0].level = level;
+            questList[0].isOpen = true;
+            questList[0].isAuto = true;
+        }
     }
 
+    /// <summary>The silver that all automatic quests bring in so many seconds while nobody plays.</summary>
     public long GetTotalOfflineSilver(long totalSec)
     {
         Int128 total = 0;
@@ -74,6 +87,11 @@ public sealed class QuestData
     public void SetData(string? data)
     {
         foreach (var (quest, saved) in SavePart.Rows<QuestInfo, QuestInfoClass>(data, questList))
-            (quest.level, quest.isOpen, quest.sumTime, quest.isAuto) = (saved.level, saved.isOpen, saved.sumTime, saved.isAuto);
+        {
+            quest.level = saved.level;
+            quest.isOpen = saved.isOpen;
+            quest.sumTime = saved.sumTime;
+            quest.isAuto = saved.isAuto;
+        }
     }
 }

@@ -1,21 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>A job that pays silver each time it is done. Every curve goes by its grade, not by how long it takes.</summary>
+/// <summary>A quest that brings silver each time its time has elapsed.</summary>
+/// <param name="grade">The number of the quest, from 1 on. Prices and rewards grow with it.</param>
+/// <param name="timeFactor">The seconds that the quest takes.</param>
 public sealed class QuestInfo(int grade, string title, int timeFactor, string icon) : QuestInfoClass
 {
+    /// <summary>The factors for the price to open the quest, the price of a level, and the reward.</summary>
     const int baseOpenAmount = 9, baseLevelUpAmount = 2, baseLevelUpIncreaseRewardAmount = 3;
 
+    /// <summary>The most levels that one touch can buy.</summary>
     const int MaxLevelsAtOnce = 1000;
 
-    /// <summary>While the player is away, work takes three times as long.</summary>
-    const float OfflineFactor = 3f;
+    /// <summary>How many times as long quests take while nobody plays.</summary>
+    const float OfflineTimeFactor = 3f;
 
     public string title { get; } = Locale.Text(title);
     public eAtlasType atlas => eAtlasType.SpellIcon2;
     public string icon { get; } = icon;
     public int grade { get; } = grade;
 
-    /// <summary>The work is done, and its silver waits for a touch.</summary>
+    /// <summary>Whether the silver waits to be collected. Automatic quests bring it by themselves.</summary>
     public bool canGetReward => !isAuto && sumTime >= timeFactor;
 
     static UserData user => DataManager.Instance.userData;
@@ -32,24 +36,33 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 
     public void DoOpen() => isOpen = true;
 
+    /// <summary>Gives the silver to the player and starts the quest anew.</summary>
     public void DoGet()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
         sumTime = 0f;
     }
 
-    /// <summary>From now on the silver comes by itself, also what waits already.</summary>
+    /// <summary>Makes the quest automatic, so that its silver needn't be collected.</summary>
     public void SetAuto() => isAuto = true;
 
     public void IncreaseLevel(int n) => level += n;
 
-    public void Reset() => (level, isOpen, isAuto, sumTime) = (1, false, false, 0f);
+    /// <summary>Closes the quest and resets its level.</summary>
+    public void Reset()
+    {
+        level = 1;
+        isOpen = false;
+        isAuto = false;
+        sumTime = 0f;
+    }
 
-    /// <summary>Silver for one time at a level above the present one, before any bonus.</summary>
+    /// <summary>The silver that the quest brings each time, without bonuses.</summary>
+    /// <param name="increaseLevel">The number of levels above the present one.</param>
     public long GetRewardAmount(int increaseLevel) =>
         Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(1.2f, grade) * timeFactor * (level + (long)increaseLevel));
 
-    /// <summary>What the player gets: artifacts add their share first, then the guild.</summary>
+    /// <summary>The silver that the quest brings each time, with the bonuses of artifacts and guild.</summary>
     public long GetGainAmount()
     {
         long reward = GetRewardAmount(0);
@@ -57,54 +70,68 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         return Util.ToLong(reward + reward * user.userGuildData.guildInfo.GetQuestSilverGain());
     }
 
+    /// <summary>The price in silver to open the quest.</summary>
     public long GetQuestOpenAmount()
     {
-        long amount = Util.ToLong(baseOpenAmount * MathF.Pow(2.5f, grade) * timeFactor);
-        return amount - Util.ToLong(user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestOpenCostDecrease) * amount);
+        long price = Util.ToLong(baseOpenAmount * MathF.Pow(2.5f, grade) * timeFactor);
+        long discount = Util.ToLong(user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestOpenCostDecrease) * price);
+        return price - discount;
     }
 
-    /// <summary>Silver for so many levels: each is rounded by itself.</summary>
+    /// <summary>The price in silver of so many more levels.</summary>
     public long GetLevlUpNeedAmount(int increaseLevel)
     {
         Int128 total = 0;
         for (int i = 1; i <= increaseLevel; i++)
-            total += PriceOfLevel(i);
+            total += GetPriceOfLevel(i);
         return long.CreateSaturating(total);
     }
 
-    /// <summary>How many levels an amount of silver pays at once, and what they cost.</summary>
+    /// <summary>How many levels the player can buy at once with so much silver, and their price.</summary>
     public (int Levels, long Price) GetMaxLevelUp(long silver)
     {
         int levels = 0;
-        long left = silver;
-        for (long next = PriceOfLevel(1); next <= left && levels < MaxLevelsAtOnce; next = PriceOfLevel(levels + 1))
+        long remainingSilver = silver;
+        long nextPrice = GetPriceOfLevel(1);
+        while (nextPrice <= remainingSilver && levels < MaxLevelsAtOnce)
         {
-            left -= next;
+            remainingSilver -= nextPrice;
             levels++;
+            nextPrice = GetPriceOfLevel(levels + 1);
         }
-        return (levels, silver - left);
+        return (levels, silver - remainingSilver);
     }
 
-    /// <param name="step">1 for the next level.</param>
-    long PriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(1.1f, grade) * timeFactor * (level + (long)step));
+    /// <summary>The price in silver of one of the next levels.</summary>
+    /// <param name="step">1 for the next level, 2 for the one after it.</param>
+    long GetPriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(1.1f, grade) * timeFactor * (level + (long)step));
 
+    /// <summary>The price in silver to make the quest automatic.</summary>
     public long GetAutoQuestSilverAmount() => 3 * GetQuestOpenAmount();
+
+    /// <summary>The price in jewels to make the quest automatic.</summary>
     public int GetAutoQuestJewelAmount() => grade * grade + 1;
 
-    /// <summary>What it earned by itself while the player was away.</summary>
-    public Int128 GetOfflineSilver(long totalSec) =>
-        isOpen && isAuto ? (Int128)MathF.Ceiling(totalSec / (timeFactor * OfflineFactor)) * GetGainAmount() : 0;
+    /// <summary>The silver that the quest brings in so many seconds while nobody plays. Only automatic quests bring any.</summary>
+    public Int128 GetOfflineSilver(long totalSec)
+    {
+        if (!isOpen || !isAuto)
+            return 0;
+
+        float times = MathF.Ceiling(totalSec / (timeFactor * OfflineTimeFactor));
+        return (Int128)times * GetGainAmount();
+    }
 
     public int GetQuestTime() => timeFactor;
     public float GetProgress() => sumTime / timeFactor;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The remaining seconds until the quest brings silver.</summary>
     public int GetRemainTime() => (int)MathF.Ceiling(timeFactor - sumTime);
 
-    /// <summary>"02:05"</summary>
+    /// <summary>The remaining time as minutes and seconds: "02:05".</summary>
     public string GetRemainTimeString()
     {
-        RemainTimeInfo left = Util.GetRemainTimeInfo(GetRemainTime());
-        return $"{left.min:D2}:{left.sec:D2}";
+        RemainTimeInfo time = Util.GetRemainTimeInfo(GetRemainTime());
+        return $"{time.min:D2}:{time.sec:D2}";
     }
 }

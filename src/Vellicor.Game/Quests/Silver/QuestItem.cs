@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A quest: how far the work is, what it pays, and its next levels. A touch on the row takes the silver that waits.</summary>
+/// <summary>The row of a quest with its progress, its reward and the buttons for levels. A touch on the row collects the waiting silver.</summary>
 public sealed class QuestItem : Component
 {
     public const float Width = 700f, Pitch = 112f;
@@ -8,8 +8,8 @@ public sealed class QuestItem : Component
 
     const int TenLevels = 10;
 
-    /// <summary>Closed quests are dark.</summary>
-    static readonly Color closedIcon = Util.ToColor(83, 83, 83), closedText = Util.ToColor(126, 126, 126);
+    /// <summary>The colours of closed quests.</summary>
+    static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
 
     QuestInfo quest = null!;    // bound by Build
     KitButton row = null!;
@@ -17,11 +17,11 @@ public sealed class QuestItem : Component
     Sprite icon = null!, silver = null!, autoMark = null!;
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
-    PriceButton open = null!, one = null!, ten = null!, most = null!;
+    PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
     int shownSeconds;
 
-    /// <summary>Opens the quest, or raises it by one level.</summary>
-    public SceneObject FirstButton => quest.isOpen ? one.Object : open.Object;
+    /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
+    public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
 
     public QuestInfo GetQuestInfo() => quest;
 
@@ -30,7 +30,9 @@ public sealed class QuestItem : Component
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         QuestItem item = row.Object.AddComponent<QuestItem>();
-        (item.row, item.quest, row.Clicked) = (row, quest, item.OnClick_GetReward);
+        item.row = row;
+        item.quest = quest;
+        row.Clicked = item.OnClick_GetReward;
         item.icon = Kit.Icon(row.Content, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
         item.autoMark = Kit.NineSlice(row.Content, new Rect(74f, 8f, 22f, 22f), "badge automatic");
         Kit.Label(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Theme.Badge, TextAlign.Centre);
@@ -50,31 +52,31 @@ public sealed class QuestItem : Component
     public void UpdateInfo()
     {
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        icon.Color = quest.isOpen ? Color.White : closedIcon;
+        icon.Color = quest.isOpen ? Color.White : closedIconColor;
         silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.33f);
-        // Without a bar below them the two lines stand in the middle.
+        // A closed quest has no progress bar, so its texts are centred.
         texts.Y = quest.isOpen ? 0f : 16f;
         toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.6f);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
-        title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedText };
+        title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.SetActive(quest.isOpen);
-        open.Object.SetActive(!quest.isOpen);
-        foreach (PriceButton button in (ReadOnlySpan<PriceButton>)[one, ten, most])
+        openButton.Object.SetActive(!quest.isOpen);
+        foreach (PriceButton button in (ReadOnlySpan<PriceButton>)[oneLevelButton, tenLevelsButton, maxLevelsButton])
             button.Object.SetActive(quest.isOpen);
         if (quest.isOpen)
         {
-            Price(one, quest.GetLevlUpNeedAmount(1), owned);
-            Price(ten, quest.GetLevlUpNeedAmount(TenLevels), owned);
-            Price(most, Math.Max(quest.GetMaxLevelUp(owned).Price, one.Price), owned);
+            ShowPrice(oneLevelButton, quest.GetLevlUpNeedAmount(1), owned);
+            ShowPrice(tenLevelsButton, quest.GetLevlUpNeedAmount(TenLevels), owned);
+            ShowPrice(maxLevelsButton, Math.Max(quest.GetMaxLevelUp(owned).Price, oneLevelButton.Price), owned);
         }
         else
         {
-            row.IsChosen = false;    // a rebirth takes the silver that waited
-            Price(open, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
+            row.IsChosen = false;    // a rebirth may have closed the quest while silver was waiting
+            ShowPrice(openButton, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
         }
         UpdateTime();
     }
@@ -86,12 +88,12 @@ public sealed class QuestItem : Component
             Toast.Show("앞의 퀘스트를 먼저 오픈해주세요.");
             return;
         }
-        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, open.Price))
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, openButton.Price))
         {
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.TryTakePrice(caller: null, eAssetType.Silver, open.Price);
+        Payment.TryTakePrice(caller: null, eAssetType.Silver, openButton.Price);
         quest.DoOpen();
         MissionManager.Instance.TryComplete(eMissionID.QuestOpen);
         MissionManager.Instance.TryComplete(eMissionID.ReQuestOpen);
@@ -100,6 +102,8 @@ public sealed class QuestItem : Component
         QuestUI.Instance.ShowQuestArrow();
     }
 
+    /// <summary>Buys levels.</summary>
+    /// <returns>False when the player can't pay.</returns>
     public bool DoLevelUp(int levels)
     {
         long price = quest.GetLevlUpNeedAmount(levels);
@@ -121,7 +125,7 @@ public sealed class QuestItem : Component
         UpdateInfo();
     }
 
-    /// <summary>Also while the game is paused, so that the time left is never stale.</summary>
+    /// <summary>Updates the remaining time, also while the game is paused.</summary>
     protected override void OnFixedStep() => UpdateTime();
 
     void UpdateTime()
@@ -141,16 +145,16 @@ public sealed class QuestItem : Component
     {
         const float left = 352f, pitch = 114f, width = 108f;
         string levelUp = Locale.Text("+{0} 레벨업");
-        open = AddButton(left, 2f * pitch + width);
-        open.Button.Clicked = OnClick_Open;
-        open.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
-        one = AddLevelUp(left, width, () => 1);
-        ten = AddLevelUp(left + pitch, width, () => TenLevels);
-        most = AddLevelUp(left + 2f * pitch, width, () => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
-        open.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
-        one.Button.Caption!.Text = string.Format(levelUp, 1);
-        ten.Button.Caption!.Text = string.Format(levelUp, TenLevels);
-        most.Button.Caption!.Text = Locale.Text("최대 레벨업");
+        openButton = AddButton(left, 2f * pitch + width);
+        openButton.Button.Clicked = OnClick_Open;
+        openButton.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
+        oneLevelButton = AddLevelUp(left, width, () => 1);
+        tenLevelsButton = AddLevelUp(left + pitch, width, () => TenLevels);
+        maxLevelsButton = AddLevelUp(left + 2f * pitch, width, () => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
+        openButton.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
+        oneLevelButton.Button.Caption!.Text = string.Format(levelUp, 1);
+        tenLevelsButton.Button.Caption!.Text = string.Format(levelUp, TenLevels);
+        maxLevelsButton.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
     PriceButton AddButton(float x, float width)
@@ -160,13 +164,13 @@ public sealed class QuestItem : Component
         return button;
     }
 
-    /// <summary>Held, it goes on until the silver ends.</summary>
-    PriceButton AddLevelUp(float x, float width, Func<int> levels)
+    /// <summary>Adds a button for levels. While it is held, it buys more levels until the silver runs out.</summary>
+    PriceButton AddLevelUp(float x, float width, Func<int> getLevels)
     {
         PriceButton button = AddButton(x, width);
         HeldRepeat.Add(button.Button, () =>
         {
-            if (DoLevelUp(levels()))
+            if (DoLevelUp(getLevels()))
                 return true;
             if (!button.Button.Button.IsPressed)
                 Toast.Show(eToastMessage.NotEnoughAsset);
@@ -181,8 +185,8 @@ public sealed class QuestItem : Component
         DoOpen();
     }
 
-    /// <param name="owned">Below 0 when it can't be bought at all.</param>
-    static void Price(PriceButton button, long price, long owned)
+    /// <param name="owned">The player's silver, or a negative number when the purchase isn't possible.</param>
+    static void ShowPrice(PriceButton button, long price, long owned)
     {
         if (button.Price != price)
             button.SetPrice(eAssetType.Silver, price);

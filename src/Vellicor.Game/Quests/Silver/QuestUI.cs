@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>The quest tab: work that pays silver, and above it the offer to let the next one run by itself.</summary>
+/// <summary>The quest tab: the list of quests, and above it the offer to make the next one automatic.</summary>
 public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessageBox
 {
-    const int Interval = 60;
+    const int FramesBetweenUpdates = 60;
 
-    const float Top = 580f, OfferHeight = 100f, ListTop = 690f, End = 1172f;
+    /// <summary>The vertical positions of the offer and the list. Without the offer, the list begins at its position.</summary>
+    const float OfferTop = 580f, OfferHeight = 100f, ListTop = 690f, ListBottom = 1172f;
 
     readonly List<QuestItem> questItemList = [];
     ListPanel list = null!;    // bound by Build
@@ -21,8 +22,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     {
         var root = new SceneObject(nameof(QuestUI));
         QuestUI quests = root.AddComponent<QuestUI>();
-        quests.BuildOffer(root, new Rect(10f, Top, QuestItem.Width, OfferHeight));
-        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, End - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
+        quests.BuildOffer(root, new Rect(10f, OfferTop, QuestItem.Width, OfferHeight));
+        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, ListBottom - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
         return root;
     }
 
@@ -57,11 +58,11 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     public void BattleUpdate()
     {
-        if (Object.IsActive && World.EveryFrames(Interval))
+        if (Object.IsActive && World.EveryFrames(FramesBetweenUpdates))
             UpdateAll();
     }
 
-    /// <summary>A rebirth has closed the quests, and the first one opens first.</summary>
+    /// <summary>Updates the list after a rebirth, and scrolls to the first quest.</summary>
     public void ResetQuest()
     {
         UpdateAll();
@@ -75,7 +76,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         UpdateOffer();
     }
 
-    /// <summary>Points at what the current mission asks for. When nothing is left to automate, that mission is done.</summary>
+    /// <summary>Shows the arrow at the button that the present mission asks for. If all quests are automatic, the mission for that is done.</summary>
     public void ShowQuestArrow()
     {
         if (!Object.IsActive)
@@ -88,7 +89,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when Quests.GetNextAutoQuest() is null:
                 CompleteAutoMission();
                 break;
-            // It has to be opened before it can run by itself.
+            // A closed quest must be opened before it can become automatic.
             case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when questItemList.Find(item => !item.GetQuestInfo().isAuto) is { } next:
                 SelectArrow.Instance.DoShow(next.GetQuestInfo().isOpen ? silverButton.Object : next.FirstButton);
                 break;
@@ -119,30 +120,31 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         }
     }
 
-    /// <summary>Once every quest runs by itself, the list has its place.</summary>
+    /// <summary>Shows or hides the offer. Without it, the list is longer.</summary>
     void ShowOffer(bool show)
     {
         if (offer.ActiveSelf == show)
             return;
         offer.SetActive(show);
-        list.Object.Y = show ? ListTop : Top;
-        list.SetHeight(End - list.Object.Y);
+        list.Object.Y = show ? ListTop : OfferTop;
+        list.SetHeight(ListBottom - list.Object.Y);
     }
 
     void UpdateOffer()
     {
-        QuestInfo? found = Quests.GetNextAutoQuest();
-        ShowOffer(found is not null);
-        if (found is not { } next)
+        QuestInfo? next = Quests.GetNextAutoQuest();
+        ShowOffer(next is not null);
+        if (next is null)
             return;
+
         questIcon.SpriteName = next.icon;
         questTitle.Text = next.title;
-        Offer(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
-        Offer(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
+        ShowPrice(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
+        ShowPrice(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
 
-        void Offer(PriceButton button, eAssetType asset, long price)
+        void ShowPrice(PriceButton button, eAssetType asset, long price)
         {
-            if ((button.Asset, button.Price) != (asset, price))
+            if (button.Asset != asset || button.Price != price)
                 button.SetPrice(asset, price);
             button.IsPayable = next.isOpen && DataManager.Instance.IsEnoughAsset(asset, price);
         }

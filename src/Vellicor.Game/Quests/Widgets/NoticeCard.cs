@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A card on the battle picture with a task of the player: an exclamation mark while it runs, a question mark when its reward waits.</summary>
+/// <summary>A card on the battlefield with a mission or the day's quest. A question mark means that a reward is waiting, an exclamation mark that it isn't done yet.</summary>
 sealed class NoticeCard : Component
 {
     const float Width = 280f, Height = 56f, MarkHeight = 32f, MarkX = 26f;
+
+    /// <summary>Seconds for which the mark pulses once: while the task isn't done, and while a reward is waiting.</summary>
     const float RunningTime = 0.5f, RewardTime = 0.4f;
 
     KitButton frame = null!;    // bound by Build
@@ -43,7 +45,7 @@ sealed class NoticeCard : Component
     protected override void OnFixedStep()
     {
         if (GameManager.Instance.IsPause())
-            pulse.Restart();    // it would stand still unseen, while the guide speaks of it
+            pulse.Restart();    // otherwise the mark could stay invisible during the pause
         else
             pulse.Step(World.DeltaTime);
         ShowPulse();
