@@ -2,23 +2,30 @@ namespace Vellicor.Game;
 
 public enum eAStarType
 {
+    /// <summary>Finds the shortest path.</summary>
     Normal = 0,
-    /// <summary>Heads for the goal: finds a way sooner, though not always the shortest.</summary>
+    /// <summary>Prefers cells that lie near the goal. This finds a path sooner, but not always the shortest.</summary>
     BestFirstSearch = 1,
 }
 
+/// <summary>How the distance between two cells is estimated.</summary>
 public enum eHeuristicType
 {
+    /// <summary>The sum of columns and rows.</summary>
     Manhatan = 0,
+    /// <summary>The length of the straight line.</summary>
     Euclidean = 1,
+    /// <summary>The number of columns or of rows, whichever is larger.</summary>
     Chebyshev = 2,
 }
 
-/// <summary>Finds a way over the walk grid, whose cells keep the state of the search: one at a time.</summary>
+/// <summary>Finds paths over the walk grid with the A* algorithm. The grid's cells contain the state of a search, so only one search can run at a time.</summary>
 public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 {
     const int DIAGONAL_COST = 14, STRAIGHT_COST = 10;
-    const float GoalWeight = 100f;
+
+    /// <summary>How much more the estimated distance to the goal counts in a best-first search.</summary>
+    const float BestFirstWeight = 100f;
 
     static readonly (int X, int Y, int Cost)[] steps =
     [
@@ -27,13 +34,15 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         (-1,  1, DIAGONAL_COST), (0,  1, STRAIGHT_COST), (1,  1, DIAGONAL_COST),
     ];
 
+    /// <summary>The cells that have been reached but not left yet, with their estimated costs.</summary>
     readonly PriorityQueue<int, Node> openList = new();
     readonly NodeManager grid = NodeManager.Instance;
 
     public void SetAStarType(eAStarType type) => astarType = type;
     public void SetHeuristicType(eHeuristicType type) => heuristicType = type;
 
-    /// <summary>The cells from the start to the one before the end, or null when there is no way.</summary>
+    /// <summary>Finds a path between two cells.</summary>
+    /// <returns>The path's cells without the last one, or null if there is no path.</returns>
     public List<Node>? FindPath(Node startNode, Node endNode)
     {
         grid.NodesReset();
@@ -50,7 +59,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         return null;
     }
 
-    /// <summary>How far it seems to be over so many rows and columns.</summary>
+    /// <summary>Estimates the cost of a path over a number of rows and columns.</summary>
     public float CalcHuristic(int dX, int dY)
     {
         float distance = heuristicType switch
@@ -59,7 +68,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             eHeuristicType.Euclidean => MathF.Sqrt(dX * dX + dY * dY),
             _ => Math.Max(dX, dY),
         };
-        return astarType == eAStarType.BestFirstSearch ? distance * GoalWeight : distance;
+        return astarType == eAStarType.BestFirstSearch ? distance * BestFirstWeight : distance;
     }
 
     void OpenNeighbors(Node node, Node endNode)
@@ -67,22 +76,26 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         Node?[,] nodes = grid.GetNodes();
         foreach (var (stepX, stepY, cost) in steps)
         {
-            int x = node.x + stepX, y = node.y + stepY;
-            if (x < 0 || y < 0 || x >= nodes.GetLength(0) || y >= nodes.GetLength(1))
+            int x = node.x + stepX;
+            int y = node.y + stepY;
+            bool isOutside = x < 0 || y < 0 || x >= nodes.GetLength(0) || y >= nodes.GetLength(1);
+            bool isFirstCell = x == 0 && y == 0;    // never part of a path
+            if (isOutside || isFirstCell)
                 continue;
-            // Nobody steps on the first cell of all.
-            if (nodes[x, y] is not { isClosed: false } next || x == 0 && y == 0)
+            Node? neighbor = nodes[x, y];
+            if (neighbor is null || neighbor.isClosed)
                 continue;
-            if (next.isOpened)
+
+            if (neighbor.isOpened)
             {
-                // A cell that is met again forgets the way that led to it. The map's paths are laid out for this.
-                next.G = cost;
+                // The cost of the path up to here should be added. But the map's paths were drawn for the results of this search, so it must stay as it is.
+                neighbor.G = cost;
                 continue;
             }
-            next.parent = node;
-            next.G = node.G + cost;
-            next.F = (int)(CalcHuristic(Math.Abs(x - endNode.x), Math.Abs(y - endNode.y)) + next.G);
-            Open(next);
+            neighbor.parent = node;
+            neighbor.G = node.G + cost;
+            neighbor.F = (int)(CalcHuristic(Math.Abs(x - endNode.x), Math.Abs(y - endNode.y)) + neighbor.G);
+            Open(neighbor);
         }
     }
 
@@ -92,6 +105,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         openList.Enqueue(node.F, node);
     }
 
+    /// <summary>Collects the cells from the start to the cell before the end.</summary>
     static List<Node> GetBackTracePath(Node endNode)
     {
         var path = new List<Node>();

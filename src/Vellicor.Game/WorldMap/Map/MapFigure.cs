@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Somebody who stands on the map and goes about some work. The place is that of the feet.</summary>
+/// <summary>An animated person who stands on the map. The figure's position is that of the feet.</summary>
 sealed class MapFigure : Graphic
 {
     const float FramesPerSecond = 8f;
 
+    /// <summary>The touch area of a figure with the size 1.</summary>
+    static readonly Vector2 touchSize = new(90f, 120f);
+
     readonly Image?[] frames = new Image?[UnitClip.FrameCount];
     float scale;
 
-    /// <summary>Name of the pictures without the number: "Villager/Smith/attack".</summary>
+    /// <summary>The name of the animation's pictures without their number, such as "Villager/Smith/attack".</summary>
     public string ClipName
     {
         get;
@@ -23,25 +26,31 @@ sealed class MapFigure : Graphic
         }
     } = "";
 
-    /// <summary>1 is the usual one. In a crowd each has its own.</summary>
+    /// <summary>The speed of the animation. 1 is the usual speed, and 0 stops the figure. Neighbours with different speeds don't move in step.</summary>
     public float AnimationSpeed { get; set; } = 1f;
 
     public bool LooksLeft { get; set; }
 
-    /// <summary>Whoever stands further down, stands in front.</summary>
-    public static int GetDrawOrder(Vector3 place) => -(int)place.Y;
+    /// <summary>Gets the draw order for a position on the land. What stands further down is drawn over what stands behind it.</summary>
+    public static int GetDrawOrder(Vector3 position) => -(int)position.Y;
 
-    /// <param name="scale">1 is as large as in a battle.</param>
-    /// <param name="surroundings">What belongs to it in the picture, above its feet: there a touch counts as well.</param>
-    public static MapFigure Build(SceneObject parent, Vector3 place, string clip, float scale, bool looksLeft, Action? clicked, Vector2 surroundings = default)
+    /// <param name="clipName">The name of the animation, as in <see cref="ClipName"/>.</param>
+    /// <param name="scale">The size of the figure. In a battle, figures have the size 1.</param>
+    /// <param name="clicked">Called when the figure is touched. Without it, the figure lets touches through.</param>
+    /// <param name="minTouchSize">The min size of the area above the feet that can be touched.</param>
+    public static MapFigure Build(SceneObject parent, Vector3 position, string clipName, float scale, bool looksLeft, Action? clicked, Vector2 minTouchSize = default)
     {
-        var root = new SceneObject(clip, parent) { DrawOrder = GetDrawOrder(place) };
-        MapScroll.PlaceOnLand(root, place);
+        var root = new SceneObject(clipName, parent) { DrawOrder = GetDrawOrder(position) };
+        MapScroll.PlaceOnLand(root, position);
         Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
+
         MapFigure figure = new SceneObject("figure", root).AddComponent<MapFigure>();
-        (figure.ClipName, figure.scale, figure.LooksLeft) = (clip, scale, looksLeft);
-        (figure.Size, figure.Pivot) = (Vector2.Max(new Vector2(90f, 120f) * scale, surroundings), new Vector2(0.5f, 1f));
+        figure.ClipName = clipName;
+        figure.scale = scale;
+        figure.LooksLeft = looksLeft;
+        figure.Size = Vector2.Max(touchSize * scale, minTouchSize);
+        figure.Pivot = new Vector2(0.5f, 1f);
         if (clicked is not null)
             figure.Object.AddComponent<Button>().Clicked = clicked;
         return figure;
@@ -53,9 +62,15 @@ sealed class MapFigure : Graphic
             return;
         int index = (int)(World.ElapsedTime.TotalSeconds * FramesPerSecond * AnimationSpeed % UnitClip.FrameCount);
         Image frame = frames[index] ??= World.GetService<IImageSource>().GetPicture($"{ClipName}/{index}");
-        Rect part = frame.Bounds, box = new(part.X * scale, part.Y * scale, part.Width * scale, part.Height * scale);
+
+        Rect source = frame.Bounds;
+        var target = new Rect(source.X * scale, source.Y * scale, source.Width * scale, source.Height * scale);
         if (LooksLeft)
-            (part, box) = (new Rect(part.Right, part.Y, -part.Width, part.Height), box with { X = -box.Right });
-        context.Draw(frame, part, box, Color.White);
+        {
+            // The figures are painted looking to the right. A negative width mirrors the picture.
+            target = target with { X = -target.Right };
+            source = new Rect(source.Right, source.Y, -source.Width, source.Height);
+        }
+        context.Draw(frame, source, target, Color.White);
     }
 }

@@ -3,61 +3,101 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Foam that flows down a region's rivers, and under their bridges.</summary>
+/// <summary>Streaks of foam that flow down a region's rivers. In hellfire, the streaks look like glowing lava.</summary>
 sealed class MapRivers : Graphic
 {
-    const float Speed = 15f, Pitch = 33f, FadeLength = 30f, Strength = 0.75f;
+    /// <summary>The speed of the foam, in units a second.</summary>
+    const float Speed = 15f;
 
-    /// <summary>From one point of a piece to the next.</summary>
-    const float Stride = 12f;
+    /// <summary>The distance between two streaks along the river.</summary>
+    const float StreakPitch = 33f;
 
-    /// <summary>How far from the river's middle the streaks lie, one after the other, and how long they are.</summary>
-    static readonly (float Side, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
+    /// <summary>The distance from both ends of a river over which a streak fades in and out.</summary>
+    const float FadeLength = 30f;
+
+    const float MaxOpacity = 0.75f;
+
+    /// <summary>The distance between two neighbouring points of a river.</summary>
+    const float PointPitch = 12f;
+
+    /// <summary>The distance of the streaks from the river's middle, and their length in relation to the picture. Successive streaks use successive rows.</summary>
+    static readonly (float Offset, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
     static readonly Color lava = Color.FromHex("FFE88A");
 
-    Vector2[][] pieces = [];
+    /// <summary>The points of each river on the land, with y going down. A river that passes below a bridge consists of several parts.</summary>
+    Vector2[][] riverParts = [];
     Color color;
     Image? foam;
 
     public static void Build(SceneObject land, string region)
     {
         MapRivers rivers = new SceneObject("rivers", land).AddComponent<MapRivers>();
-        rivers.pieces = [.. (MapFiles.Read("rivers") ?? "").Split('\n').Select(line => line.Split('\t'))
-            .Where(row => row[0] == region).Select(row => Points(row[1]))];
+        string[] lines = (MapFiles.Read("rivers") ?? "").Split('\n');
+        rivers.riverParts =
+        [
+            .. lines.Select(line => line.Split('\t'))
+                .Where(columns => columns[0] == region)
+                .Select(columns => ParsePoints(columns[1])),
+        ];
         rivers.color = region == "hellfire" ? lava : Color.White;
     }
 
-    static Vector2[] Points(string text) => [.. text.Split(' ').Select(point => point.Split(',')).Select(point =>
+    /// <param name="text">Points such as "12,196 24,195", from the upper left corner of the lowest page.</param>
+    static Vector2[] ParsePoints(string text) => [.. text.Split(' ').Select(ParsePoint)];
+
+    static Vector2 ParsePoint(string text)
     {
-        Vector3 place = MapPages.GetLandPosition(0, float.Parse(point[0], CultureInfo.InvariantCulture), float.Parse(point[1], CultureInfo.InvariantCulture));
-        return new Vector2(place.X, -place.Y);
-    })];
+        string[] coordinates = text.Split(',');
+        float x = float.Parse(coordinates[0], CultureInfo.InvariantCulture);
+        float y = float.Parse(coordinates[1], CultureInfo.InvariantCulture);
+        Vector3 position = MapPages.GetLandPosition(0, x, y);
+        return new Vector2(position.X, -position.Y);
+    }
 
     protected override void Draw(in DrawContext context)
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
-        float way = (float)(World.ElapsedTime.TotalSeconds * Speed % (Pitch * lanes.Length));
-        foreach (Vector2[] piece in pieces)
+
+        // After a whole round through the lanes, the streaks look the same as before, so the movement starts anew.
+        float movement = (float)(World.ElapsedTime.TotalSeconds * Speed % (StreakPitch * lanes.Length));
+        foreach (Vector2[] points in riverParts)
+            DrawStreaks(context, points, movement);
+    }
+
+    void DrawStreaks(in DrawContext context, Vector2[] points, float movement)
+    {
+        float riverLength = (points.Length - 1) * PointPitch;
+        for (int streak = -lanes.Length; streak * StreakPitch + movement < riverLength; streak++)
         {
-            float length = (piece.Length - 1) * Stride;
-            // A streak keeps its lane from one end to the other.
-            for (int streak = -lanes.Length; streak * Pitch + way < length; streak++)
-                if (streak * Pitch + way is > 0f and var at)
-                    DrawStreak(context, piece, at, lanes[(streak + lanes.Length) % lanes.Length], Math.Min(1f, Math.Min(at, length - at) / FadeLength));
+            float distance = streak * StreakPitch + movement;
+            if (distance <= 0f)
+                continue;
+            var lane = lanes[(streak + lanes.Length) % lanes.Length];
+            float opacity = Math.Min(1f, Math.Min(distance, riverLength - distance) / FadeLength);
+            DrawStreak(context, points, distance, lane, opacity);
         }
     }
 
-    void DrawStreak(in DrawContext context, Vector2[] piece, float at, (float Side, float Length) lane, float strength)
+    /// <param name="distance">The distance of the streak from the beginning of the river.</param>
+    void DrawStreak(in DrawContext context, Vector2[] points, float distance, (float Offset, float Length) lane, float opacity)
     {
-        int point = (int)(at / Stride);
-        Vector2 step = piece[point + 1] - piece[point], place = piece[point] + step * (at / Stride - point);
-        // What is turned isn't cut at the view's edge.
-        Rect box = new Rect(place.X - Stride, place.Y - Stride, 2f * Stride, 2f * Stride).TransformBounds(context.Matrix), view = context.Clip;
-        if (box.X < view.X || box.Y < view.Y || box.Right > view.Right || box.Bottom > view.Bottom)
+        int pointIndex = (int)(distance / PointPitch);
+        Vector2 direction = points[pointIndex + 1] - points[pointIndex];
+        Vector2 position = points[pointIndex] + direction * (distance / PointPitch - pointIndex);
+
+        // A rotated picture isn't clipped at the edge of the view, so a streak is left out if it could cross this edge.
+        var area = new Rect(position.X - PointPitch, position.Y - PointPitch, 2f * PointPitch, 2f * PointPitch);
+        Rect bounds = area.TransformBounds(context.Matrix);
+        Rect view = context.Clip;
+        bool isInsideView = bounds.X >= view.X && bounds.Y >= view.Y && bounds.Right <= view.Right && bounds.Bottom <= view.Bottom;
+        if (!isInsideView)
             return;
-        Matrix3x2 flow = Matrix3x2.CreateScale(lane.Length, 1f) * Matrix3x2.CreateTranslation(0f, lane.Side)
-            * Matrix3x2.CreateRotation(MathF.Atan2(step.Y, step.X)) * Matrix3x2.CreateTranslation(place);
-        context.WithTransform(flow).Draw(foam!, foam!.Bounds, color.WithOpacity(strength * Strength));
+
+        Matrix3x2 transform = Matrix3x2.CreateScale(lane.Length, 1f)
+            * Matrix3x2.CreateTranslation(0f, lane.Offset)
+            * Matrix3x2.CreateRotation(MathF.Atan2(direction.Y, direction.X))
+            * Matrix3x2.CreateTranslation(position);
+        context.WithTransform(transform).Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
     }
 }

@@ -2,46 +2,64 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The smoke of a region's chimneys. It rises behind the names of the places.</summary>
+/// <summary>The smoke that rises from chimneys in a region. The names of buildings are drawn over the smoke.</summary>
 sealed class MapSmoke : Graphic
 {
-    static readonly (string Building, Color Color)[] chimneys = [("alchemist", Color.FromHex("C994FF")), ("smithy", Color.FromHex("F2EEF6").WithOpacity(0.9f))];
+    /// <summary>The position of a chimney's top, from the middle of its building's lower edge.</summary>
+    const float ChimneyX = 25f, ChimneyY = 86f;
 
-    readonly List<(Vector2 Place, Color Color)> smoke = [];
+    /// <summary>The names of the buildings with a chimney, and the colour of their smoke.</summary>
+    static readonly (string BuildingName, Color Color)[] chimneys =
+    [
+        ("alchemist", Color.FromHex("C994FF")),
+        ("smithy", Color.FromHex("F2EEF6").WithOpacity(0.9f)),
+    ];
+
+    /// <summary>The tops of the region's chimneys on the land, with y going down.</summary>
+    readonly List<(Vector2 Position, Color Color)> smokeSources = [];
+
+    /// <summary>The picture of a small cloud, of which the smoke consists.</summary>
     Image? puff;
 
     public static void Build(SceneObject land, string region)
     {
-        const float chimneyX = 25f, chimneyY = 86f;
-        MapSmoke rising = new SceneObject("smoke", land).AddComponent<MapSmoke>();
-        foreach (MapLandmark place in MapLandmark.ReadAll().Where(place => place.Region == region))
-            foreach (var (building, color) in chimneys)
-                if (place.Name == building)
-                {
-                    Vector3 foot = MapPages.GetLandPosition(place.Page, place.X, place.Y);
-                    rising.smoke.Add((new Vector2(foot.X + chimneyX, -foot.Y - chimneyY), color));
-                }
+        MapSmoke smoke = new SceneObject("smoke", land).AddComponent<MapSmoke>();
+        foreach (MapLandmark landmark in MapLandmark.ReadAll().Where(landmark => landmark.Region == region))
+            foreach (var (buildingName, color) in chimneys)
+            {
+                if (landmark.Name != buildingName)
+                    continue;
+                Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
+                smoke.smokeSources.Add((new Vector2(foot.X + ChimneyX, -foot.Y - ChimneyY), color));
+            }
     }
 
     protected override void Draw(in DrawContext context)
     {
         puff ??= World.GetService<IImageSource>().GetPicture("Map/puff");
         float time = (float)(World.ElapsedTime.TotalSeconds % MapAmbience.LoopTime);
-        foreach (var (place, color) in smoke)
-            DrawSmoke(context, place, color, time);
+        foreach (var (position, color) in smokeSources)
+            DrawSmoke(context, position, color, time);
     }
 
+    /// <summary>Draws puffs that rise from a chimney, grow and fade out.</summary>
     void DrawSmoke(in DrawContext context, Vector2 chimney, Color color, float time)
     {
-        const int puffs = 5;
-        const float life = 4f, rise = 52f, drift = 12f;
-        if (!context.IsVisible(new Rect(chimney.X - 30f, chimney.Y - rise - 20f, 60f, rise + 40f)))
+        const int puffCount = 5;
+        const float lifetime = 4f, riseHeight = 52f, driftWidth = 12f;
+        bool isVisible = context.IsVisible(new Rect(chimney.X - 30f, chimney.Y - riseHeight - 20f, 60f, riseHeight + 40f));
+        if (!isVisible)
             return;
-        for (int i = 0; i < puffs; i++)
+
+        for (int i = 0; i < puffCount; i++)
         {
-            float age = (time / life + i / (float)puffs) % 1f;
-            var place = new Vector2(chimney.X + drift * age + 3f * MathF.Sin(7f * age + i), chimney.Y - rise * age);
-            MapAmbience.DrawImageAt(context, puff!, place, new Vector2(0.4f + 0.6f * age), color.WithOpacity(MathF.Min(1f, 6f * age) * (1f - age)));
+            // The age goes from 0 to 1.
+            float age = (time / lifetime + i / (float)puffCount) % 1f;
+            float x = chimney.X + driftWidth * age + 3f * MathF.Sin(7f * age + i);
+            float y = chimney.Y - riseHeight * age;
+            var scale = new Vector2(0.4f + 0.6f * age);
+            float opacity = MathF.Min(1f, 6f * age) * (1f - age);
+            MapAmbience.DrawImageAt(context, puff!, new Vector2(x, y), scale, color.WithOpacity(opacity));
         }
     }
 }

@@ -4,93 +4,131 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The walk grid of the forest: where armies and workers can go, and where things stand. It is built once, a page a frame.
-/// Its places are places on the forest's land: y goes up, (0, 0, 0) is the middle of the lowest page.
+/// The walk grid of the forest: it knows where players and workers can walk, and where dungeons, workers and their boxes stand. The grid is built
+/// once, one page in each frame. Its positions are those of the forest's land: y goes up, and (0, 0, 0) is the middle of the lowest page.
 /// </summary>
 public sealed class NodeManager : SingletonMono<NodeManager>
 {
-    /// <summary>Width and height of a cell.</summary>
+    /// <summary>Width and height of a cell on the land.</summary>
     public const float CellSize = 4f;
 
-    const float Farthest = 9999f, ProgressShare = 0.1f;
+    /// <summary>The max distance between a position and the cell that is found for it.</summary>
+    const float MaxNodeDistance = 9999f;
 
-    readonly List<Vector3> baseCampPosList = [], dungeonPosList = [], npcPosList = [];
-    /// <summary>Null where nobody can walk, which is nearly everywhere.</summary>
+    /// <summary>The part of the loading screen's progress bar that building the grid takes, from 0 to 1.</summary>
+    const float LoadingProgressRatio = 0.1f;
+
+    /// <summary>The lower left corners of all pages from the lowest to the highest, and then the upper left corner of the highest page.</summary>
+    readonly List<Vector3> baseCampPosList = [];
+
+    readonly List<Vector3> dungeonPosList = [], npcPosList = [];
+
+    /// <summary>All cells by row and column, from the top of the highest page. Cells on which nobody can walk are null; these are nearly all.</summary>
     Node?[,] nodes = new Node?[0, 0];
-    /// <summary>The others, in the order of the array.</summary>
+
+    /// <summary>The cells that aren't null, in the order of the array.</summary>
     readonly List<Node> walkableNodes = [];
-    int width, height, mapCount;
+
+    /// <summary>Columns and rows of a page.</summary>
+    int width, height;
+
+    /// <summary>The number of pages.</summary>
+    int mapCount;
+
+    /// <summary>The lower left corner of the grid.</summary>
     Vector3 pivot;
-    Func<string, string?> read = MapFiles.Read;
+
+    Func<string, string?> readFile = MapFiles.Read;
     bool inited;
+
+    /// <summary>The part of the grid that is built, from 0 to 1.</summary>
     float progress;
 
+    /// <summary>The positions of the boxes, the mine's wagon and the worker's home.</summary>
     public List<WorldMapObjectPosInfo> objectPosList { get; } = [];
 
-    /// <param name="width">Columns of a page.</param>
-    /// <param name="height">Rows of a page.</param>
-    /// <param name="pivot">Where the grid begins.</param>
-    /// <param name="read">Gives the text of a file, or null; the game's own files when not given.</param>
-    public void Init(int width, int height, int mapCount, Vector3 pivot, Func<string, string?>? read = null)
+    /// <summary>Starts to build the grid.</summary>
+    /// <param name="width">The number of columns on a page.</param>
+    /// <param name="height">The number of rows on a page.</param>
+    /// <param name="mapCount">The number of pages.</param>
+    /// <param name="pivot">The position of the grid's lower left corner on the land.</param>
+    /// <param name="readFile">Returns the text of a file with the given name, or null. Without this function, the game's own files are read.</param>
+    public void Init(int width, int height, int mapCount, Vector3 pivot, Func<string, string?>? readFile = null)
     {
-        (this.width, this.height, this.mapCount, this.pivot) = (width, height, mapCount, pivot);
-        this.read = read ?? MapFiles.Read;
+        this.width = width;
+        this.height = height;
+        this.mapCount = mapCount;
+        this.pivot = pivot;
+        this.readFile = readFile ?? MapFiles.Read;
         StartRoutine(coCreateNewNodes());
     }
 
     public bool FinishInit() => inited;
 
-    /// <summary>The grid's part of the loading bar, 0 to 0.1.</summary>
-    public float GetProgress() => progress * ProgressShare;
+    /// <summary>Gets how much building the grid has added to the loading screen's progress bar, from 0 to 0.1.</summary>
+    public float GetProgress() => progress * LoadingProgressRatio;
 
     public Node?[,] GetNodes() => nodes;
 
-    /// <summary>The lower left corner of a page; after the last page, the upper left corner of the forest.</summary>
+    /// <summary>Gets the lower left corner of a page. The index after the last page gives the upper left corner of the last page.</summary>
     public Vector3 GetBaseCampPos(int index) => baseCampPosList[index];
 
-    /// <summary>The walkable cell that is nearest to a place; null when none is near.</summary>
+    /// <summary>Finds the walkable cell that is nearest to a position, or null if nobody can walk anywhere.</summary>
     public Node? GetNearestNode(Vector3 pos) => GetNearestNode(pos, firstRow: 0, lastRow: int.MaxValue);
 
-    /// <summary>The same on one page.</summary>
-    public Node? GetNearestNode(int mapIndex, Vector3 pos) => GetNearestNode(pos, FirstRowOf(mapIndex), FirstRowOf(mapIndex) + height - 1);
+    /// <summary>Finds the walkable cell of a page that is nearest to a position, or null if nobody can walk on the page.</summary>
+    public Node? GetNearestNode(int mapIndex, Vector3 pos)
+    {
+        int firstRow = GetFirstRow(mapIndex);
+        return GetNearestNode(pos, firstRow, firstRow + height - 1);
+    }
 
+    /// <summary>Gets the position of a cell on the land.</summary>
     /// <param name="x">The column.</param>
-    /// <param name="y">The row, from the top of its page.</param>
-    public Vector3 GetNodeLocalPos(int mapIndex, int x, int y) => PosOf(FirstRowOf(mapIndex) + y, x);
+    /// <param name="y">The row, from the top of the page.</param>
+    public Vector3 GetNodeLocalPos(int mapIndex, int x, int y) => GetPosition(GetFirstRow(mapIndex) + y, x);
 
-    /// <summary>The same on the canvas, wherever the forest is scrolled to.</summary>
+    /// <summary>Gets the position of a cell on the canvas, which depends on how far the forest is scrolled.</summary>
+    /// <param name="x">The column.</param>
+    /// <param name="y">The row, from the top of the page.</param>
     public Vector2 GetNodeWorldPos(int mapIndex, int x, int y) => WorldMap.Instance.ToCanvas(GetNodeLocalPos(mapIndex, x, y));
 
     Node? GetNearestNode(Vector3 pos, int firstRow, int lastRow)
     {
-        Node? nearest = null;
-        float least = Farthest * Farthest;
+        Node? nearestNode = null;
+        float minSquaredDistance = MaxNodeDistance * MaxNodeDistance;
         foreach (Node node in walkableNodes)
         {
-            if (node.x < firstRow || node.x > lastRow)
+            bool isInRows = node.x >= firstRow && node.x <= lastRow;
+            if (!isInRows)
                 continue;
-            float distance = Vector3.DistanceSquared(node.GetLocalPos(), pos);
-            if (distance < least)
-                (nearest, least) = (node, distance);
+            float squaredDistance = Vector3.DistanceSquared(node.GetLocalPos(), pos);
+            if (squaredDistance < minSquaredDistance)
+            {
+                nearestNode = node;
+                minSquaredDistance = squaredDistance;
+            }
         }
-        return nearest;
+        return nearestNode;
     }
 
+    /// <summary>Prepares all cells for a new search by <see cref="AStar"/>.</summary>
     internal void NodesReset()
     {
         foreach (Node node in walkableNodes)
             node.Reset();
     }
 
+    /// <summary>Builds the grid from the highest page down, as its rows are numbered.</summary>
     IEnumerator coCreateNewNodes()
     {
         nodes = new Node?[mapCount * height, width];
         for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
         {
-            CreatePage(mapIndex, Read($"map{mapIndex}"), Read($"mapobject{mapIndex}"));
+            CreatePage(mapIndex, ReadCells($"map{mapIndex}"), ReadCells($"mapobject{mapIndex}"));
             if (mapIndex == mapCount - 1)
-                baseCampPosList.Add(PosOf(0, 0));
-            baseCampPosList.Add(PosOf((mapCount - mapIndex) * height - 1, 0));
+                baseCampPosList.Add(GetPosition(row: 0, column: 0));
+            baseCampPosList.Add(GetPosition(row: (mapCount - mapIndex) * height - 1, column: 0));
             progress = (mapCount - mapIndex) / (mapCount + 1f);
             yield return null;
         }
@@ -99,16 +137,23 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         inited = true;
     }
 
-    void CreatePage(int mapIndex, string walks, string marks)
+    /// <param name="walkableCells">A character for each cell, row by row from the top: '1' if one can walk there.</param>
+    /// <param name="objectCells">A character for each cell that says what stands there.</param>
+    void CreatePage(int mapIndex, string walkableCells, string objectCells)
     {
-        int firstRow = FirstRowOf(mapIndex);
+        int firstRow = GetFirstRow(mapIndex);
         for (int i = 0; i < width * height; i++)
         {
-            int row = firstRow + i / width, column = i % width;
-            Vector3 pos = PosOf(row, column);
-            if (walks[i] == '1')
-                walkableNodes.Add(nodes[row, column] = new Node(row, column, pos));
-            switch (marks[i])
+            int row = firstRow + i / width;
+            int column = i % width;
+            Vector3 pos = GetPosition(row, column);
+            if (walkableCells[i] == '1')
+            {
+                var node = new Node(row, column, pos);
+                nodes[row, column] = node;
+                walkableNodes.Add(node);
+            }
+            switch (objectCells[i])
             {
                 case '2': objectPosList.Add(new(mapIndex, objectPosList.Count, pos)); break;
                 case '3': dungeonPosList.Add(pos); break;
@@ -117,20 +162,22 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         }
     }
 
-    int FirstRowOf(int mapIndex) => height * (mapCount - 1 - mapIndex);
+    /// <summary>Gets the number of a page's highest row in the whole grid.</summary>
+    int GetFirstRow(int mapIndex) => height * (mapCount - 1 - mapIndex);
 
-    Vector3 PosOf(int row, int column) => new(pivot.X + CellSize * column, pivot.Y + CellSize * (mapCount * height - row), 0f);
+    /// <param name="row">The row in the whole grid.</param>
+    Vector3 GetPosition(int row, int column) => new(pivot.X + CellSize * column, pivot.Y + CellSize * (mapCount * height - row), 0f);
 
-    /// <summary>What a damaged file lacks can't be walked on.</summary>
-    string Read(string name)
+    /// <summary>Reads a character for each cell of a page. Nobody can walk on cells that a damaged file lacks.</summary>
+    string ReadCells(string fileName)
     {
-        string text = read(name) ?? "";
-        if (text.Length < width * height)
-            Log.Error($"The map's file \"{name}\" has {text.Length} of {width * height} letters; nobody can walk on the rest.");
-        return text.PadRight(width * height, '0');
+        string cells = readFile(fileName) ?? "";
+        if (cells.Length < width * height)
+            Log.Error($"The map's file \"{fileName}\" has {cells.Length} of {width * height} letters; nobody can walk on the rest.");
+        return cells.PadRight(width * height, '0');
     }
 
-    /// <summary>The grid was read from the top, but dungeons and workers are counted from the foot of the forest.</summary>
+    /// <summary>Gives dungeons and workers their positions. They are numbered from the foot of the forest, while the grid was read from the top.</summary>
     void UpdateUnit()
     {
         UserData player = DataManager.Instance.userData;

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>A heap of pairs whose root has the least priority. Pairs of the same priority come as the heap happens to hold them.</summary>
+/// <summary>
+/// A queue from which the value with the lowest priority is removed first. It is stored as a binary heap, so the order of values with equal
+/// priorities is undefined.
+/// </summary>
 public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<TPriority, TValue>>
 {
     readonly List<KeyValuePair<TPriority, TValue>> _baseHeap;
@@ -29,7 +32,7 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public bool IsEmpty => _baseHeap.Count == 0;
     public bool IsReadOnly => false;
 
-    /// <summary>All pairs of two queues that compare alike.</summary>
+    /// <summary>Creates a queue with the entries of two queues that use the same comparer.</summary>
     public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1, PriorityQueue<TPriority, TValue> pq2)
     {
         ArgumentNullException.ThrowIfNull(pq1);
@@ -39,7 +42,8 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         return MergeQueues(pq1, pq2, pq1._comparer);
     }
 
-    /// <summary>The same for comparers that are different objects but agree, as the caller vouches with one of them. The first queue's goes on.</summary>
+    /// <summary>Creates a queue with the entries of two queues whose comparers are different objects but sort in the same order.</summary>
+    /// <param name="comparer">One of the two comparers. The new queue always uses the first queue's comparer.</param>
     public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> pq1,
         PriorityQueue<TPriority, TValue> pq2, IComparer<TPriority> comparer)
     {
@@ -74,12 +78,15 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
 
     public bool Remove(KeyValuePair<TPriority, TValue> item)
     {
-        int pos = _baseHeap.IndexOf(item), last = _baseHeap.Count - 1;
+        int pos = _baseHeap.IndexOf(item);
         if (pos < 0)
             return false;
-        _baseHeap[pos] = _baseHeap[last];
-        _baseHeap.RemoveAt(last);
-        if (pos < last && HeapifyFromEndToBeginning(pos) == pos)
+
+        // The last entry fills the gap, and then moves up or down to where its priority belongs.
+        int lastPos = _baseHeap.Count - 1;
+        _baseHeap[pos] = _baseHeap[lastPos];
+        _baseHeap.RemoveAt(lastPos);
+        if (pos < lastPos && HeapifyFromEndToBeginning(pos) == pos)
             HeapifyFromBeginningToEnd(pos);
         return true;
     }
@@ -90,30 +97,37 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     public IEnumerator<KeyValuePair<TPriority, TValue>> GetEnumerator() => _baseHeap.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    bool IsGreater(int pos, int than) => _comparer.Compare(_baseHeap[pos].Key, _baseHeap[than].Key) > 0;
+    bool IsGreater(int pos1, int pos2) => _comparer.Compare(_baseHeap[pos1].Key, _baseHeap[pos2].Key) > 0;
 
-    void Swap(int a, int b) => (_baseHeap[a], _baseHeap[b]) = (_baseHeap[b], _baseHeap[a]);
+    void Swap(int pos1, int pos2) => (_baseHeap[pos1], _baseHeap[pos2]) = (_baseHeap[pos2], _baseHeap[pos1]);
 
-    /// <returns>Where the pair has come to rest.</returns>
+    /// <summary>Moves an entry up in the heap until its parent has no greater priority.</summary>
+    /// <returns>The entry's new position.</returns>
     int HeapifyFromEndToBeginning(int pos)
     {
-        for (int parent = (pos - 1) / 2; pos > 0 && IsGreater(parent, pos); parent = (pos - 1) / 2)
+        while (pos > 0)
         {
-            Swap(parent, pos);
-            pos = parent;
+            int parentPos = (pos - 1) / 2;
+            if (!IsGreater(parentPos, pos))
+                break;
+            Swap(parentPos, pos);
+            pos = parentPos;
         }
         return pos;
     }
 
+    /// <summary>Moves an entry down in the heap until neither of its children has a lower priority.</summary>
     void HeapifyFromBeginningToEnd(int pos)
     {
         while (true)
         {
-            int smallest = pos, left = 2 * pos + 1, right = left + 1;
-            if (left < _baseHeap.Count && IsGreater(smallest, left))
-                smallest = left;
-            if (right < _baseHeap.Count && IsGreater(smallest, right))
-                smallest = right;
+            int leftChild = 2 * pos + 1;
+            int rightChild = leftChild + 1;
+            int smallest = pos;
+            if (leftChild < _baseHeap.Count && IsGreater(smallest, leftChild))
+                smallest = leftChild;
+            if (rightChild < _baseHeap.Count && IsGreater(smallest, rightChild))
+                smallest = rightChild;
             if (smallest == pos)
                 return;
             Swap(smallest, pos);

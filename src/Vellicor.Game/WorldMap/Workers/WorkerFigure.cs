@@ -2,25 +2,31 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows the worker on his way, and over his head what he brings.</summary>
+/// <summary>Shows the worker who fetches materials, and above his head the item that he carries. Nothing is shown while he is at home.</summary>
 sealed class WorkerFigure : Component
 {
-    const float Size = 0.5f, LoadSize = 30f, LoadHeight = 84f;
-    const string Walking = "Villager/Worker/walk", Standing = "Villager/Worker/attack";
+    const float Size = 0.5f;
+
+    /// <summary>The size of the carried item's picture, and the distance between the picture's upper edge and the worker's feet.</summary>
+    const float ItemSize = 30f, ItemHeight = 84f;
+
+    const string WalkingClip = "Villager/Worker/walk", StandingClip = "Villager/Worker/attack";
 
     WorldMapNPC worker = null!;    // bound by Build
     MapFigure figure = null!;
-    Sprite load = null!;
+    Sprite carriedItem = null!;
+
+    /// <summary>The parent of everything that can be seen.</summary>
     SceneObject body = null!;
 
-    public static void Build(SceneObject place, WorldMapNPC worker)
+    public static void Build(SceneObject container, WorldMapNPC worker)
     {
-        var root = new SceneObject("worker", place);
-        WorkerFigure shown = root.AddComponent<WorkerFigure>();
-        shown.worker = worker;
-        shown.body = new SceneObject("body", root);
-        shown.figure = MapFigure.Build(shown.body, default, Walking, Size, looksLeft: false, clicked: null);
-        shown.load = Kit.Icon(shown.body, new Rect(-LoadSize / 2f, -LoadHeight, LoadSize, LoadSize), atlas: null, "");
+        var root = new SceneObject("worker", container);
+        WorkerFigure workerFigure = root.AddComponent<WorkerFigure>();
+        workerFigure.worker = worker;
+        workerFigure.body = new SceneObject("body", root);
+        workerFigure.figure = MapFigure.Build(workerFigure.body, default, WalkingClip, Size, looksLeft: false, clicked: null);
+        workerFigure.carriedItem = Kit.Icon(workerFigure.body, new Rect(-ItemSize / 2f, -ItemHeight, ItemSize, ItemSize), atlas: null, "");
     }
 
     protected override void OnFrame()
@@ -28,13 +34,14 @@ sealed class WorkerFigure : Component
         body.SetActive(!worker.IsAtHome);
         if (worker.IsAtHome)
             return;
-        Vector3 place = Vector3.Lerp(worker.previousPos, worker.pos, World.InterpolationRatio);
-        float way = worker.pos.X - worker.previousPos.X;
-        if (way != 0f)
-            figure.LooksLeft = way < 0f;
-        figure.ClipName = worker.IsWalking ? Walking : Standing;
-        load.SetPicture(worker.carriedItem?.GetAtlas(), worker.carriedItem?.GetSprite() ?? "");
-        MapScroll.PlaceOnLand(Object, place);
-        Object.DrawOrder = MapFigure.GetDrawOrder(place);
+        Vector3 position = Vector3.Lerp(worker.previousPos, worker.pos, World.InterpolationRatio);
+        MapScroll.PlaceOnLand(Object, position);
+        Object.DrawOrder = MapFigure.GetDrawOrder(position);
+
+        float movedX = worker.pos.X - worker.previousPos.X;
+        if (movedX != 0f)
+            figure.LooksLeft = movedX < 0f;
+        figure.ClipName = worker.IsWalking ? WalkingClip : StandingClip;
+        carriedItem.SetPicture(worker.carriedItem?.GetAtlas(), worker.carriedItem?.GetSprite() ?? "");
     }
 }

@@ -2,96 +2,125 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The worker's errands. They are the same whether or not anybody sees him: <see cref="WorkerFigure"/> only shows them.</summary>
+/// <summary>
+/// The worker who fetches materials from full boxes in the forest. He does so also while the map is hidden; <see cref="WorkerFigure"/> only shows him.
+/// </summary>
 public sealed class WorldMapNPC
 {
+    /// <summary>What the worker does at the moment. Fetching and Returning are the walks, Loading and Unloading the pauses at their ends.</summary>
     enum Errand { None, Fetching, Loading, Returning, Unloading }
 
-    /// <summary>Units a second, and seconds for loading or a rest.</summary>
-    const float Velocity = 30f, Pause = 1f;
+    /// <summary>The worker's speed in units a second.</summary>
+    const float Velocity = 30f;
+
+    /// <summary>Seconds that loading and unloading take.</summary>
+    const float PauseTime = 1f;
 
     Errand errand;
-    WorldMapObjectItem gettingObject = null!, home = null!;    // while there is an errand
+
+    /// <summary>The box to which the worker walks, and his home. They are only set during an errand.</summary>
+    WorldMapObjectItem gettingObject = null!, home = null!;
+
+    /// <summary>The cells of the worker's present way, and the index of the next one.</summary>
     List<Node> nodeList = [];
     int moveIndex;
-    float pause;
 
-    /// <summary>Where he is on the forest's land, and where he was a step ago.</summary>
+    /// <summary>Seconds until the present pause ends.</summary>
+    float remainingPause;
+
+    /// <summary>The worker's position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
+
+    /// <summary>The worker's position in the previous fixed step. The picture shows positions between the two.</summary>
     internal Vector3 previousPos { get; private set; }
 
-    /// <summary>What he brings home. It counts as stored from the moment in which he takes it: the game may end before he arrives.</summary>
+    /// <summary>
+    /// The item that the worker carries home, or null. It is already in the storage, since the game may be closed before the worker arrives.
+    /// </summary>
     public ItemInfo? carriedItem { get; private set; }
 
     public bool IsIDLE() => errand == Errand.None;
-    internal bool IsWalking => pause <= 0f && errand is (Errand.Fetching or Errand.Returning);
+    internal bool IsWalking => remainingPause <= 0f && errand is (Errand.Fetching or Errand.Returning);
     internal bool IsAtHome => errand is Errand.None or Errand.Unloading;
 
+    /// <summary>Sends the worker to a full box.</summary>
     internal void DoMove(WorldMapObjectItem gettingObject, WorldMapObjectItem home)
     {
-        (this.gettingObject, this.home) = (gettingObject, home);
-        Walk(home, gettingObject, Errand.Fetching);
+        this.gettingObject = gettingObject;
+        this.home = home;
+        StartWalk(home, gettingObject, Errand.Fetching);
     }
 
+    /// <summary>Continues the errand. Called in each fixed step.</summary>
     internal void Update()
     {
-        float time = World.Current.DeltaTime;
+        float elapsed = World.Current.DeltaTime;
         previousPos = pos;
-        if (pause > 0f)
-            pause -= time;
+        if (remainingPause > 0f)
+            remainingPause -= elapsed;
         else if (IsWalking)
-            Move(Velocity * time);
+            Move(Velocity * elapsed);
         else if (errand == Errand.Loading)
-            Walk(gettingObject, home, Errand.Returning);
+            StartWalk(gettingObject, home, Errand.Returning);
         else
             errand = Errand.None;
     }
 
-    /// <summary>Where no way leads, he is there at once.</summary>
-    void Walk(WorldMapObjectItem from, WorldMapObjectItem to, Errand errand)
+    /// <summary>Finds the way for a walk. Without one, the worker arrives in the next step.</summary>
+    void StartWalk(WorldMapObjectItem start, WorldMapObjectItem goal, Errand errand)
     {
-        NodeManager grid = NodeManager.Instance;
-        nodeList = grid.GetNearestNode(from.pos) is { } startNode && grid.GetNearestNode(to.pos) is { } goalNode
-            ? new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) ?? []
-            : [];
-        (this.errand, moveIndex) = (errand, 0);
+        this.errand = errand;
+        nodeList = FindPath(start.pos, goal.pos);
+        moveIndex = 0;
         if (nodeList.Count > 0)
             pos = previousPos = nodeList[0].GetLocalPos();
     }
 
-    void Move(float step)
+    static List<Node> FindPath(Vector3 start, Vector3 goal)
+    {
+        Node? startNode = NodeManager.Instance.GetNearestNode(start);
+        Node? goalNode = NodeManager.Instance.GetNearestNode(goal);
+        if (startNode is null || goalNode is null)
+            return [];
+        return new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) ?? [];
+    }
+
+    /// <summary>Moves the worker along his way.</summary>
+    /// <param name="distance">How far the worker walks in this step. It may lead past several cells.</param>
+    void Move(float distance)
     {
         while (moveIndex < nodeList.Count)
         {
-            Vector3 way = nodeList[moveIndex].GetLocalPos() - pos;
-            float left = way.Length();
-            if (step < left)
+            Vector3 wayToNext = nodeList[moveIndex].GetLocalPos() - pos;
+            float distanceToNext = wayToNext.Length();
+            if (distance < distanceToNext)
             {
-                pos += way * (step / left);
+                pos += wayToNext * (distance / distanceToNext);
                 return;
             }
-            pos += way;
-            step -= left;
+            pos += wayToNext;
+            distance -= distanceToNext;
             moveIndex++;
         }
         SetReached();
     }
 
-    /// <summary>What finds no room in the storage lies in the mail box, as after a time away.</summary>
+    /// <summary>Empties the box that the worker has reached, or ends the errand at his home.</summary>
     void SetReached()
     {
-        pause = Pause;
+        remainingPause = PauseTime;
         if (errand == Errand.Returning)
         {
-            if (carriedItem is { } item)
-                WorldMap.Instance.ShowFoundItem(home, item);
-            (errand, carriedItem) = (Errand.Unloading, null);
+            if (carriedItem is not null)
+                WorldMap.Instance.ShowFoundItem(home, carriedItem);
+            errand = Errand.Unloading;
+            carriedItem = null;
+            return;
         }
-        else
-        {
-            carriedItem = gettingObject.SetEmpty();
-            StorageManager.Instance.AddItem(carriedItem, 1);
-            errand = Errand.Loading;
-        }
+
+        // If the storage is full, the item is sent by mail.
+        carriedItem = gettingObject.SetEmpty();
+        StorageManager.Instance.AddItem(carriedItem, 1);
+        errand = Errand.Loading;
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The workers of the world map.</summary>
+/// <summary>The people who work in the forest.</summary>
 public sealed class WorldMapNPCData
 {
     public List<WorldMapNPCInfo> npcList { get; } =
@@ -15,7 +15,7 @@ public sealed class WorldMapNPCData
         new(5, eNPCSpotID.SpecialShop,       ePosDirection.Left,  eNPCID.Merchant),
     ];
 
-    /// <summary>Asked in each step, so without a closure.</summary>
+    /// <summary>Finds a person. The loop allocates no memory, unlike a lambda with the id, since this method is called in each fixed step.</summary>
     public WorldMapNPCInfo? GetNPC(eNPCID npc)
     {
         foreach (WorldMapNPCInfo entry in npcList)
@@ -30,9 +30,13 @@ public sealed class WorldMapNPCData
 
     public string ToJson() => Json.Write(npcList);
 
+    /// <summary>Restores the levels from a save.</summary>
     public void SetData(string? data)
     {
         foreach (var (npc, saved) in SavePart.Rows<WorldMapNPCInfo, WorldMapNPCInfoClass>(data, npcList))
-            (npc.spotIndex, npc.level) = (saved.spotIndex, Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL));
+        {
+            npc.spotIndex = saved.spotIndex;
+            npc.level = Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL);
+        }
     }
 }

@@ -2,26 +2,34 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A worker of the world map at its place. Only the gardener and the logger get better with their level.</summary>
+/// <summary>A person who works in the forest. Only the gardener and the logger have levels, with which they work faster.</summary>
 public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 {
     public const int MAX_LEVEL = 5;
 
-    /// <summary>Seconds for one product of those who make none.</summary>
-    const long NoProduct = 999;
+    /// <summary>The production time, in seconds, of people who produce nothing.</summary>
+    const long NoProductTime = 999;
 
-    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, ePosDirection direction, eNPCID allocatedNPC) =>
-        (this.spotIndex, this.spotID, this.direction, this.allocatedNPC) = (spotIndex, spotID, direction, allocatedNPC);
+    /// <param name="spotIndex">The index of the workplace, counted from the foot of the forest.</param>
+    public WorldMapNPCInfo(int spotIndex, eNPCSpotID spotID, ePosDirection direction, eNPCID allocatedNPC)
+    {
+        this.spotIndex = spotIndex;
+        this.spotID = spotID;
+        this.direction = direction;
+        this.allocatedNPC = allocatedNPC;
+    }
 
     public eNPCSpotID spotID { get; }
 
-    /// <summary>Where it looks.</summary>
+    /// <summary>The side to which the person looks.</summary>
     public ePosDirection direction { get; }
 
+    /// <summary>The position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
 
     public void SetPos(Vector3 pos) => this.pos = pos;
 
+    /// <summary>Gets the honour points that the next level costs.</summary>
     public int GetAmountHonorForLevelUp() => level switch
     {
         1 => 200,
@@ -30,15 +38,17 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
         _ => 2000,
     };
 
-    /// <summary>Seconds for one product, at a level above the present one.</summary>
+    /// <summary>Gets the seconds in which the person fills a quarter of a box.</summary>
+    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public long GetProductSpeed(int increaseLevel) => allocatedNPC switch
     {
         eNPCID.Gardener => 92 - 2 * (level + increaseLevel),
         eNPCID.Logger => 112 - 2 * (level + increaseLevel),
-        _ => NoProduct,
+        _ => NoProductTime,
     };
 
-    /// <summary>"1분 50초"</summary>
+    /// <summary>Gets the production time as the player reads it, such as "1 minute 50 seconds".</summary>
+    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public string GetProductTimeInfo(int increaseLevel)
     {
         RemainTimeInfo time = Util.GetRemainTimeMinInfo(GetProductSpeed(increaseLevel));
@@ -46,6 +56,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
         return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";
     }
 
+    /// <summary>Gets a text that says what the gardener or the logger does.</summary>
     public string GetNPCInfo() => Locale.Text(allocatedNPC switch
     {
         eNPCID.Gardener => "정원사는 화단에서 연금술등의 재료로 쓰이는 꽃, 약초등을 채집합니다.",
@@ -55,11 +66,13 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 
     public bool IsMaxLevel() => level >= MAX_LEVEL;
     public void DoLevelUp() => level = Math.Clamp(level + 1, 0, MAX_LEVEL);
+    /// <summary>Gets the ratio between the level and the highest one, from 0 to 1.</summary>
+    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public float GetProgress(int increaseLevel) => Math.Clamp((float)(level + increaseLevel) / MAX_LEVEL, 0f, 1f);
 
     public string GetUnitAniName() => allocatedNPC.ToString();
     public string GetUnitSprite() => GetUnitAniName().ToLowerInvariant();
 
-    /// <summary>Nobody works there.</summary>
+    /// <summary>Whether nobody works at the flower beds or among the stumps.</summary>
     public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Lets the gardener or the logger work faster, for honour points.</summary>
+/// <summary>The window in which the player raises the level of the gardener or the logger for honour points.</summary>
 public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMessageBox
 {
-    const float IconSize = 96f;
+    const float IconSize = 96f, IconGap = 16f;
 
     Sprite icon = null!;    // bound by Build
     Label info = null!;
@@ -14,9 +14,10 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     [Window(eMessageBoxType.WorldMapNPCUpgrade)]
     static SceneObject Build() => Kit.Window<WorldMapNPCUpgrade>("업그레이드", (window, body) =>
     {
-        Rect box = body.TakeHeight(IconSize);
-        window.icon = Kit.Icon(body.Object, box with { Width = IconSize }, atlas: null, "");
-        window.info = Kit.Label(body.Object, box with { X = box.X + IconSize + 16f, Width = box.Width - IconSize - 16f }, "", Theme.Body, fit: TextFit.Wrap);
+        Rect area = body.TakeHeight(IconSize);
+        Rect infoArea = area with { X = area.X + IconSize + IconGap, Width = area.Width - IconSize - IconGap };
+        window.icon = Kit.Icon(body.Object, area with { Width = IconSize }, atlas: null, "");
+        window.info = Kit.Label(body.Object, infoArea, "", Theme.Body, fit: TextFit.Wrap);
         window.level = LevelRow.Build(body, "레벨");
         window.speed = LevelRow.Build(body, "생산 속도");
         body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.button = button);
@@ -30,17 +31,26 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         UpdateInfo();
     }
 
-    /// <summary>Back from where honour points come from.</summary>
+    /// <summary>Updates the price after a window in which the player may have got honour points.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
     void UpdateInfo()
     {
-        bool isMost = npc.IsMaxLevel();
-        Object.SetTitle(isMost ? Locale.Text("업그레이드") : Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
-        level.Show(isMost ? Locale.Text("최대 레벨") : $"{npc.level} → {npc.level + 1}", npc);
-        speed.Show(isMost ? npc.GetProductTimeInfo(0) : $"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
-        button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !isMost);
-        button.ShowLimitReached(isMost, Locale.Text("업그레이드"));
+        bool hasMaxLevel = npc.IsMaxLevel();
+        if (hasMaxLevel)
+        {
+            Object.SetTitle(Locale.Text("업그레이드"));
+            level.Show(Locale.Text("최대 레벨"), npc);
+            speed.Show(npc.GetProductTimeInfo(0), npc);
+        }
+        else
+        {
+            Object.SetTitle(Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
+            level.Show($"{npc.level} → {npc.level + 1}", npc);
+            speed.Show($"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
+        }
+        button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !hasMaxLevel);
+        button.ShowLimitReached(hasMaxLevel, Locale.Text("업그레이드"));
     }
 
     void OnClick_Upgrade()
@@ -50,37 +60,45 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
             UpdateInfo();
     }
 
-    /// <summary>A value as it is and as it will be, with a bar on which the next level shines through.</summary>
+    /// <summary>A row with a present and a future value. Its bar shows the present level, and in a lighter colour the next one.</summary>
     sealed class LevelRow : Component
     {
-        const float Height = 64f, BarHeight = 10f, Margin = 16f;
+        const float Height = 64f, BarHeight = 10f, Margin = 16f, TextY = 4f;
+
+        /// <summary>The ratio between the width of the value's name and the width of the row.</summary>
+        const float NameWidthRatio = 0.36f;
 
         Label value = null!;    // bound by Build
-        Sprite now = null!, next = null!;
-        float width;
+        Sprite currentLevelBar = null!, nextLevelBar = null!;
+        float barWidth;
 
         public static LevelRow Build(Body body, string name)
         {
-            Rect box = body.TakeHeight(Height);
-            Panel panel = Kit.Panel(body.Object, "level", box);
-            LevelRow row = panel.Object.AddComponent<LevelRow>();
-            Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
-            row.width = box.Width - 2f * Margin;
-            float nameWidth = row.width * 0.36f, textHeight = Height - BarHeight - 14f;
-            Kit.TranslatedLabel(panel.Object, new Rect(Margin, 4f, nameWidth, textHeight), name, Theme.ValueName);
-            row.value = Kit.Label(panel.Object, new Rect(Margin + nameWidth, 4f, row.width - nameWidth, textHeight), "", Theme.Value, TextAlign.Right);
-            var bar = new Rect(Margin, Height - BarHeight - 10f, row.width, BarHeight);
-            Kit.NineSlice(panel.Object, bar, "slider track");
-            row.next = Kit.NineSlice(panel.Object, bar, "slider fill");
-            row.next.Color = Color.White.WithOpacity(0.4f);
-            row.now = Kit.NineSlice(panel.Object, bar, "slider fill");
+            Rect area = body.TakeHeight(Height);
+            SceneObject root = Kit.Panel(body.Object, "level", area).Object;
+            LevelRow row = root.AddComponent<LevelRow>();
+            row.barWidth = area.Width - 2f * Margin;
+            Kit.NineSlice(root, new Rect(0f, 0f, area.Width, Height), "well");
+
+            float nameWidth = row.barWidth * NameWidthRatio;
+            float textHeight = Height - BarHeight - 14f;
+            var valueArea = new Rect(Margin + nameWidth, TextY, row.barWidth - nameWidth, textHeight);
+            Kit.TranslatedLabel(root, new Rect(Margin, TextY, nameWidth, textHeight), name, Theme.ValueName);
+            row.value = Kit.Label(root, valueArea, "", Theme.Value, TextAlign.Right);
+
+            var barArea = new Rect(Margin, Height - BarHeight - 10f, row.barWidth, BarHeight);
+            Kit.NineSlice(root, barArea, "slider track");
+            row.nextLevelBar = Kit.NineSlice(root, barArea, "slider fill");
+            row.nextLevelBar.Color = Color.White.WithOpacity(0.4f);
+            row.currentLevelBar = Kit.NineSlice(root, barArea, "slider fill");
             return row;
         }
 
         public void Show(string text, WorldMapNPCInfo npc)
         {
             value.Text = text;
-            (now.Width, next.Width) = (npc.GetProgress(0) * width, npc.GetProgress(1) * width);
+            currentLevelBar.Width = npc.GetProgress(0) * barWidth;
+            nextLevelBar.Width = npc.GetProgress(1) * barWidth;
         }
     }
 }

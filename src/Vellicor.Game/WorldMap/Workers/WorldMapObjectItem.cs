@@ -2,20 +2,29 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A box that fills up in the forest, or the worker's home. Four stacks make one find for the storage.</summary>
+/// <summary>A box in the forest that fills up with materials, the mine's wagon, or the worker's home.</summary>
 public sealed class WorldMapObjectItem : Component
 {
-    const int MAX_STACK_COUNT = 4, SecondsOfWagon = 30;
+    /// <summary>The number of stacks that fill a box. The worker fetches them as a single item.</summary>
+    const int MAX_STACK_COUNT = 4;
+
+    /// <summary>Seconds after which the mine's wagon gets another stack.</summary>
+    const int WagonStackTime = 30;
+
     const float BoxSize = 1.4f;
-    const string StacksPerMaterial = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
 
-    /// <param name="Sprite">Without the number of stacks.</param>
-    /// <param name="Find">Draws what is in a full box.</param>
-    sealed record Kind(string Sprite, string? Text, Func<ItemData, ItemInfo>? Find);
+    /// <summary>The Korean for "Four stacks make one material."</summary>
+    const string StackHint = "네 묶음이 모이면 재료 하나가 됩니다.";
 
-    static readonly Kind[] kinds =
+    /// <summary>How a kind of object looks, and what it produces.</summary>
+    /// <param name="Sprite">The picture's name. For boxes, the number of stacks is added.</param>
+    /// <param name="Text">The Korean text that a touch shows, or null if a touch shows nothing.</param>
+    /// <param name="DrawItem">Draws a random item for a full box. It is null for the worker's home, which produces nothing.</param>
+    sealed record ObjectKind(string Sprite, string? Text, Func<ItemData, ItemInfo>? DrawItem);
+
+    /// <summary>The kinds in the order of eWorldMapObjectType.</summary>
+    static readonly ObjectKind[] kinds =
     [
-        // in the order of eWorldMapObjectType
         new("gold_box_0",  null,                                              items => items.GetRandomMine()),
         new("lumber_0",    "목재\r\n\r\n목재가 가득차면 일꾼이 수거합니다.",        items => items.GetRandomLumber()),
         new("flower_0",    "화초 바구니\r\n\r\n화초가 가득차면 일꾼이 수거합니다.", items => items.GetRandomFlower()),
@@ -25,44 +34,53 @@ public sealed class WorldMapObjectItem : Component
     static readonly Atlas pictures = new("Island");
 
     Sprite sprite = null!;    // bound by Build
+
+    /// <summary>The stacks in the box, and those that are already made for the next item.</summary>
     int stackAmount;
+
+    /// <summary>Whether the worker will come for the present item.</summary>
     bool requestedCollecting;
+
     float sumTimeForStack;
 
     public eWorldMapObjectType objectType { get; private set; }
 
-    /// <summary>Where it stands on the forest's land.</summary>
+    /// <summary>The object's position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
 
-    bool IsProductionObject => Row.Find is not null;
-    Kind Row => kinds[(int)objectType];
+    bool IsProductionObject => Kind.DrawItem is not null;
+    ObjectKind Kind => kinds[(int)objectType];
     static UserData Player => DataManager.Instance.userData;
 
-    internal static WorldMapObjectItem Build(SceneObject place, eWorldMapObjectType objectType, Vector3 pos)
+    internal static WorldMapObjectItem Build(SceneObject container, eWorldMapObjectType objectType, Vector3 pos)
     {
-        Panel panel = Kit.Panel(place, objectType.ToString(), default);
+        Panel panel = Kit.Panel(container, objectType.ToString(), default);
         SceneObject root = panel.Object;
         root.DrawOrder = MapFigure.GetDrawOrder(pos);
         MapScroll.PlaceOnLand(root, pos);
         WorldMapObjectItem item = root.AddComponent<WorldMapObjectItem>();
-        (item.objectType, item.pos) = (objectType, pos);
+        item.objectType = objectType;
+        item.pos = pos;
         if (item.IsProductionObject)
             root.LocalScale = new Vector3(BoxSize);
+
         item.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
         item.sprite.Atlas = pictures;
         item.UpdateSprite();
         item.sprite.SetNativeSize();
-        (panel.Size, panel.Pivot) = (item.sprite.Size, item.sprite.Pivot);
+        panel.Size = item.sprite.Size;
+        panel.Pivot = item.sprite.Pivot;
+
         root.AddComponent<Button>().Clicked = item.OnClick_Object;
         if (objectType == eWorldMapObjectType.WorkerBase)
             Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
         return item;
     }
 
-    /// <summary>Seconds for a stack.</summary>
+    /// <summary>Gets the seconds after which another stack is made.</summary>
     public long GetProductTime() => objectType switch
     {
-        eWorldMapObjectType.MineWagon => SecondsOfWagon,
+        eWorldMapObjectType.MineWagon => WagonStackTime,
         eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductSpeed(0),
         eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductSpeed(0),
         _ => 0,
@@ -70,21 +88,25 @@ public sealed class WorldMapObjectItem : Component
 
     public bool IsMaxStack() => stackAmount >= MAX_STACK_COUNT;
 
-    /// <summary>True once for each time that the box is full.</summary>
-    internal bool RequestCollecting()
+    /// <summary>Requests the worker if the box is full and he hasn't been requested for this item yet.</summary>
+    internal bool TryRequestCollecting()
     {
         if (!IsMaxStack() || requestedCollecting)
             return false;
-        return requestedCollecting = true;
+        requestedCollecting = true;
+        return true;
     }
 
     /// <summary>
-    /// On each fixed step, also while nobody looks. The next four stacks are made while a full box waits for the worker: else the time
-    /// that a better gardener saves would be spent waiting. The wagon stands until somebody digs in the mine.
+    /// Adds another stack when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, the stacks
+    /// for one more item are made; otherwise a faster gardener would bring nothing but longer waits. The wagon stays empty until a miner is hired.
     /// </summary>
     internal void UpdateProductionItem()
     {
-        if (!IsProductionObject || stackAmount == 2 * MAX_STACK_COUNT || objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
+        const int maxStacksWhileWaiting = 2 * MAX_STACK_COUNT;
+        if (!IsProductionObject || stackAmount == maxStacksWhileWaiting)
+            return;
+        if (objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
             return;
         if (sumTimeForStack < GetProductTime())
         {
@@ -96,25 +118,29 @@ public sealed class WorldMapObjectItem : Component
         UpdateSprite();
     }
 
-    /// <summary>The worker takes what is in it.</summary>
+    /// <summary>Removes a full box's stacks, and draws the item that the worker gets for them.</summary>
     internal ItemInfo SetEmpty()
     {
-        (stackAmount, requestedCollecting) = (stackAmount - MAX_STACK_COUNT, false);
+        stackAmount -= MAX_STACK_COUNT;
+        requestedCollecting = false;
         UpdateSprite();
-        return Row.Find!(ItemData.Instance);
+        return Kind.DrawItem!(ItemData.Instance);
     }
 
+    /// <summary>Opens the storage at the worker's home, and explains a box.</summary>
     void OnClick_Object()
     {
         if (objectType == eWorldMapObjectType.WorkerBase)
+        {
             WorldMap.Instance.worldMapUI.OnClick_OpenStorage();
-        else
-            WorldMap.Instance.HandleTouch(() =>
-            {
-                if (Row.Text is { } text)
-                    MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(text)}\r\n{Locale.Text(StacksPerMaterial, MAX_STACK_COUNT)}");
-            });
+            return;
+        }
+        WorldMap.Instance.HandleTouch(() =>
+        {
+            if (Kind.Text is not null)
+                MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StackHint)}");
+        });
     }
 
-    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Row.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Row.Sprite;
+    void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Kind.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Kind.Sprite;
 }

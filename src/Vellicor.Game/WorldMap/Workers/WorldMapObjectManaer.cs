@@ -1,11 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Fills the forest's boxes and sends the worker to those that are full. All of it goes on while the map is hidden.</summary>
+/// <summary>
+/// The manager of the forest's boxes. They fill up, and the worker is sent to those that are full. All of this goes on while the map is hidden.
+/// </summary>
 public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObjectManaer>
 {
+    /// <summary>The boxes, the mine's wagon and the worker's home.</summary>
     readonly List<WorldMapObjectItem> worldMapObjectItem = [];
 
-    /// <summary>Full boxes.</summary>
+    /// <summary>The full boxes to which the worker hasn't been sent yet. Despite the name, the first one that was full comes first.</summary>
     readonly Queue<WorldMapObjectItem> moveStack = [];
 
     public WorldMapNPC worker { get; } = new();
@@ -13,13 +16,13 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
     [StartUp(StartStep.Game, StartOrder.Workers)]
     static void Start() => Instance.Init();
 
-    /// <summary>Once, when the walk grid is finished.</summary>
+    /// <summary>Builds the boxes and the worker. Called once, when the walk grid is finished.</summary>
     public void Init()
     {
-        SceneObject place = WorldMap.Instance.npcContainer;
-        foreach (WorldMapObjectPosInfo spot in NodeManager.Instance.objectPosList)
-            worldMapObjectItem.Add(WorldMapObjectItem.Build(place, (eWorldMapObjectType)spot.level, spot.pos));
-        WorkerFigure.Build(place, worker);
+        SceneObject container = WorldMap.Instance.npcContainer;
+        foreach (WorldMapObjectPosInfo info in NodeManager.Instance.objectPosList)
+            worldMapObjectItem.Add(WorldMapObjectItem.Build(container, (eWorldMapObjectType)info.level, info.pos));
+        WorkerFigure.Build(container, worker);
     }
 
     public WorldMapObjectItem? GetObjectItem(eWorldMapObjectType objectType) => worldMapObjectItem.Find(item => item.objectType == objectType);
@@ -37,13 +40,15 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
         RequestMove();
     }
 
+    /// <summary>Adds boxes that have become full to the queue.</summary>
     void CheckStackFull()
     {
         foreach (WorldMapObjectItem item in worldMapObjectItem)
-            if (item.RequestCollecting())
+            if (item.TryRequestCollecting())
                 moveStack.Enqueue(item);
     }
 
+    /// <summary>Sends the worker to the next full box if he has nothing to do.</summary>
     void RequestMove()
     {
         if (worker.IsIDLE() && moveStack.TryDequeue(out WorldMapObjectItem? item))

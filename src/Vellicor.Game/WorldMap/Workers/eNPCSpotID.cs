@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The places of the world map where workers live.</summary>
+/// <summary>The workplaces in the forest.</summary>
 public enum eNPCSpotID
 {
     Garden = 0,

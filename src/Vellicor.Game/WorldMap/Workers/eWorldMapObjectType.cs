@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What stands in the forest for the worker, in the order of its places.</summary>
+/// <summary>The objects in the forest to which the worker walks, in the order in which the walk grid's files list them.</summary>
 public enum eWorldMapObjectType
 {
     MineWagon = 0,
