@@ -51,7 +51,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Kit.NineSlice(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
         TextStyle style = Theme.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
         Label text = Kit.Label(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
-        prologue.typeEffect = TypewriterEffect.On(text);
+        prologue.typeEffect = TypewriterEffect.AddTo(text);
         prologue.hand = Kit.Icon(prologue.dialog, new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize), "hand tap");
         prologue.main.SetActive(false);
 
@@ -122,6 +122,6 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         speaker.IsMirrored = !isHero;
         speaker.Object.LocalPosition = speaker.Object.LocalPosition with { X = isHero ? Edge : Width - Edge - FigureSize };
         main.SetActive(true);
-        typeEffect.Begin(Locale.Text(line.Text));
+        typeEffect.Start(Locale.Text(line.Text));
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public void ShowOrHide()
     {
-        if (AskedHero is not null)
+        if (HeroOfMission is not null)
             SelectArrow.Instance.DoHide();
         if (show)
             Hide();
@@ -84,7 +84,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         title.Object.SetActive(!countsLevels);
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
-        SetHero(AskedHero ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.First);
+        SetHero(HeroOfMission ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.First);
         CallAfter(0.5f, InventoryUI.Instance.ShowQuestArrow);
     }
 
@@ -118,7 +118,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
 
     /// <summary>Whose gear the present mission is about; null for nobody's.</summary>
-    internal static UserCharacterInfo? AskedHero => MissionManager.Instance.GetCurrentMissionID() switch
+    internal static UserCharacterInfo? HeroOfMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
         eMissionID.AutoEquipItem => Heroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
         eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestToReinforce is not null).MinBy(hero => hero.EasiestToReinforce!.itemQuality),

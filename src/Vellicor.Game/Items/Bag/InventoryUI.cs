@@ -94,7 +94,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
             eMissionID.ItemReinforce when FindGearToReinforce() is { } gear => Seek(gear),
-            eMissionID.ItemReinforce when CharacterInventoryUI.AskedHero is not null => WayToWornGear,
+            eMissionID.ItemReinforce when CharacterInventoryUI.HeroOfMission is not null => WayToWornGear,
             _ => null,
         };
         if (target is null)

@@ -77,7 +77,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
     public void ShowQuestArrow()
     {
-        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Battles is not { } wanted)
+        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu is not { } wanted)
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();

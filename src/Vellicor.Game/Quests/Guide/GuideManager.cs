@@ -3,15 +3,28 @@ using static Vellicor.Game.eGuideStep;
 
 namespace Vellicor.Game;
 
-/// <summary>Somebody who explains the first missions. The game waits meanwhile, and touches turn the page.</summary>
+/// <summary>The guide is a figure that explains the first missions in a speech bubble, page by page. The game is paused while the guide speaks.</summary>
 public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 {
-    const float ANI_TIME = 0.4f, HandSize = 52f, HandToEdge = 40f, Width = 664f, Height = 190f, FigureSize = 170f, Left = (Canvas.Width - Width) / 2f;
+    /// <summary>Seconds in which the hand grows to its full size, and in which it shrinks again.</summary>
+    const float ANI_TIME = 0.4f;
 
-    /// <summary>Where the speech may stand; it takes the first place that covers nothing of what it speaks about.</summary>
-    static readonly float[] places = [740f, 930f, 330f];
+    const float HandSize = 52f;
+    const float HandToEdge = 40f;
+    const float HandGrowth = 0.1f;
+    const float SpeechWidth = 664f;
+    const float SpeechHeight = 190f;
+    const float SpeechLeft = (Canvas.Width - SpeechWidth) / 2f;
+    const float FigureSize = 170f;
+    const float FigureLeft = 24f;
 
-    /// <summary>The pages as they follow one another.</summary>
+    /// <summary>The figure's feet reach this far into the speech bubble.</summary>
+    const float FigureOverlap = 6f;
+
+    /// <summary>Possible upper edges of the speech bubble. The first one is used at which figure and bubble don't cover the control that the page explains.</summary>
+    static readonly float[] speechTops = [740f, 930f, 330f];
+
+    /// <summary>The text of each page, indexed by <see cref="eGuideStep"/>.</summary>
     static readonly string[] texts =
     [
         "[5D3429FF]안녕~ 게임에 접속한걸 환영해. 이제부터 게임을 쉽게 진행할 수 있도록 알려줄께.[-]",
@@ -38,15 +51,18 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         "[5D3429FF]그리고 새로운 장비를 획득하면 [E17643FF]인벤토리 메뉴[-]를 통해서 영웅들에게 새 장비를 장착해주는것도 중요해.[-]",
     ];
 
-    /// <summary>Takes the place of <see cref="QuestOpen2"/>, which leads to the quest menu.</summary>
+    /// <summary>Replaces the text of <see cref="QuestOpen2"/>, which sends the player to the quest menu, when the quest menu is open already.</summary>
     const string TextInQuestMenu = "[5D3429FF]지금 퀘스트 메뉴에 있네. 여기서 첫 [E17643FF]퀘스트[-]를 오픈해볼래.[-]";
 
-    readonly Pulse pulse = new(ANI_TIME);
-    SceneObject main = null!, speech = null!;    // bound by Build
-    Spotlight light = null!;
+    readonly Pulse handPulse = new(ANI_TIME);
+    eGuideStep currentStep;
+
+    // Build sets these.
+    SceneObject main = null!;
+    SceneObject speech = null!;
+    Spotlight spotlight = null!;
     TypewriterEffect typeEffect = null!;
     Sprite hand = null!;
-    eGuideStep currentStep;
 
     static SceneObject Build()
     {
@@ -54,40 +70,56 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GuideManager guide = root.AddComponent<GuideManager>();
         Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
-        Button touch = cover.Object.AddComponent<Button>();
-        (touch.Clicked, touch.AcceptsRapidClicks) = (guide.OnClick_Guide, true);
-        guide.light = Kit.Container(cover.Object, "light", default).AddComponent<Spotlight>();
-        guide.speech = Kit.Container(cover.Object, "speech", new Rect(Left, places[0], 0f, 0f));
-        Kit.Icon(guide.speech, new Rect(24f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
-        Kit.NineSlice(guide.speech, new Rect(0f, 0f, Width, Height), "speech");
-        Label text = Kit.Label(guide.speech, new Rect(32f, 20f, Width - 64f, Height - 40f), "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
-        guide.typeEffect = TypewriterEffect.On(text);
-        guide.hand = Kit.Icon(guide.speech, new Rect(Width - HandToEdge, Height - HandToEdge, HandSize, HandSize), "hand tap");
-        guide.hand.Pivot = new Vector2(0.5f);
+        Button pageTurner = cover.Object.AddComponent<Button>();
+        pageTurner.Clicked = guide.OnClick_Guide;
+        pageTurner.AcceptsRapidClicks = true;
         guide.main = cover.Object;
+        guide.spotlight = Kit.Container(cover.Object, "light", default).AddComponent<Spotlight>();
+        guide.BuildSpeech();
         guide.main.SetActive(false);
         return root;
     }
 
+    /// <summary>Builds the figure, the speech bubble with its text, and the hand that asks for a touch.</summary>
+    void BuildSpeech()
+    {
+        speech = Kit.Container(main, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
+        Kit.Icon(speech, new Rect(FigureLeft, FigureOverlap - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
+        Kit.NineSlice(speech, new Rect(0f, 0f, SpeechWidth, SpeechHeight), "speech");
+        TextStyle style = Theme.Body with { Size = 23f };
+        Label text = Kit.Label(speech, new Rect(32f, 20f, SpeechWidth - 64f, SpeechHeight - 40f), "", style, fit: TextFit.Wrap);
+        typeEffect = TypewriterEffect.AddTo(text);
+        hand = Kit.Icon(speech, new Rect(SpeechWidth - HandToEdge, SpeechHeight - HandToEdge, HandSize, HandSize), "hand tap");
+        hand.Pivot = new Vector2(0.5f);
+    }
+
+    /// <summary>Opens the page of this step. Touches then turn the pages up to the last one of the same explanation.</summary>
     public void Show(eGuideStep step)
     {
         if (!GameManager.inited || step >= Max)
             return;
+
+        // A player who taps a button quickly would otherwise skip the first page that this button opens.
         if (!IsShow())
-            World.Pointer.IgnoreRepeatedTouches();    // whoever still touches what has called her hasn't read a word yet
+            World.Pointer.IgnoreRepeatedTouches();
         currentStep = step;
         main.SetActive(true);
         hand.Object.SetActive(false);
-        pulse.Restart();
+        handPulse.Restart();
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
-        Light();
-        speech.Y = Array.Find(places, top => !new Rect(Left, top - FigureSize, Width, FigureSize + Height).Overlaps(light.Lit));
-        typeEffect.Begin(Locale.Text(GetText(step), UserData.CAN_REBIRTH_STAGE));
+        LightExplainedControl();
+        speech.Y = Array.Find(speechTops, top => !GetSpeechBox(top).Overlaps(spotlight.LitArea));
+        typeEffect.Start(Locale.Text(GetText(step), UserData.CAN_REBIRTH_STAGE));
     }
 
-    /// <summary>Nobody is sent to the menu in which he is already.</summary>
-    static string GetText(eGuideStep step) =>
-        step == QuestOpen2 && MainMenu.Instance.GetCurrentMenu() == eMainManu.Quest ? TextInQuestMenu : texts[(int)step];
+    /// <summary>The canvas area that the figure and the speech bubble cover when the bubble's upper edge is at <paramref name="top"/>.</summary>
+    static Rect GetSpeechBox(float top) => new(SpeechLeft, top - FigureSize, SpeechWidth, FigureSize + SpeechHeight);
+
+    static string GetText(eGuideStep step)
+    {
+        bool isInQuestMenu = MainMenu.Instance.GetCurrentMenu() == eMainManu.Quest;
+        return step == QuestOpen2 && isInQuestMenu ? TextInQuestMenu : texts[(int)step];
+    }
 
     public void SetHide()
     {
@@ -97,48 +129,53 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 
     public bool IsShow() => main.ActiveSelf;
 
-    /// <summary>The first touch shows the whole text, the next one turns the page.</summary>
     public void OnClick_Guide()
     {
         SoundManager.PlayButtonClick();
-        Turn();
+        TurnPage();
     }
 
-    void Turn()
+    /// <summary>Shows the page's whole text if it is still being typed, otherwise the next page. After the last page the guide leaves.</summary>
+    void TurnPage()
     {
         if (!typeEffect.IsFinished)
         {
             typeEffect.Finish();
             return;
         }
-        if (!IsLast(currentStep))
+        if (!IsLastPage(currentStep))
         {
             Show(currentStep + 1);
             return;
         }
         SetHide();
-        World.Pointer.IgnoreRepeatedTouches();    // whoever turns pages quickly means none of what lies behind
+        // A player who taps quickly through the pages would otherwise press a button behind them.
+        World.Pointer.IgnoreRepeatedTouches();
     }
 
     /// <summary>The back key turns the page, as a touch does.</summary>
     [BackKey(eBackKeyOrder.Guide)]
-    static bool TurnByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Turn);
+    static bool TurnPageByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.TurnPage);
 
     protected override void OnFrame()
     {
         if (!IsShow())
             return;
-        Light();
+        LightExplainedControl();
         if (!typeEffect.IsFinished)
             return;
+
         hand.Object.SetActive(true);
-        pulse.Step(FrameTime);
-        float scale = 1f + 0.1f * pulse.Value;
+        handPulse.Step(FrameTime);
+        float scale = 1f + HandGrowth * handPulse.Value;
         hand.Object.LocalScale = new Vector3(scale, scale, 1f);
     }
 
-    /// <summary>Lights what the page speaks about. Without such a thing it is the battle.</summary>
-    void Light() => light.Lit = currentStep switch
+    /// <summary>
+    /// Keeps lit what the current page explains: the card of the current mission, or the control to which the arrow points.
+    /// Pages that explain neither light the battle.
+    /// </summary>
+    void LightExplainedControl() => spotlight.LitArea = currentStep switch
     {
         Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 =>
             MissionManager.Instance.CardBox,
@@ -146,6 +183,6 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         _ => SelectArrow.Instance.PointedBox,
     };
 
-    static bool IsLast(eGuideStep step) =>
+    static bool IsLastPage(eGuideStep step) =>
         step is QuestOpen2 or QuestOpenComplete3 or AutoQuest2 or AutoQuestComplete1 or HeroLevelUp3 or HeroLevelUpComplete3 or StageClear2;
 }

@@ -3,69 +3,117 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Points at the control that comes next. It hangs on the screen or window that carries the control, follows it wherever it
-/// goes, and is seen only while the control is. Touches pass through it.
+/// An arrow that points at the control which the current mission needs next. It becomes part of the screen or window that contains the control,
+/// follows the control when that moves, and is visible only while the control is. Touches pass through the arrow.
 /// </summary>
 public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 {
-    /// <summary>Seconds after which the arrow goes without its label.</summary>
-    const float LabelTime = 4f;
-    const float ANI_TIME = 0.4f, Size = 48f, Rise = 6f, Overlap = 10f, LabelWidth = 120f, LabelHeight = 28f, Edge = 8f;
+    /// <summary>Seconds in which the arrow moves away from the control, and in which it comes back.</summary>
+    const float ANI_TIME = 0.4f;
 
-    /// <summary>The label lies beside the shaft, in the gap that most lists have there: further back are other buttons.</summary>
-    const float LabelFromTip = 24f, HalfShaft = 20f;
+    const float ArrowSize = 48f;
 
-    /// <summary>On a tab it may lie over the icon: right above the bar stand the captions of buttons.</summary>
+    /// <summary>How far the arrow moves away from the control and back.</summary>
+    const float Rise = 6f;
+
+    const float Length = ArrowSize + Rise;
+
+    /// <summary>How far the arrow's tip reaches into the control.</summary>
+    const float Overlap = 10f;
+
+    /// <summary>How far the tip reaches into a tab of the main menu, over its icon. Further up the arrow would cover captions of the buttons above the tabs.</summary>
     const float OverlapOfTab = 34f;
 
-    const float Length = Size + Rise;
+    /// <summary>The smallest distance between the arrow and the canvas's edge.</summary>
+    const float CanvasMargin = 8f;
+
+    /// <summary>Seconds for which the label "touch" is shown beside the arrow.</summary>
+    const float LabelTime = 4f;
+
+    const float LabelMaxWidth = 120f;
+    const float LabelHeight = 28f;
+
+    /// <summary>The distance from the tip back along the arrow at which the label lies. Most lists have a gap there; further back lie other buttons.</summary>
+    const float LabelFromTip = 24f;
+
+    const float HalfShaft = 20f;
+    const float LabelGrowth = 0.1f;
 
     readonly Pulse pulse = new(ANI_TIME);
-    SceneObject arrow = null!, touch = null!;    // bound by Build
-    Sprite icon = null!;
+
+    /// <summary>The control at which the arrow points, also while the control is hidden.</summary>
     SceneObject? pivot;
-    /// <summary>What a cell held when the arrow was sent there: cells change their items when the list changes or scrolls.</summary>
+
+    /// <summary>The item that the control showed when the arrow was sent to it. A cell shows other items once its list changes or scrolls.</summary>
     ItemInfo? item;
-    bool isSought;
-    float shownFor, labelWidth;
+
+    /// <summary>Whether the list around the control still has to scroll to it.</summary>
+    bool mustScrollToControl;
+
+    /// <summary>Seconds for which a player could see the arrow.</summary>
+    float visibleTime;
+
+    float labelWidth;
+
+    // Build sets these.
+    SceneObject arrow = null!;
+    SceneObject touch = null!;
+    Sprite icon = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = int.MaxValue };
         SelectArrow select = root.AddComponent<SelectArrow>();
         select.arrow = new SceneObject("arrow", root);
-        select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, Size, Size), "arrow");
-        select.icon.Pivot = new Vector2(1f, 0.5f);    // its tip
-        select.touch = new SceneObject("touch", select.arrow);
-        Label label = Kit.TranslatedLabel(select.touch, new Rect(-LabelWidth / 2f, -LabelHeight / 2f, LabelWidth, LabelHeight - 1f),
-            "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
-        float width = select.labelWidth = label.TextSize.X + LabelHeight;
-        Kit.NineSlice(select.touch, new Rect(-width / 2f, -LabelHeight / 2f, width, LabelHeight), "name plate").Object.SetAsFirstChild();
+        select.icon = Kit.Icon(select.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
+        select.icon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
+        select.BuildLabel();
         select.DoHide();
         return root;
     }
 
-    /// <param name="depth">Not needed: where the control is says by itself what the arrow lies above.</param>
+    void BuildLabel()
+    {
+        touch = new SceneObject("touch", arrow);
+        var textArea = new Rect(-LabelMaxWidth / 2f, -LabelHeight / 2f, LabelMaxWidth, LabelHeight - 1f);
+        Label label = Kit.TranslatedLabel(touch, textArea, "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
+        labelWidth = label.TextSize.X + LabelHeight;
+        Sprite background = Kit.NineSlice(touch, new Rect(-labelWidth / 2f, -LabelHeight / 2f, labelWidth, LabelHeight), "name plate");
+        background.Object.SetAsFirstChild();
+    }
+
+    /// <summary>Sends the arrow to a control. It appears as soon as the control is visible and can be used.</summary>
+    /// <param name="depth">Has no effect: the arrow is drawn as the last part of the control's screen.</param>
     public void DoShow(SceneObject pivot, int depth = 0)
     {
         this.pivot = pivot;
         item = pivot.GetComponent<ItemSlot>()?.GetItem();
-        (isSought, shownFor) = (item is null, 0f);    // the bag scrolls to its items itself
+        mustScrollToControl = item is null;    // The bag scrolls to its items itself.
+        visibleTime = 0f;
         pulse.Restart();
-        Object.SetParent(ScreenOf(pivot));
+        Object.SetParent(GetScreen(pivot));
         UpdatePos();
     }
 
-    /// <summary>It points at something that can be seen.</summary>
+    /// <summary>Whether the arrow is visible.</summary>
     public bool IsShow() => arrow.IsActive;
 
+    /// <summary>Whether the arrow is visible and points at this control.</summary>
     public bool IsPointingAt(SceneObject control) => IsShow() && pivot == control;
 
-    /// <summary>It is seen as soon as the control is.</summary>
+    /// <summary>Whether the arrow belongs to this control, even if the control isn't visible yet.</summary>
     public bool IsSentTo(SceneObject control) => pivot == control && control.GetComponent<ItemSlot>()?.GetItem() == item;
 
-    /// <summary>What it points at, together with the arrow; empty when it isn't shown.</summary>
-    internal Rect PointedBox => IsShow() && pivot is { } control ? control.GetCanvasBounds().Union(icon.Object.GetCanvasBounds()) : default;
+    /// <summary>The canvas area of the arrow and its control together; empty while the arrow isn't visible.</summary>
+    internal Rect PointedBox
+    {
+        get
+        {
+            if (!IsShow() || pivot is null)
+                return default;
+            return pivot.GetCanvasBounds().Union(icon.Object.GetCanvasBounds());
+        }
+    }
 
     public void DoHide()
     {
@@ -73,49 +121,75 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         arrow.SetActive(false);
     }
 
-    /// <summary>Nobody reads the label there yet: a new player's first arrow waits behind the reward for the day.</summary>
-    bool IsBehindWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window && Object.Parent != window;
+    /// <summary>Whether an open window covers the arrow. A new player's first arrow appears behind the window with the day's reward.</summary>
+    bool IsBehindWindow
+    {
+        get
+        {
+            SceneObject? window = MessageBoxManager.Instance.GetCurrentMessageBoxObject();
+            return window is not null && Object.Parent != window;
+        }
+    }
 
     protected override void OnLateFrame()
     {
         pulse.Step(FrameTime);
-        // While the guide speaks, her frame is round control and arrow, and only her pages can be touched.
-        bool isGuided = GuideManager.Instance.IsShow();
-        if (!isGuided && !IsBehindWindow && IsShow())
-            shownFor += FrameTime;
-        touch.SetActive(!isGuided && shownFor < LabelTime);
+        // While the guide speaks, the label is hidden: only the guide's pages can be touched.
+        bool isGuideSpeaking = GuideManager.Instance.IsShow();
+        if (!isGuideSpeaking && !IsBehindWindow && IsShow())
+            visibleTime += FrameTime;
+        touch.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
         UpdatePos();
     }
 
+    /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
     void UpdatePos()
     {
-        // Behind the chat a tab's screen has no size.
-        if (pivot is not { IsActive: true } control || control.GetCanvasBounds() is not { Width: > 0f } box || !IsSentTo(control) || !IsUsable(control))
+        if (pivot is null || !pivot.IsActive || !IsSentTo(pivot) || !IsUsable(pivot))
         {
             arrow.SetActive(false);
             return;
         }
-        ScrollPanel? list = control.Parent?.GetComponentInParents<ScrollPanel>();
-        Rect view = list?.Object.GetCanvasBounds() ?? default;
+        Rect controlBox = pivot.GetCanvasBounds();
+        if (controlBox.Width <= 0f)    // The open chat gives the screens of the main menu no size.
+        {
+            arrow.SetActive(false);
+            return;
+        }
+
+        ScrollPanel? list = pivot.Parent?.GetComponentInParents<ScrollPanel>();
+        Rect visibleArea = list?.Object.GetCanvasBounds() ?? default;
         if (list is not null)
-            ScrollToTarget(box, list, view);
-        // Whoever scrolls on leaves it behind: at the list's edge it would point at a neighbour.
-        arrow.SetActive(list is null || view.Contains(box.Centre));
-        float overlap = control.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
-        // Near the upper edge it comes from below: above a list are other buttons.
-        bool isAbove = box.Y + overlap >= (list is { IsHorizontal: false } ? view.Y : Edge) + Length;
-        Vector2 tip = new(Math.Clamp(box.Centre.X, Size / 2f + Edge, Canvas.Width - Size / 2f - Edge), isAbove ? box.Y + overlap : box.Bottom - overlap);
-        float up = isAbove ? -1f : 1f, rise = Rise * pulse.Value;
-        Object.Position = tip;
-        icon.Object.LocalPosition = new Vector3(0f, up * rise, 0f);
-        icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
-        float scale = 1f + 0.1f * pulse.Value, aside = HalfShaft + labelWidth / 2f;
-        bool hasRoom = tip.X + HalfShaft + labelWidth + Edge <= Canvas.Width;
-        touch.LocalPosition = new Vector3(hasRoom ? aside : -aside, up * LabelFromTip, 0f);
-        touch.LocalScale = new Vector3(scale, scale, 1f);
+            ScrollToControl(controlBox, list, visibleArea);
+        // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
+        arrow.SetActive(list is null || visibleArea.Contains(controlBox.Centre));
+
+        // The arrow comes from above where there is room for it, and otherwise from below: above a list lie other buttons.
+        float overlap = pivot.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
+        float upperLimit = list is { IsHorizontal: false } ? visibleArea.Y : CanvasMargin;
+        bool isAbove = controlBox.Y + overlap >= upperLimit + Length;
+        float minX = ArrowSize / 2f + CanvasMargin;
+        float tipX = Math.Clamp(controlBox.Centre.X, minX, Canvas.Width - minX);
+        float tipY = isAbove ? controlBox.Y + overlap : controlBox.Bottom - overlap;
+        PlaceArrow(new Vector2(tipX, tipY), isAbove);
     }
 
-    /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when its price is there.</summary>
+    /// <summary>Puts the arrow's tip at a point of the canvas, and the label on the side of the arrow that has room for it.</summary>
+    void PlaceArrow(Vector2 tip, bool isAbove)
+    {
+        float awayFromControl = isAbove ? -1f : 1f;
+        Object.Position = tip;
+        icon.Object.LocalPosition = new Vector3(0f, awayFromControl * Rise * pulse.Value, 0f);
+        icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
+
+        bool hasRoomOnRight = tip.X + HalfShaft + labelWidth + CanvasMargin <= Canvas.Width;
+        float labelDistance = HalfShaft + labelWidth / 2f;
+        touch.LocalPosition = new Vector3(hasRoomOnRight ? labelDistance : -labelDistance, awayFromControl * LabelFromTip, 0f);
+        float labelScale = 1f + LabelGrowth * pulse.Value;
+        touch.LocalScale = new Vector3(labelScale, labelScale, 1f);
+    }
+
+    /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
     static bool IsUsable(SceneObject control)
     {
         // Quests and heroes enable their buttons only with the battle's next step, and the arrow shouldn't wait for that.
@@ -124,22 +198,29 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         return control.GetComponent<KitButton>() is not { Button.CanClick: false };
     }
 
-    /// <summary>Brings the control into view once. After that the player may scroll on.</summary>
-    void ScrollToTarget(Rect box, ScrollPanel list, Rect view)
+    /// <summary>Scrolls the list once so that the control can be seen. After that the player may scroll away.</summary>
+    void ScrollToControl(Rect controlBox, ScrollPanel list, Rect visibleArea)
     {
-        if (!isSought || list.ContentLength <= 0f)
+        if (!mustScrollToControl || list.ContentLength <= 0f)
             return;
-        isSought = false;
-        float beyond = list.IsHorizontal ? Beyond(box.X, box.Right, view.X, view.Right) : Beyond(box.Y, box.Bottom, view.Y + Length, view.Bottom);
-        if (beyond != 0f)
-            list.GlideTo(list.Offset + beyond);
+        mustScrollToControl = false;
+        float distance = list.IsHorizontal
+            ? GetDistanceOutside(controlBox.X, controlBox.Right, visibleArea.X, visibleArea.Right)
+            : GetDistanceOutside(controlBox.Y, controlBox.Bottom, visibleArea.Y + Length, visibleArea.Bottom);
+        if (distance != 0f)
+            list.GlideTo(list.Offset + distance);
     }
 
-    /// <summary>How far a thing has to move to lie within its view; 0 when it does.</summary>
-    static float Beyond(float start, float end, float viewStart, float viewEnd) => start < viewStart ? start - viewStart : MathF.Max(0f, end - viewEnd);
+    /// <summary>How far a span reaches out of the visible one: negative before its start, positive after its end, 0 when it lies inside.</summary>
+    static float GetDistanceOutside(float start, float end, float visibleStart, float visibleEnd)
+    {
+        if (start < visibleStart)
+            return start - visibleStart;
+        return MathF.Max(0f, end - visibleEnd);
+    }
 
-    /// <summary>What lies directly on a layer of the canvas: the main screen's part, or the window.</summary>
-    static SceneObject ScreenOf(SceneObject pivot)
+    /// <summary>Returns the window, or the part of the main screen, that contains the control: the object that lies directly on a layer of the canvas.</summary>
+    static SceneObject GetScreen(SceneObject pivot)
     {
         SceneObject screen = pivot;
         while (screen.Parent?.Parent is { Parent: not null })

@@ -1,34 +1,46 @@
 namespace Vellicor.Game;
 
-/// <summary>Dims the screen behind the guide. What it speaks about stays lit, and the battle is always seen.</summary>
+/// <summary>Darkens the screen behind the guide, except for the area that the guide explains. The battle never gets quite dark.</summary>
 sealed class Spotlight : Graphic
 {
-    const float BattleBottom = 568f, Edge = 6f;
+    /// <summary>The battle picture fills the canvas from its upper edge down to here.</summary>
+    const float BattleBottom = 568f;
 
-    /// <summary>How dark the battle gets while something else is pointed at.</summary>
-    const float Dusk = 0.55f;
+    /// <summary>The distance between the explained area and the ring around it.</summary>
+    const float Margin = 6f;
 
-    readonly Image white = World.Current.GetService<IImageSource>().GetPicture("Kit/white"), ring = World.Current.GetService<IImageSource>().GetPicture("Kit/cell chosen");
+    /// <summary>The opacity of the shadow over the battle while something else is explained.</summary>
+    const float BattleShadowOpacity = 0.55f;
 
-    /// <summary>Lit, on the canvas; without a size the whole battle is.</summary>
-    public Rect Lit { get; set; }
+    static readonly Rect battleArea = new(0f, 0f, Canvas.Width, BattleBottom);
+    static readonly Rect menuArea = new(0f, BattleBottom, Canvas.Width, Canvas.Height - BattleBottom);
+
+    readonly Image white = World.Current.GetService<IImageSource>().GetPicture("Kit/white");
+    readonly Image ring = World.Current.GetService<IImageSource>().GetPicture("Kit/cell chosen");
+
+    /// <summary>The area of the canvas that stays lit. While it is empty, the whole battle does.</summary>
+    public Rect LitArea { get; set; }
 
     protected override void Draw(in DrawContext context)
     {
-        bool isPointing = Lit.Width > 0f;
-        Rect lit = isPointing ? Lit.Expand(Edge) : default;
-        if (isPointing)
-            Cover(context, new Rect(0f, 0f, Canvas.Width, BattleBottom), lit, Theme.BackdropColor.WithOpacity(Dusk));
-        Cover(context, new Rect(0f, BattleBottom, Canvas.Width, Canvas.Height - BattleBottom), lit, Theme.BackdropColor);
-        if (isPointing)
-            context.Draw(ring, lit, Color.White);
+        if (LitArea.Width <= 0f)
+        {
+            Darken(context, menuArea, hole: default, Theme.BackdropColor);
+            return;
+        }
+        Rect hole = LitArea.Expand(Margin);
+        Darken(context, battleArea, hole, Theme.BackdropColor.WithOpacity(BattleShadowOpacity));
+        Darken(context, menuArea, hole, Theme.BackdropColor);
+        context.Draw(ring, hole, Color.White);
     }
 
-    /// <summary>Covers the area but for the hole.</summary>
-    void Cover(in DrawContext context, Rect area, Rect hole, Color color)
+    /// <summary>Fills the area with the color, except for the part that lies in the hole.</summary>
+    void Darken(in DrawContext context, Rect area, Rect hole, Color color)
     {
-        float top = Math.Clamp(hole.Y, area.Y, area.Bottom), bottom = Math.Clamp(hole.Bottom, area.Y, area.Bottom);
-        float left = Math.Clamp(hole.X, area.X, area.Right), right = Math.Clamp(hole.Right, area.X, area.Right);
+        float top = Math.Clamp(hole.Y, area.Y, area.Bottom);
+        float bottom = Math.Clamp(hole.Bottom, area.Y, area.Bottom);
+        float left = Math.Clamp(hole.X, area.X, area.Right);
+        float right = Math.Clamp(hole.Right, area.X, area.Right);
         Fill(context, area.X, area.Y, area.Right, top, color);
         Fill(context, area.X, bottom, area.Right, area.Bottom, color);
         Fill(context, area.X, top, left, bottom, color);

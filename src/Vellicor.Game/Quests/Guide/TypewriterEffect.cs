@@ -1,38 +1,45 @@
 namespace Vellicor.Game;
 
-/// <summary>Lets a text appear letter by letter. Its lines stand where they will be from the start.</summary>
+/// <summary>
+/// Lets a label's text appear letter by letter. The letters still to come are there from the start, but transparent:
+/// so the line breaks don't change while the text grows.
+/// </summary>
 sealed class TypewriterEffect : Component
 {
-    const string Unseen = "[FFFFFF00]";
+    /// <summary>Markup that makes the following letters transparent.</summary>
+    const string TransparentMarkup = "[FFFFFF00]";
 
-    Label label = null!;    // bound by On
+    Label label = null!;    // AddTo sets it.
     string text = "";
+
+    /// <summary>Seconds that have passed since the last letter appeared.</summary>
     float sumTime;
 
-    /// <summary>How much of the text, markup included, is shown.</summary>
-    int shown;
+    /// <summary>How many characters of <see cref="text"/>, markup included, are visible.</summary>
+    int visibleLength;
 
     public float LettersPerSecond { get; set; } = 45f;
 
-    public bool IsFinished => shown >= text.Length;
+    public bool IsFinished => visibleLength >= text.Length;
 
-    public static TypewriterEffect On(Label label)
+    public static TypewriterEffect AddTo(Label label)
     {
         TypewriterEffect effect = label.Object.AddComponent<TypewriterEffect>();
         effect.label = label;
         return effect;
     }
 
-    public void Begin(string text)
+    public void Start(string text)
     {
-        (this.text, sumTime) = (text, 0f);
-        shown = SkipMarkup(0);
+        this.text = text;
+        sumTime = 0f;
+        visibleLength = SkipMarkup(0);
         ShowText();
     }
 
     public void Finish()
     {
-        shown = text.Length;
+        visibleLength = text.Length;
         ShowText();
     }
 
@@ -40,19 +47,33 @@ sealed class TypewriterEffect : Component
     {
         if (IsFinished)
             return;
+
         sumTime += FrameTime;
-        for (; sumTime >= 1f / LettersPerSecond && !IsFinished; sumTime -= 1f / LettersPerSecond)
-            shown = SkipMarkup(shown + 1);
+        while (sumTime >= 1f / LettersPerSecond && !IsFinished)
+        {
+            visibleLength = SkipMarkup(visibleLength + 1);
+            sumTime -= 1f / LettersPerSecond;
+        }
         ShowText();
     }
 
-    void ShowText() => label.Text = IsFinished ? text : $"{text[..shown]}{Unseen}{Markup.Strip(text[shown..])}[-]";
-
-    /// <summary>Markup takes no time.</summary>
-    int SkipMarkup(int place)
+    void ShowText()
     {
-        while (place < text.Length && text[place] == '[')
-            place = text.IndexOf(']', place) + 1;
-        return place;
+        if (IsFinished)
+        {
+            label.Text = text;
+            return;
+        }
+        string visibleText = text[..visibleLength];
+        string transparentText = Markup.Strip(text[visibleLength..]);
+        label.Text = $"{visibleText}{TransparentMarkup}{transparentText}[-]";
+    }
+
+    /// <summary>Returns the index of the first character at or after <paramref name="index"/> that isn't part of markup such as <c>[FF0000FF]</c>.</summary>
+    int SkipMarkup(int index)
+    {
+        while (index < text.Length && text[index] == '[')
+            index = text.IndexOf(']', index) + 1;
+        return index;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the guide says, in the order in which it goes on.</summary>
+/// <summary>The pages of the guide, in the order in which they follow each other.</summary>
 public enum eGuideStep
 {
     Welcome1 = 0,
@@ -25,6 +25,6 @@ public enum eGuideStep
     HeroLevelUpComplete3 = 19,
     StageClear1 = 20,
     StageClear2 = 21,
-    /// <summary>Nothing to say.</summary>
+    /// <summary>No page: the guide doesn't appear.</summary>
     Max = 22,
 }

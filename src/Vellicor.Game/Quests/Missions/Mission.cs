@@ -1,12 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The beginner's missions that are left. The one that is done pays here.</summary>
+/// <summary>The window with the beginner's missions that aren't finished yet. Here the player collects the reward of a completed mission.</summary>
 public sealed class Mission : Component, iShow, iMessageBox
 {
-    const float ListHeight = 680f, FooterRoom = 96f;
+    const float ListHeight = 680f;
+
+    /// <summary>The height that the pass button takes at the window's lower edge.</summary>
+    const float FooterHeight = 96f;
 
     readonly List<MissionItem> missionList = [];
-    ListPanel list = null!;    // bound by Build
+
+    // Build sets these.
+    ListPanel list = null!;
     KitButton passButton = null!;
 
     [Window(eMessageBoxType.Mission)]
@@ -22,21 +27,25 @@ public sealed class Mission : Component, iShow, iMessageBox
         missionList.Clear();
         list.Clear();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
-            if (!mission.IsDone && mission.missionID != eMissionID.MissionAllClear)    // it ends with the others, unpaid
+        {
+            // The last entry only marks the end of the missions: it has no task and is finished together with the others.
+            bool isEndMarker = mission.missionID == eMissionID.MissionAllClear;
+            if (!mission.IsDone && !isEndMarker)
                 missionList.Add(MissionItem.Build(list.Content, this, mission));
+        }
         list.Reposition();
     }
 
-    /// <summary>Without the button the window is shorter.</summary>
+    /// <summary>Shows or hides the button that skips all missions, and makes the window taller or shorter by the button's height.</summary>
     void ShowPassButton(bool show)
     {
         if (passButton.Object.ActiveSelf == show)
             return;
         passButton.Object.SetActive(show);
-        Object.GrowWindow(show ? FooterRoom : -FooterRoom);
+        Object.GrowWindow(show ? FooterHeight : -FooterHeight);
     }
 
-    /// <summary>A reward was taken. After the last one there is nothing left to show.</summary>
+    /// <summary>Called after a reward was collected: updates the list, or closes the window after the last mission.</summary>
     public void UpdateMissionList()
     {
         if (MissionManager.Instance.CompletedAllMission())

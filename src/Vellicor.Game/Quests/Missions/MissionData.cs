@@ -6,26 +6,28 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>The beginner's missions: one after the other, each paid before the next one starts.</summary>
+/// <summary>The beginner's missions of the player. The next one starts when the reward of the current one has been collected.</summary>
 public sealed class MissionData
 {
-    /// <summary>Main servers from this group on don't have <see cref="FreeGameSpeedUse"/>.</summary>
+    /// <summary>Main servers of this group and of higher ones don't have the mission <see cref="FreeGameSpeedUse"/>.</summary>
     const int GroupWithoutFreeSpeed = 3;
 
     public List<MissionInfo> missionList { get; } = [.. AllMissions().Where(mission =>
         mission.missionID != FreeGameSpeedUse || DataManager.GetServerGroup() < GroupWithoutFreeSpeed)];
 
-    /// <summary>Null once all are done.</summary>
+    /// <summary>The first mission that isn't finished, or null when all are.</summary>
     public MissionInfo? GetCurrentMission()
     {
         MissionInfo? current = missionList.Find(mission => !mission.IsDone);
         if (current?.missionID != MissionAllClear)
             return current;
+
+        // All missions before the end marker are finished.
         current.SetDone();
         return null;
     }
 
-    /// <summary>Ends the chain; what wasn't collected yet comes by mail.</summary>
+    /// <summary>Finishes all missions at once. The rewards that the player hasn't collected are sent by mail.</summary>
     public void PassAllMission()
     {
         foreach (MissionInfo mission in missionList)
@@ -38,20 +40,30 @@ public sealed class MissionData
 
     public string ToJson() => Json.Write(missionList);
 
-    /// <summary>An account may come from a main server whose list has one mission more or less.</summary>
+    /// <summary>
+    /// Takes over the stored progress. An account that has moved to another main server may have been stored with the mission
+    /// <see cref="FreeGameSpeedUse"/> where this server has none, or without it.
+    /// </summary>
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
-        MissionInfoClass?[] rows = Json.Read<MissionInfoClass?[]>(data);
-        bool hasFreeSpeed = rows.Length != (int)eMissionID.Max - 1;
+
+        MissionInfoClass?[] savedMissions = Json.Read<MissionInfoClass?[]>(data);
+        bool hasFreeSpeed = savedMissions.Length != (int)eMissionID.Max - 1;
         foreach (MissionInfo mission in missionList)
         {
             if (!hasFreeSpeed && mission.missionID == FreeGameSpeedUse)
                 continue;
-            int place = (int)mission.missionID - (hasFreeSpeed || mission.missionID < FreeGameSpeedUse ? 0 : 1);
-            if (rows.ElementAtOrDefault(place) is { } saved)
-                (mission.completed, mission.getReward) = (saved.completed, saved.getReward);
+
+            int index = (int)mission.missionID;
+            if (!hasFreeSpeed && mission.missionID > FreeGameSpeedUse)
+                index--;
+            MissionInfoClass? savedMission = savedMissions.ElementAtOrDefault(index);
+            if (savedMission is null)
+                continue;
+            mission.completed = savedMission.completed;
+            mission.getReward = savedMission.getReward;
         }
     }
 

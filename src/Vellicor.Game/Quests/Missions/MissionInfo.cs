@@ -1,24 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>One of the tasks that lead a new player through the game.</summary>
+/// <summary>One of the tasks that lead a new player through the game: its title, its reward, and how far the player is with it.</summary>
 public sealed class MissionInfo(eMissionID missionID, string title, params List<AssetInfoClass> rewardList) : MissionInfoClass
 {
     public eMissionID missionID { get; } = missionID;
     public string title { get; } = Locale.Text(title, UserData.CAN_REBIRTH_STAGE);
 
     /// <summary>
-    /// The title of a mail with the rewards. The mail box translates a source text itself, also after the language has changed, but can't put a number into it.
+    /// The title of a mail with the rewards. It is stored untranslated, because the mail box translates titles into the language that is set when it opens.
+    /// Only a title with a number in it is stored translated: the mail box can't fill in the number.
     /// </summary>
     internal string MailTitle => title.Contains("{0}") ? this.title : title;
 
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
+    /// <summary>Whether the player has done the task and has also collected the reward.</summary>
     public bool IsDone => completed && getReward;
 
     public void SetDone() => completed = getReward = true;
 
-    /// <summary>Gives the player all that the mission pays.</summary>
-    /// <returns>False when the bag has no room for all of it: then nothing is given.</returns>
+    /// <summary>Gives the player the whole reward of the mission.</summary>
+    /// <returns>False when the bag has no room for all of it. Then the player gets nothing and can try again later.</returns>
     public bool DoGetReward()
     {
         if (!InventoryManager.Instance.HasRoom(rewardList))

@@ -1,14 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>A mission of the list, with its rewards.</summary>
+/// <summary>A row of the mission window: title and state of a mission, its rewards, and the button that collects them.</summary>
 public sealed class MissionItem : Component
 {
-    /// <summary>Players who have cleared this Forest stage need not clear the mission's again.</summary>
-    const int StageOfReturned = 30;
+    /// <summary>Who has ever cleared this Forest stage need not clear the stage of the mission <see cref="eMissionID.StageClear"/> again after a rebirth.</summary>
+    const int ExperiencedPlayerStage = 30;
 
     const float ButtonWidth = 112f;
 
-    ListRow row = null!;    // bound by Build
+    // Build sets these.
+    ListRow row = null!;
     Label state = null!;
     KitButton claimButton = null!;
     Mission missionUI = null!;
@@ -39,7 +40,10 @@ public sealed class MissionItem : Component
     public void UpdateInfo()
     {
         bool isCurrent = MissionManager.Instance.GetCurrentMissionID() == mission.missionID;
-        state.Text = $"[{Locale.Text(CanGetReward() ? "완료" : isCurrent ? "진행중" : "대기중")}]";
+        string stateText = isCurrent ? "진행중" : "대기중";
+        if (CanGetReward())
+            stateText = "완료";
+        state.Text = $"[{Locale.Text(stateText)}]";
         row.IsChosen = isCurrent || CanGetReward();
         claimButton.IsEnabled = CanGetReward();
         claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
@@ -54,11 +58,14 @@ public sealed class MissionItem : Component
             Toast.Show(eToastMessage.FullInventory);
             return;
         }
-        CelebrationScreen.Show(new Celebration(mission.title) { Rewards = mission.rewardList }, () => Toast.Show("보상을 받았습니다."));
+
+        var celebration = new Celebration(mission.title) { Rewards = mission.rewardList };
+        CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
+
         MissionManager missions = MissionManager.Instance;
         missions.UpdateInfo();
-        if (missions.GetCurrentMissionID() == eMissionID.StageClear
-            && DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfReturned)
+        int highestClearedStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
             missions.SetCompleteCurrentMission(showToolTip: false);
         missionUI.UpdateMissionList();
     }

@@ -2,21 +2,31 @@ using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells all rooms which beginner's mission is current, takes the news that it is done, and shows it on the battle picture.</summary>
+/// <summary>
+/// Leads a new player through the beginner's missions: shows the current mission on a card over the battle, points the arrow at what it needs,
+/// and notices when it is completed.
+/// </summary>
 public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, iMessageBox, iWWWResult
 {
-    /// <summary>Players who have cleared this Forest stage know PvP.</summary>
-    const int StageOfSkilledPlayers = 300;
+    /// <summary>Who has cleared this Forest stage needn't do the mission that explains battles against other players.</summary>
+    const int SkilledPlayerStage = 300;
 
-    const float GuideDelay = 1f;
+    /// <summary>Seconds after which the guide tries again to speak when something else was open.</summary>
+    const float GuideRetryDelay = 1f;
 
-    NoticeCard main = null!;    // bound by Build
+    NoticeCard main = null!;    // Build sets it.
+
+    /// <summary>The first mission that isn't finished. Null after the last one.</summary>
     MissionInfo? currentMission;
-    DelayedCall? laterGuide;
-    bool canPassQuest, isWelcomed;
 
-    /// <summary>Whether the guide still has to welcome a new player, who first sees the party fight.</summary>
+    DelayedCall? guideRetry;
+    bool canPassQuest;
+
+    /// <summary>Whether the guide still has to greet a new player. It waits until the party has earned the price of the first quest.</summary>
     bool isWelcomeDue;
+
+    /// <summary>Whether the guide has explained a mission since the game was started.</summary>
+    bool hasGuideSpoken;
 
     [Hud(eHudPlace.Mission)]
     static SceneObject Build()
@@ -28,7 +38,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         return root;
     }
 
-    /// <summary>When the player enters the stage ladder.</summary>
+    /// <summary>Called when the player enters the stage ladder after the title screen.</summary>
     public void Init()
     {
         UpdateInfo();
@@ -39,17 +49,18 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
     }
 
-    /// <summary><see cref="Max"/> when there is none, also while the reward of one waits.</summary>
+    /// <summary>The mission whose task is still to be done. <see cref="Max"/> when there is none, also while a reward waits to be collected.</summary>
     public eMissionID GetCurrentMissionID() => currentMission is { completed: false } mission ? mission.missionID : Max;
 
-    /// <summary>Where the mission stands on the canvas.</summary>
+    /// <summary>The canvas area of the card with the current mission; empty while it is hidden.</summary>
     internal Rect CardBox => main.Object.IsActive ? main.Object.GetCanvasBounds() : default;
 
     public bool CompletedAllMission() => currentMission is null;
 
-    /// <summary>The server lets players with some experience skip the missions.</summary>
+    /// <summary>Whether the server allows this player, who has some experience, to skip all missions.</summary>
     public bool CanPassableQuest() => canPassQuest;
 
+    /// <summary>Marks the current mission's task as done. Its reward then waits in the mission window.</summary>
     public void SetCompleteCurrentMission(bool showToolTip)
     {
         if (currentMission is null)
@@ -61,28 +72,35 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         CallAfter(0.3f, ShowQuestGuide);
     }
 
-    /// <summary>Looks which mission comes next, and ends it at once when its task is done already.</summary>
+    /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
     public void UpdateInfo()
     {
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
-        bool wasShown = main.Object.ActiveSelf;
-        main.Object.SetActive(currentMission is not null);
-        if (currentMission is not { } mission)
+        if (currentMission is null)
         {
             SelectArrow.Instance.DoHide();
-            if (wasShown)
-                DailyQuestAlramUI.Instance.Show();    // it takes the place of the missions
+            ReplaceCardByDailyQuests();
             return;
         }
-        if (mission.missionID == FreeGameSpeedUse)
-            mission.completed = true;
-        ShowCard(mission);
-        if (mission.completed)
+        main.Object.SetActive(true);
+        if (currentMission.missionID == FreeGameSpeedUse)
+            currentMission.completed = true;
+        ShowCard(currentMission);
+        if (currentMission.completed)
             SelectArrow.Instance.DoHide();
-        else if (IsDoneAlready(mission.missionID))
+        else if (IsDoneAlready(currentMission.missionID))
             SetCompleteCurrentMission(showToolTip: true);
         else
-            Point(MissionPlace.Get(mission.missionID));
+            PointAt(MissionPlace.Get(currentMission.missionID));
+    }
+
+    /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
+    void ReplaceCardByDailyQuests()
+    {
+        bool wasShown = main.Object.ActiveSelf;
+        main.Object.SetActive(false);
+        if (wasShown)
+            DailyQuestAlramUI.Instance.Show();
     }
 
     public void PassAllMission()
@@ -93,28 +111,33 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     }
 
     /// <summary>
-    /// Explains the first missions, and some of their ends. It waits until another battle is over and neither a window nor the chat is open,
-    /// but not for the next mission.
+    /// Lets the guide explain the current mission, if it has something to say about it. The guide waits while the player is in a battle outside
+    /// the stage ladder, in a window or in the chat, and says nothing when the mission has changed in the meantime.
     /// </summary>
     public void ShowQuestGuide()
     {
-        laterGuide?.Cancel();
-        MissionInfo? explained = currentMission;
-        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || MessageBoxManager.Instance.IsActiveMessageBox() || ChatManager.Instance.IsShow())
-            laterGuide = CallAfter(GuideDelay, () =>
+        guideRetry?.Cancel();
+        bool isPlayerElsewhere = GameManager.Instance.GetCurrentGameType() != eGameType.Stage
+            || MessageBoxManager.Instance.IsActiveMessageBox()
+            || ChatManager.Instance.IsShow();
+        if (isPlayerElsewhere)
+        {
+            MissionInfo? missionToExplain = currentMission;
+            guideRetry = CallAfter(GuideRetryDelay, () =>
             {
-                if (currentMission == explained)
+                if (currentMission == missionToExplain)
                     ShowQuestGuide();
             });
-        // The game would wait for a reader.
-        else if (currentMission is { } mission && GameManager.Instance.hasScreen)
-        {
-            isWelcomed = true;
-            GuideManager.Instance.Show(GuideOf(mission));
+            return;
         }
+        // Without a screen nobody could turn the guide's pages, and the game would stay paused.
+        if (currentMission is null || !GameManager.Instance.hasScreen)
+            return;
+        hasGuideSpoken = true;
+        GuideManager.Instance.Show(GetGuideStep(currentMission));
     }
 
-    // Not a routine: another battle hides the mission's card, and that ends all routines of this component.
+    // This isn't a routine, because a battle outside the stage ladder hides the mission's card, and that ends all routines of this component.
     protected override void OnFrame()
     {
         if (isWelcomeDue)
@@ -129,33 +152,37 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
 
         isWelcomeDue = false;
-        if (isAtFirstMission && !isWelcomed)
-        {
-            QuestUI.Instance.UpdateAll();    // time stands still while the guide speaks, and the button that it shows would stay grey
-            ShowQuestGuide();
-        }
+        if (!isAtFirstMission || hasGuideSpoken)
+            return;
+        // The game is paused while the guide speaks. Without this update the button that the guide shows would stay disabled.
+        QuestUI.Instance.UpdateAll();
+        ShowQuestGuide();
     }
 
+    /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
     public void OnClick_Item()
     {
-        if (currentMission is not { } mission || CharacterInventoryUI.Instance.IsShow())
+        if (currentMission is null || CharacterInventoryUI.Instance.IsShow())
             return;
         SoundManager.PlayButtonClick();
-        MissionPlace place = MissionPlace.Get(mission.missionID);
-        if (mission.completed)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
-        else
+        if (currentMission.completed)
         {
-            // Whoever asks before the welcome hears it now, not after the answer.
-            laterGuide?.Cancel();
-            GuideManager.Instance.Show(mission.missionID == QuestOpen && isWelcomed ? eGuideStep.QuestOpen1 : GuideOf(mission));
-            isWelcomed = true;
-            if (place.Menu != eMainManu.Max)
-                MainMenu.Instance.ShowMenu(place.Menu, reload: false);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.Mission);
+            return;
         }
+
+        // The guide greets a new player with the first mission. When the player asks again, the greeting is left out.
+        guideRetry?.Cancel();
+        bool wasGreeted = currentMission.missionID == QuestOpen && hasGuideSpoken;
+        GuideManager.Instance.Show(wasGreeted ? eGuideStep.QuestOpen1 : GetGuideStep(currentMission));
+        hasGuideSpoken = true;
+
+        eMainManu menu = MissionPlace.Get(currentMission.missionID).Menu;
+        if (menu != eMainManu.Max)
+            MainMenu.Instance.ShowMenu(menu, reload: false);
     }
 
-    /// <summary>The mission window has closed: what comes next is pointed at, and the first two are explained as well.</summary>
+    /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third one unasked.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.Mission)
@@ -174,23 +201,28 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     void ShowCard(MissionInfo mission)
     {
         main.HasReward = mission.completed;
-        main.Title = mission.completed ? $"[{Locale.Text("완료")}] {mission.title}"
-            : mission.missionID == HeroPromote && HeroToPromote is { } hero ? Phrase.WithNote(mission.title, hero.GetHeroName())
-            : mission.title;
+        main.Title = GetCardTitle(mission);
     }
 
-    /// <summary>The material that the missions have given fits only some.</summary>
-    static UserCharacterInfo? HeroToPromote
+    static string GetCardTitle(MissionInfo mission)
     {
-        get
-        {
-            UserCharacterData heroes = DataManager.Instance.userData.userCharacterData;
-            UserCharacterInfo hero = heroes.GetHeroToPromote(HeroUI.Instance.GetSelectedHero() ?? heroes.GetCharacterList()[0]);
-            return hero.CanBePromoted ? hero : null;
-        }
+        if (mission.completed)
+            return $"[{Locale.Text("완료")}] {mission.title}";
+        if (mission.missionID == HeroPromote && FindHeroToPromote() is { } hero)
+            return Phrase.WithNote(mission.title, hero.GetHeroName());
+        return mission.title;
     }
 
-    static void Point(MissionPlace place)
+    /// <summary>Finds a hero for whose promotion the player has the materials: the ones from earlier missions fit only some heroes.</summary>
+    static UserCharacterInfo? FindHeroToPromote()
+    {
+        UserCharacterData heroes = DataManager.Instance.userData.userCharacterData;
+        UserCharacterInfo preferredHero = HeroUI.Instance.GetSelectedHero() ?? heroes.GetCharacterList()[0];
+        UserCharacterInfo hero = heroes.GetHeroToPromote(preferredHero);
+        return hero.CanBePromoted ? hero : null;
+    }
+
+    static void PointAt(MissionPlace place)
     {
         if (place.Menu == eMainManu.Max)
             SelectArrow.Instance.DoHide();
@@ -199,7 +231,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     }
 
     /// <summary>
-    /// Many do the next thing before they take the reward for the last one, and some have lost what it takes: nobody waits for days to go on.
+    /// Whether a mission needn't be done any more: because the player has done its task while an earlier mission was current,
+    /// or because the player no longer has what the task takes and would have to wait for days.
     /// </summary>
     static bool IsDoneAlready(eMissionID mission)
     {
@@ -207,12 +240,12 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         return mission switch
         {
-            AutoEquipItem => CharacterInventoryUI.AskedHero is null,
+            AutoEquipItem => CharacterInventoryUI.HeroOfMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
-            HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(skill => skill.level > (skill.skillType == eSkillType.Passive ? 0 : 1))),
+            HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(HasRaisedLevel)),
             HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
             HeroPurchase => !HeroUI.HasFreeHero,
             HeroFormation => !HeroUI.HasNewHero,
@@ -221,12 +254,19 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0
                 && user.userArtifactData.GetAllocatedArtifactList().Count > 0,
-            BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOfSkilledPlayers,
+            BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= SkilledPlayerStage,
             _ => false,
         };
     }
 
-    /// <summary>Whether the player has gear that could be reinforced, but has used up or taken apart the materials for every piece of it.</summary>
+    /// <summary>Whether a skill is above its first level: passive skills start at 0, the others at 1.</summary>
+    static bool HasRaisedLevel(SkillData skill)
+    {
+        int firstLevel = skill.skillType == eSkillType.Passive ? 0 : 1;
+        return skill.level > firstLevel;
+    }
+
+    /// <summary>Whether the player has equipment that could be reinforced, but not the materials for any piece of it.</summary>
     static bool HasGearButNoMaterials(List<UserCharacterInfo> heroes)
     {
         IEnumerable<ItemInfo> wornGear = heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
@@ -236,7 +276,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         return gear.Count > 0 && !gear.Exists(Reinforcing.IsEnoughMaterial);
     }
 
-    static eGuideStep GuideOf(MissionInfo mission) => (mission.missionID, mission.completed) switch
+    /// <summary>The guide's first page about a mission, or about the reward of a completed one.</summary>
+    static eGuideStep GetGuideStep(MissionInfo mission) => (mission.missionID, mission.completed) switch
     {
         (QuestOpen, false) => eGuideStep.Welcome1,
         (QuestOpen, true) => eGuideStep.QuestOpenComplete1,

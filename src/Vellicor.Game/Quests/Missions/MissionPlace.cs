@@ -2,11 +2,10 @@ using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// Where a mission is done: on a tab, some on a tab of the battle menu.
-/// <see cref="eMainManu.Max"/> for the stage ladder itself.
-/// </summary>
-readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? Battles = null)
+/// <summary>The part of the game in which a mission is done.</summary>
+/// <param name="Menu">The tab of the main menu; <see cref="eMainManu.Max"/> when the mission needs no menu, only the battles of the stage ladder.</param>
+/// <param name="PvPMenu">The tab inside the battle menu; null for missions that belong to another menu.</param>
+readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? PvPMenu = null)
 {
     public static MissionPlace Get(eMissionID mission) => mission switch
     {

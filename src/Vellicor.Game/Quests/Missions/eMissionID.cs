@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The beginner's missions, in their order.</summary>
+/// <summary>The beginner's missions, in the order in which the player does them.</summary>
 public enum eMissionID
 {
     QuestOpen = 0,
@@ -25,8 +25,8 @@ public enum eMissionID
     ArtifactAllocate = 19,
     FreeGameSpeedUse = 20,
     BeginnerPvP = 21,
-    /// <summary>Never current: it ends the chain.</summary>
+    /// <summary>Marks the end of the list. It has no task: it is finished together with the last mission.</summary>
     MissionAllClear = 22,
-    /// <summary>No mission.</summary>
+    /// <summary>Stands for "no mission".</summary>
     Max = 23,
 }
