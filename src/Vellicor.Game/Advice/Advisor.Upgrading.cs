@@ -81,9 +81,9 @@ public sealed partial class Advisor
             price.AddRange(UpgradePath.GetMaterialsToNextGoal(start));
             CombatStats addedStats = CombatStats.GetStats(goal) - replacedStats;
             if (outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain)
-                return ItemShop.IsWithinReach([.. price], Budget.ForGear);
+                return ItemShop.CanObtainAll([.. price], Budget.ForGear);
 
-            if (Upgrading.GetUpgraded(goal) is { } nextGrade)
+            if (Upgrading.GetUpgradedItem(goal) is { } nextGrade)
             {
                 price.Add(UpgradePath.GetGradeCost(start));
                 start = nextGrade;

@@ -12,7 +12,7 @@ public sealed partial class UserCharacterInfo
         || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
     /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>
-    public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.IsWithinReach(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionAmount());
+    public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionAmount());
 
     /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>
     public bool IsMaxStatDue

@@ -91,7 +91,7 @@ public sealed class GearUpgradeTests : IDisposable
         ItemInfo wornPiece = Wear(B, level: 5, gold: 500_000, jewels: 0, heroLevel: 0);
         AddToBag(B, level: 5);
         DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
-        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgraded(wornPiece)!))
+        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgradedItem(wornPiece)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < uselessPieces; i++)
             AddToBag(C, level: 0);

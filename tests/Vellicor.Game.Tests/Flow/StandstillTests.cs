@@ -173,7 +173,7 @@ public class StandstillTests
             Rest(play, 540f);
             foreach (var (material, count) in Reinforcing.GetMaterials(staff))
                 InventoryManager.Instance.AddItem(material, count);
-            Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, Jewels: 0));
+            Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
             play.Step(3f);
         }
         Assert.NotEqual((0, 0), (staff.reinforceLevel, staff.failedCount));

@@ -115,7 +115,7 @@ public sealed class CraftingTests : IDisposable
     public void A_promoted_rune_gives_what_was_promised()
     {
         ItemInfo rune = Add(RareRune1, B);
-        while (Upgrading.GetUpgraded(rune) is { } promised)
+        while (Upgrading.GetUpgradedItem(rune) is { } promised)
         {
             Assert.True(Lines(promised).Length > Lines(rune).Length);
             rune.reinforceLevel = rune.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);

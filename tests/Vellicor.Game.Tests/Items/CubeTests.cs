@@ -125,11 +125,11 @@ public sealed class CubeTests : IDisposable
         play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
         play.Server.Answer("OK");
         play.Step(4f);
-        Assert.Equal((2, 2), (recipes.Chosen, bag.GetItemCount(DustOfSoul)));
+        Assert.Equal((2, 2), (recipes.ChosenIndex, bag.GetItemCount(DustOfSoul)));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.5f);
         play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
-        Assert.Equal(0, recipes.Chosen);
+        Assert.Equal(0, recipes.ChosenIndex);
     }
 
     /// <summary>The answer comes while the window is still closing.</summary>

@@ -79,7 +79,7 @@ public sealed class ItemWindowTests : IDisposable
         ItemInfo staff = Add(Staff, A);
         staff.reinforceLevel = 3;
         AddMaterials(A, 100);
-        var attempt = new ReinforceAttempt(staff, staff, Jewels: 0);
+        var attempt = new ReinforceAttempt(staff, staff, BlessingJewelCount: 0);
         ShellPlay.Windows.Show(play, Kind.ReinforceProgress, attempt);
         play.Step(0.3f);
         ShellPlay.Windows.CloseMessageBox();    // the back key doesn't close it

@@ -99,7 +99,7 @@ public sealed class StationTests : IDisposable
         Open(station, 3, jewels: 0);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, station);
-        Assert.Equal(recipe, Window.GetComponentsInChildren<RecipeList>().First().Chosen);
+        Assert.Equal(recipe, Window.GetComponentsInChildren<RecipeList>().First().ChosenIndex);
     }
 
     /// <summary>Only what still fits on a stack of its own kind is made or sold, and nothing is paid for the rest.</summary>

@@ -95,7 +95,7 @@ static class Landlord
         StationRecipe Choose(KitButton recipe)
         {
             recipe.Button.Click();
-            return bench.Recipe;
+            return bench.ChosenRecipe;
         }
 
         int Stock(KitButton recipe) => StorageManager.Instance.GetItemCount(Choose(recipe).Product);

@@ -75,7 +75,7 @@ public class GreatMomentTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", sword, Seconds: 1f) { Before = sword, IsGreat = true });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true });
         field.Play.StepUntil(CelebrationScreen.Instance.IsShow, seconds: 2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
     }

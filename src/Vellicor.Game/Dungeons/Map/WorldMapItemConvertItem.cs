@@ -44,7 +44,7 @@ public sealed class WorldMapItemConvertItem : Component
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted),
             Toast.GetMessage(eToastMessage.NoItemInInventory), SetSourceItem)
         {
-            Wanted = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({Locale.Text("{1}강 이상 {0}", kind, InventoryManager.MinReinforceForConverting)})",
+            Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({Locale.Text("{1}강 이상 {0}", kind, InventoryManager.MinReinforceForConverting)})",
         });
     }
 
@@ -93,6 +93,6 @@ public sealed class WorldMapItemConvertItem : Component
         SetSourceItem(null);
         converted();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress,
-            new MadeItem("장비 아이템 변환", resultItem, Seconds: 2f) { Before = before, IsGreat = true });
+            new MadeItem("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = before, IsCelebrated = true });
     }
 }

@@ -34,7 +34,7 @@ public sealed class PotionSlots : Component
     /// <summary>Offers what the storage has, without the effects that are chosen already.</summary>
     public void SetSelected(SelectPotionItem slot)
     {
-        var choice = new ItemChoice("버프 포션 선택", storage.GetPotionItemList(GetSelectedItemList()), Locale.Text(NoPotions), Choose) { Line = Effect };
+        var choice = new ItemChoice("버프 포션 선택", storage.GetPotionItemList(GetSelectedItemList()), Locale.Text(NoPotions), Choose) { GetDescription = Effect };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, choice);
 
         void Choose(ItemInfo potion)

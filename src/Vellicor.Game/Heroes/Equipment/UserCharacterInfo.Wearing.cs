@@ -15,7 +15,7 @@ public sealed partial class UserCharacterInfo
         if (GetItem(slot) is { } worn)
         {
             UnequipItem(worn);
-            bag.Exchange(item, worn);
+            bag.ReplaceItem(item, worn);
         }
         else
             bag.RemoveItem(item);

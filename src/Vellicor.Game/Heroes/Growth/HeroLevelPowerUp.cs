@@ -25,7 +25,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
-    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.IsWithinReach(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
+    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
         && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]

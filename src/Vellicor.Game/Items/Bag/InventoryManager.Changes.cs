@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 public sealed partial class InventoryManager
 {
     /// <summary>Gives the place of an item that leaves to another one. So nothing is lost when the bag is full.</summary>
-    public void Exchange(ItemInfo leaving, ItemInfo coming)
+    public void ReplaceItem(ItemInfo leaving, ItemInfo coming)
     {
         List<ItemInfo> items = GetItemDataList();
         int place = items.IndexOf(leaving);

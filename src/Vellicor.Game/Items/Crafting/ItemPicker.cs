@@ -3,23 +3,23 @@ namespace Vellicor.Game;
 /// <summary>What an item is chosen for.</summary>
 /// <param name="Title">Source text.</param>
 /// <param name="EmptyNote">Said when nothing fits; already translated.</param>
-/// <param name="Chosen">Gets the item once the window has closed. The player still has it then.</param>
-public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> Chosen)
+/// <param name="ItemChosen">Gets the item once the window has closed. The player still has it then.</param>
+public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> ItemChosen)
 {
     /// <summary>What is wanted, said above the list; already translated. Only the window for exchanges has room for it.</summary>
-    public string Wanted { get; init; } = "";
+    public string Requirement { get; init; } = "";
 
     /// <summary>Explained behind the question mark; source text, empty for none.</summary>
-    public string Help { get; init; } = "";
+    public string HelpText { get; init; } = "";
 
     /// <summary>Asked before an item is taken; already translated. After a no, the player may choose another one.</summary>
-    public Func<ItemInfo, string>? Question { get; init; }
+    public Func<ItemInfo, string>? GetQuestion { get; init; }
 
     /// <summary>A mark has led here, and goes on to these.</summary>
     public Predicate<ItemInfo> IsMarked { get; init; } = _ => false;
 
     /// <summary>What stands below an item's name; its stats when not given.</summary>
-    public Func<ItemInfo, string> Line { get; init; } =
+    public Func<ItemInfo, string> GetDescription { get; init; } =
         item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}")));
 }
 
@@ -54,8 +54,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         this.choice = choice;
         Object.SetTitle(Locale.Text(choice.Title));
         if (wanted is not null)
-            wanted.Text = choice.Wanted;
-        help.Object.SetActive(choice.Help.Length > 0);
+            wanted.Text = choice.Requirement;
+        help.Object.SetActive(choice.HelpText.Length > 0);
         list.Clear();
         list.EmptyNote = choice.EmptyNote;
         foreach (ItemInfo item in choice.Items)
@@ -71,11 +71,11 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         cell.Show(item.ToCell());
         cell.Explain(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
-        row.AddLine(choice.Line(item), TextFit.WrapAndShrink).Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        row.AddLine(choice.GetDescription(item), TextFit.WrapAndShrink).Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
         row.AddButton("선택", () =>
         {
             SoundManager.PlayButtonClick();
-            if (choice.Question is { } question)
+            if (choice.GetQuestion is { } question)
                 Question.Ask(question(item), () => Choose(item));
             else
                 Choose(item);
@@ -91,12 +91,12 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             return;
         }
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        choice.Chosen(item);
+        choice.ItemChosen(item);
     }
 
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(choice.Help));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(choice.HelpText));
     }
 }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Raises a fully reinforced item by a grade, for promotion stones.</summary>
 public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 {
-    ItemStep step = null!;    // bound by Build
+    ItemUpgradePreview step = null!;    // bound by Build
     MaterialCell stones = null!;
     KitButton processButton = null!;
     ItemInfo item = null!;    // bound by Show
@@ -11,7 +11,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     [Window(eMessageBoxType.ItemPromotion, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) =>
     {
-        window.step = ItemStep.Build(body);
+        window.step = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(MaterialCell.Height);
         window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
@@ -22,7 +22,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.GetUpgraded(item)!);
+        step.Show(item, Upgrading.GetUpgradedItem(item)!);
         UpdateCount();
     }
 
@@ -47,6 +47,6 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", item, Seconds: 1f) { Before = before, IsGreat = true });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", item, Duration: 1f) { ItemBefore = before, IsCelebrated = true });
     }
 }

@@ -25,7 +25,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
     /// <summary>The player has enough of all that a deed takes, or the budget pays for the rest, and it finds room, perhaps once the bag is cleared.</summary>
     /// <param name="gold">The price of the deed itself.</param>
-    public static bool IsWithinReach((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
+    public static bool CanObtainAll((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
     {
         InventoryManager bag = InventoryManager.Instance;
         (ItemInfo Item, int Count, int Packs)[] missing =    // some of it may wait in mails

@@ -59,7 +59,7 @@ public sealed class ItemShopItem : Component
             DoPurchase();
     }
 
-    bool HasRoom() => MaterialSource.HasRoom(item, Amount);
+    bool HasRoom() => MaterialSource.RequireRoom(item, Amount);
 
     void DoPurchase()
     {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Raises a fully reinforced item by a grade, for another piece like it and some material.</summary>
 public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 {
-    ItemStep step = null!;    // bound by Build
+    ItemUpgradePreview step = null!;    // bound by Build
     ItemSlot piece = null!;
     Label pieceName = null!, loss = null!;
     MaterialCell material = null!;
@@ -14,7 +14,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) =>
     {
         const float size = MaterialCell.Height;
-        window.step = ItemStep.Build(body);
+        window.step = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(size);
         window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
         window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
@@ -30,7 +30,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.GetUpgraded(item)!);
+        step.Show(item, Upgrading.GetUpgradedItem(item)!);
         pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), Level)}[-]";
         SetMaterialItem(null);
     }
@@ -78,6 +78,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
         }
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Seconds: 1f) { Before = before, IsGreat = true });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Duration: 1f) { ItemBefore = before, IsCelebrated = true });
     }
 }

@@ -13,12 +13,12 @@ static class MaterialSource
     {
         if (!IsInMail(material))
             MessageBoxManager.Instance.Show(buyer, eMessageBoxType.ItemShop, material, count);
-        else if (HasRoom(material, count: 1))
+        else if (RequireRoom(material, count: 1))
             MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
     }
 
     /// <summary>For a full bag it opens what clears it.</summary>
-    public static bool HasRoom(ItemInfo material, int count)
+    public static bool RequireRoom(ItemInfo material, int count)
     {
         if (iItemContainer.GetContainer(material).HasRoom(material, count))
             return true;

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public static class Upgrading
 {
     /// <summary>The item as it will be; null when there is nothing above it.</summary>
-    public static ItemInfo? GetUpgraded(ItemInfo item)
+    public static ItemInfo? GetUpgradedItem(ItemInfo item)
     {
         if (!item.CanPromote())
             return null;
@@ -36,7 +36,7 @@ public static class Upgrading
 
     static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
     {
-        if (!Ownership.CheckStillOwned(item) || GetUpgraded(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
+        if (!Ownership.CheckStillOwned(item) || GetUpgradedItem(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
             return false;
         Payment.TryTakePrice(caller: null, cost);
         takeMore?.Invoke();

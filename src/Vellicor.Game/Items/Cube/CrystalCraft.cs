@@ -15,7 +15,7 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
     public override bool HasRoom(ItemInfo[] placed) =>
         Bag.HasRoom(product, 1, Materials.Sum(need => Bag.CountFreedSlots(need.Item, need.Count)));
 
-    public override ItemInfo Make(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placed)
     {
         Bag.AddItem(product, 1);
         return product;

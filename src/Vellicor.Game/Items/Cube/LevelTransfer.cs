@@ -7,11 +7,11 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
 
     const int Source = 0, Target = 1;
 
-    public override string FirstHint => "이전할 아이템을 선택해 주세요.";
+    public override string FirstSlotHint => "이전할 아이템을 선택해 주세요.";
 
     /// <summary>Only the smaller share has a price that grows with the level; the whole one is paid with a ticket.</summary>
     public override long GetPrice(ItemInfo?[] placed) =>
-        percent == 100 ? Price.Amount : Math.Max(Price.Amount, 100 * Util.ToLong(MathF.Pow(GetLevel(placed[Source]) * 0.15f, 2.6f)));
+        percent == 100 ? BasePrice.Amount : Math.Max(BasePrice.Amount, 100 * Util.ToLong(MathF.Pow(GetLevel(placed[Source]) * 0.15f, 2.6f)));
 
     /// <summary>A target has to gain by it.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => slot == Source
@@ -27,10 +27,10 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
         return raised;
     }
 
-    public override string GetLoss(ItemInfo[] placed) =>
+    public override string GetLossWarning(ItemInfo[] placed) =>
         placed[Source].GetLossText().Length > 0 ? Locale.Text("{0}의 강화 레벨이 사라집니다.", placed[Source].GetItemNameBBCode(needShort: false)) : "";
 
-    public override ItemInfo Make(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placed)
     {
         placed[Target].reinforceLevel = GetLevel(placed[Source]);
         placed[Source].reinforceLevel = 0;

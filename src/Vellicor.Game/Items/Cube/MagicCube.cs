@@ -19,10 +19,10 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     PriceButton button = null!;
     bool isAsking;
 
-    MagicCubeInfo Recipe => recipes[list.Chosen];
+    MagicCubeInfo Recipe => recipes[list.ChosenIndex];
 
     /// <summary>What lies in the slots; nulls are empty ones.</summary>
-    ItemInfo?[] Placed => [.. slots.Take(Recipe.Slots.Length).Select(slot => slot.Item)];
+    ItemInfo?[] Placed => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
 
     [Window(eMessageBoxType.MagicCube, Pauses = true)]
     public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
@@ -68,14 +68,14 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void Arrange()
     {
         const float gap = 12f, arrowRoom = 44f, centre = 324f;
-        int count = Recipe.Slots.Length;
+        int count = Recipe.SlotTitles.Length;
         float x = centre - ((count + 1) * (CubeSlot.Width + gap) + arrowRoom - gap) / 2f;
         for (int i = 0; i < MaxSlots; i++)
         {
             slots[i].Object.SetActive(i < count);
             if (i >= count)
                 continue;
-            slots[i].Title = Recipe.Slots[i];
+            slots[i].Title = Recipe.SlotTitles[i];
             slots[i].Object.X = x;
             x += CubeSlot.Width + gap;
         }
@@ -92,14 +92,14 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         result.Title = Locale.Text("결과");
         result.SetItem(Recipe.GetResult(placed));
         if (result.Item is null)
-            result.ShowPicture(Recipe.GetPicture(placed));
+            result.ShowPicture(Recipe.GetUnknownResultPicture(placed));
         for (int i = 0; i < materials.Length; i++)
             if (i < Recipe.Materials.Length)
                 materials[i].Show(Recipe.Materials[i]);
             else
                 materials[i].Hide();
-        autoSelectButton.IsEnabled = Recipe.CanFill && !isAsking;
-        button.ShowPrice(Recipe.Price.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
+        autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isAsking;
+        button.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
         button.Button.IsLocked = list.IsLocked = isAsking;
     }
 
@@ -110,7 +110,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             return;
         if (!IsOpen(index))
         {
-            Toast.Show(Recipe.FirstHint);
+            Toast.Show(Recipe.FirstSlotHint);
             return;
         }
         MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, new ItemChoice("아이템 선택",
@@ -128,14 +128,14 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void Place(int index, ItemInfo? item)
     {
         slots[index].SetItem(item);
-        for (int i = index + 1; i < Recipe.Slots.Length; i++)
+        for (int i = index + 1; i < Recipe.SlotTitles.Length; i++)
             if (slots[i].Item is { } other && (!IsOpen(i) || !GetCandidatesWithout(i).Contains(other)))
                 slots[i].SetItem(null);
         UpdateInfo();
     }
 
     /// <summary>Where the slots want different things, the first one decides what the others take.</summary>
-    bool IsOpen(int index) => index == 0 || Recipe.CanFill || slots[0].Item is not null;
+    bool IsOpen(int index) => index == 0 || Recipe.CanAutoSelect || slots[0].Item is not null;
 
     List<ItemInfo> GetCandidatesWithout(int index)
     {
@@ -147,10 +147,10 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_AutoSelectMaterial()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> fitting = Recipe.GetCandidates(0, new ItemInfo?[Recipe.Slots.Length]);
+        List<ItemInfo> fitting = Recipe.GetCandidates(0, new ItemInfo?[Recipe.SlotTitles.Length]);
         if (fitting.Count == 0)
             Toast.Show("아이템이 인벤토리에 없습니다.");
-        for (int i = 0; i < Recipe.Slots.Length; i++)
+        for (int i = 0; i < Recipe.SlotTitles.Length; i++)
             slots[i].SetItem(i < fitting.Count ? fitting[i] : null);
         UpdateInfo();
     }
@@ -158,9 +158,9 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!IsReady() || !Payment.CheckAffordable(this, Recipe.Price.Asset, Recipe.GetPrice(Placed)))
+        if (!IsReady() || !Payment.CheckAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(Placed)))
             return;
-        string loss = Recipe.GetLoss([.. Placed.OfType<ItemInfo>()]);
+        string loss = Recipe.GetLossWarning([.. Placed.OfType<ItemInfo>()]);
         if (loss.Length > 0)
             Question.Ask(loss, Spin);
         else
@@ -201,7 +201,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         isAsking = false;
         UpdateInfo();
         if (connection.Succeeded)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Seconds: 3f) { Make = Make });
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = Make });
     }
 
     /// <summary>Price, materials and result change in one step, and are saved at once.</summary>
@@ -212,15 +212,15 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             return null;
         ItemInfo[] placed = Placed!;
         long price = Recipe.GetPrice(placed);
-        if (!DataManager.Instance.IsEnoughAsset(Recipe.Price.Asset, price))
+        if (!DataManager.Instance.IsEnoughAsset(Recipe.BasePrice.Asset, price))
         {
             Toast.Show(eToastMessage.NotEnoughAsset);
             return null;
         }
-        DataManager.Instance.UpdateAsset(Recipe.Price.Asset, -price);
+        DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
         Payment.TryTakePrice(caller: null, Recipe.Materials);
-        ItemInfo made = Recipe.Make(placed);
-        ItemInfo? kept = Recipe.KeepsFirst ? placed[0] : null;
+        ItemInfo made = Recipe.MakeResult(placed);
+        ItemInfo? kept = Recipe.KeepsFirstItem ? placed[0] : null;
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
         ShowProductInfo();

@@ -15,9 +15,9 @@ public sealed class MagicCubeData
         {
             Title = Locale.Text("영혼의 가루 변환"),
             Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
-            Slots = [Locale.Text("재료")],
-            Picture = Item(DustOfSoul, B).ToCell() with { Count = "" },
-            Price = (Gold, 20_000),
+            SlotTitles = [Locale.Text("재료")],
+            UnknownResultPicture = Item(DustOfSoul, B).ToCell() with { Count = "" },
+            BasePrice = (Gold, 20_000),
         },
         Transfer(percent: 80, jewels: 1000),
         Transfer(percent: 100, jewels: 100, (Item(ReinforceTransferTicket, S), 1)),
@@ -37,18 +37,18 @@ public sealed class MagicCubeData
     {
         Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {mark}",
         Description = Locale.Text(description, count),
-        Slots = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
-        Picture = new CellContent(Util.GetAtlas(eAtlasType.UIIcon), "cube_product_1", 'S'),
-        Price = (Gold, gold),
+        SlotTitles = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
+        UnknownResultPicture = new CellContent(Util.GetAtlas(eAtlasType.UIIcon), "cube_product_1", 'S'),
+        BasePrice = (Gold, gold),
     };
 
     static LevelTransfer Transfer(int percent, long jewels, params (ItemInfo, int)[] ticket) => new(percent)
     {
         Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), Phrase.Percent(percent)),
         Description = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent),
-        Slots = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
+        SlotTitles = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
         Materials = ticket,
-        Price = (Jewel, jewels),
+        BasePrice = (Jewel, jewels),
     };
 
     static CrystalCraft Craft(string title, ItemInfo product, string name, (eAssetType, long) price, params (ItemInfo, int)[] materials) => new(product)
@@ -56,15 +56,15 @@ public sealed class MagicCubeData
         Title = Locale.Text(title),
         Description = Locale.Text("변환을 통해 {0} 아이템을 1개 획득합니다.", Locale.Text(name)),
         Materials = materials,
-        Price = price,
+        BasePrice = price,
     };
 
     static RaidItemMerge Merge(string fitting, bool needsSameItem, long jewels) => new(needsSameItem)
     {
         Title = Phrase.WithNote(Locale.Text("레이드 아이템 합성"), Locale.Text(fitting)),
         Description = Locale.Text("동일한 레이드 아이템 2개를 합성해 랜덤 능력치를 다시 부여하며 재료 아이템 B는 소멸됩니다."),
-        Slots = [Locale.Text("아이템 {0}", "A"), Locale.Text("아이템 {0}", "B")],
-        Price = (Jewel, jewels),
+        SlotTitles = [Locale.Text("아이템 {0}", "A"), Locale.Text("아이템 {0}", "B")],
+        BasePrice = (Jewel, jewels),
     };
 
     static ItemInfo Item(eItemID id, eItemQuality quality)

@@ -4,9 +4,9 @@ namespace Vellicor.Game;
 /// <param name="needsSameItem">Else a piece for the same place on the hero will do.</param>
 public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 {
-    public override string FirstHint => "아이템 A를 먼저 선택해 주세요.";
+    public override string FirstSlotHint => "아이템 A를 먼저 선택해 주세요.";
 
-    public override bool KeepsFirst => true;
+    public override bool KeepsFirstItem => true;
 
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed)
     {
@@ -23,14 +23,14 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     }
 
     /// <summary>The first item is rolled anew, the second one goes with all it has.</summary>
-    public override string GetLoss(ItemInfo[] placed)
+    public override string GetLossWarning(ItemInfo[] placed)
     {
         string renewed = placed[0].itemLock
             ? $"{Description}\r\n{Phrase.NameAndValue(placed[0].GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}\r\n\r\n" : "";
         return (renewed + placed[1].GetUsedUpText()).Trim();
     }
 
-    public override ItemInfo Make(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placed)
     {
         ItemInfo renewed = placed[0];
         renewed.SetUnsetRaidItem();

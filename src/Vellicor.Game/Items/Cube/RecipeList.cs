@@ -12,7 +12,7 @@ public sealed class RecipeList : Component
     Action changed = null!;
     float width;
 
-    public int Chosen { get; private set; }
+    public int ChosenIndex { get; private set; }
 
     /// <summary>No other one can be chosen for now.</summary>
     public bool IsLocked
@@ -67,7 +67,7 @@ public sealed class RecipeList : Component
 
     void Mark(int index)
     {
-        Chosen = index;
+        ChosenIndex = index;
         for (int i = 0; i < rows.Count; i++)
             rows[i].IsChosen = i == index;
     }

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A whole stack of one material becomes another one, for a single price.</summary>
 public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountOfEach) : MagicCubeInfo
 {
-    public override bool CanFill => true;
+    public override bool CanAutoSelect => true;
 
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
         Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], stone.itemType, stone.itemID, stone.itemQuality, reinforceLevel: 0);
@@ -19,7 +19,7 @@ public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountO
 
     public override bool HasRoom(ItemInfo[] placed) => Bag.HasRoom(powder, placed[0].count * amountOfEach, freedSlots: 1);
 
-    public override ItemInfo Make(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placed)
     {
         ItemInfo made = GetResult(placed)!;
         Bag.ConsumeSameItem(placed[0], placed[0].count);

@@ -27,7 +27,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 
     public void Show()
     {
-        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.Chosen);    // most want the same potion again
+        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.ChosenIndex);    // most want the same potion again
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
     }
 

@@ -30,7 +30,7 @@ public sealed class CraftingPage : Component, iMessageBox
         return page;
     }
 
-    public int Chosen => bench.Chosen;
+    public int ChosenIndex => bench.ChosenIndex;
 
     public void Show(StationRecipe[] recipes, int chosen = 0) => bench.Show(recipes, chosen);
 
@@ -42,21 +42,21 @@ public sealed class CraftingPage : Component, iMessageBox
         int count = GetMostCount();
         Offer(productAllButton, count);
         string all = Locale.Text("모두 제작");
-        productAllButton.Button.Caption!.Text = bench.Recipe.CanMake(count) ? Phrase.WithNote(all, count) : all;
+        productAllButton.Button.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(all, count) : all;
     }
 
-    void Offer(PriceButton button, int count) => button.ShowPrice(eAssetType.Jewel, bench.Recipe.Jewels * count, isReady: () => bench.Recipe.CanMake(count));
+    void Offer(PriceButton button, int count) => button.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice * count, isReady: () => bench.ChosenRecipe.CanMake(count));
 
     /// <summary>One if nothing can be made: that tells its price and, when touched, what is missing.</summary>
-    int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.Recipe.CanMake, 1);
+    int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.ChosenRecipe.CanMake, 1);
 
     /// <summary>Materials, jewels and pieces change in one step, and are saved at once.</summary>
     void Craft(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
-        if (!bench.Recipe.Check(this, count))
+        if (!bench.ChosenRecipe.CheckCanMake(this, count))
             return;
-        bench.Recipe.Make(count);
+        bench.ChosenRecipe.Make(count);
         made(count);
         DataManager.Instance.SaveNow();
         bench.PlayArrival(button);

@@ -74,14 +74,14 @@ public sealed class Enchantress : Component, iShow
         OtherGrades = [enchant.GetScroll(0), enchant.GetScroll(1)],
     };
 
-    void UpdateProductButton() => productButton.ShowPrice(eAssetType.Jewel, bench.Recipe.Jewels, isReady: () => HasMaterials);
+    void UpdateProductButton() => productButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
 
-    bool HasMaterials => bench.Recipe.GetCanProductCount() > 0;
+    bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
 
     void OnClick_Product()
     {
         SoundManager.PlayButtonClick();
-        int asked = bench.Chosen;
+        int asked = bench.ChosenIndex;
         if (!CanMake())
             return;
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
@@ -91,7 +91,7 @@ public sealed class Enchantress : Component, iShow
     bool CanMake()
     {
         if (HasMaterials)
-            return Payment.CheckAffordable(null, eAssetType.Jewel, bench.Recipe.Jewels);
+            return Payment.CheckAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
         Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
@@ -100,15 +100,15 @@ public sealed class Enchantress : Component, iShow
     /// <param name="asked">Whoever has chosen another scroll meanwhile has called it off.</param>
     void Make(int asked)
     {
-        if (bench.Chosen != asked || !CanMake())
+        if (bench.ChosenIndex != asked || !CanMake())
             return;
         EnchantInfo enchant = EnchantInfo.enchantList[asked];
-        bench.Recipe.TakeMaterials(1);
+        bench.ChosenRecipe.PayCosts(1);
         int grade = enchant.DrawGrade();
         ItemInfo scroll = enchant.GetScroll(grade);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem,
-            new MadeItem("마법 부여사", scroll, Seconds: 2f) { IsGreat = grade == MajorGrade, IsMailed = true });
+            new MadeItem("마법 부여사", scroll, Duration: 2f) { IsCelebrated = grade == MajorGrade, IsMailed = true });
     }
 }

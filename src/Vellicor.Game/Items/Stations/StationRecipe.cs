@@ -2,9 +2,9 @@ namespace Vellicor.Game;
 
 /// <summary>What a workshop of the kingdom makes out of materials and jewels.</summary>
 /// <param name="Description">Already translated.</param>
-/// <param name="Jewels">For one piece.</param>
+/// <param name="JewelPrice">For one piece.</param>
 /// <param name="Materials">For one piece.</param>
-public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long Jewels, params (ItemInfo Item, int Count)[] Materials)
+public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long JewelPrice, params (ItemInfo Item, int Count)[] Materials)
 {
     /// <summary>What may come of it instead.</summary>
     public ItemInfo[] OtherGrades { get; init; } = [];
@@ -18,13 +18,13 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         GetMaterials(count).Sum(need => iItemContainer.GetContainer(need.Item) == Store ? Store.CountFreedSlots(need.Item, need.Count) : 0));
 
     /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
-    public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, Jewels * count) && HasRoom(count);
+    public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
     /// <summary>Tells what is missing for so many pieces.</summary>
-    public bool Check(iMessageBox caller, int count)
+    public bool CheckCanMake(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Payment.CheckAffordable(caller, GetMaterials(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, Jewels * count);
+            return Payment.CheckAffordable(caller, GetMaterials(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, JewelPrice * count);
         Toast.Show(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
         // The materials alone fill the storage that everybody begins with.
         if (Store is StorageManager storage)
@@ -33,15 +33,15 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     }
 
     /// <summary>Takes what so many pieces need. They have to follow at once.</summary>
-    public void TakeMaterials(int count)
+    public void PayCosts(int count)
     {
         Payment.TryTakePrice(caller: null, GetMaterials(count));
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -Jewels * count);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -JewelPrice * count);
     }
 
     public void Make(int count)
     {
-        TakeMaterials(count);
+        PayCosts(count);
         Store.AddItem(Product, count);
     }
 

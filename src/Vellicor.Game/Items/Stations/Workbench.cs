@@ -15,8 +15,8 @@ public sealed class Workbench : Component
     Action changed = null!;
     (int, int, long) shown;
 
-    public int Chosen => list.Chosen;
-    public StationRecipe Recipe => recipes[Chosen];
+    public int ChosenIndex => list.ChosenIndex;
+    public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
     /// <summary>Everything that is counted here; workers and the battle go on meanwhile.</summary>
     static (int, int, long) Stock =>
@@ -68,12 +68,12 @@ public sealed class Workbench : Component
         shown = Stock;
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
-        ItemInfo made = Recipe.Product;
-        product.ShowOwnedCount(made, Recipe.OtherGrades);
-        title.Text = $"{made.GetItemQualityColorCode()}{Recipe.Title}[-]";
-        description.Text = Recipe.Description;
+        ItemInfo made = ChosenRecipe.Product;
+        product.ShowOwnedCount(made, ChosenRecipe.OtherGrades);
+        title.Text = $"{made.GetItemQualityColorCode()}{ChosenRecipe.Title}[-]";
+        description.Text = ChosenRecipe.Description;
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(Recipe.Materials[i]);
+            materials[i].Show(ChosenRecipe.Materials[i]);
         changed();
     }
 

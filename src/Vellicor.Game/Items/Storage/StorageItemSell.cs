@@ -17,10 +17,10 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
         SoundManager.PlayButtonClick();
         long gold = StorageManager.Instance.Sell(Items);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        TellResult(gold, kept: 0);
+        ShowResult(gold, kept: 0);
     }
 
-    protected override List<ItemInfo> FindItems() => StorageManager.Instance.GetSellItemList();
+    protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();
 
     protected override int CountKeptByFilter() => StorageManager.Instance.GetItemDataList().Count(item => !item.itemLock);
 }

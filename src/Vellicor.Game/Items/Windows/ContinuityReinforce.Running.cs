@@ -73,7 +73,7 @@ public sealed partial class ContinuityReinforce
         // The words as they were before the attempt.
         string words = AttemptText();
         log.Add("");
-        ReinforceAttempt played = attempt = new ReinforceAttempt(host, item, Jewels: 0);
+        ReinforceAttempt played = attempt = new ReinforceAttempt(host, item, BlessingJewelCount: 0);
         yield return played.coPlay(item, share => log.SetLast(string.Format(words, Phrase.Percent((share * 100f).ToFormat(0)))));
         if (played.Succeeded is not { } succeeded)
         {

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Reinforces an item again and again up to a level that the player sets, and writes down each attempt.</summary>
 public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iMessageBox
 {
-    ItemStep step = null!;    // bound by Build
+    ItemUpgradePreview step = null!;    // bound by Build
     MaterialCell[] materials = null!;
     LimitNote limit = null!;
     SceneObject normalContent = null!;
@@ -20,7 +20,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) =>
     {
         const float targetTop = 92f, infoTop = 172f;
-        window.step = ItemStep.Build(body);
+        window.step = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(272f);
         window.limit = LimitNote.Build(body.Object, box, window);
         SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
@@ -64,7 +64,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnClosed()
     {
         if (attempt?.Succeeded is { } succeeded)
-            Toast.Show(ReinforceAttempt.Outcome(succeeded));
+            Toast.Show(ReinforceAttempt.GetOutcomeText(succeeded));
     }
 
     /// <summary>Back from the shop, or from raising the limit.</summary>

@@ -74,7 +74,7 @@ public sealed partial class DetailItemInfo
             MessageBoxManager.Instance.Show(this, Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택",
                 InventoryManager.Instance.GetJewelryItemList(item), Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
             {
-                Help = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
+                HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
             });
             return;
         }
@@ -101,8 +101,8 @@ public sealed partial class DetailItemInfo
         MessageBoxManager.Instance.Show(this, Kind.SelectEnchantScroll, new ItemChoice("마법 양피지 선택",
             InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), Enchant)
         {
-            Help = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
-            Question = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lost,
+            HelpText = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
+            GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lost,
         });
     }
 

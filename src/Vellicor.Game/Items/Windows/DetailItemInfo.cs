@@ -13,7 +13,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
     /// <summary>It is shown, or could be used up for what is shown.</summary>
-    internal bool HasUpgradeFor(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
+    internal bool IsNeededForShownItem(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
         && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other));
 
     public void Show(ItemInfo item)

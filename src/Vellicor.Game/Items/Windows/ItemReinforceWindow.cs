@@ -7,7 +7,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
 {
     const int MaxJewels = 9999;
 
-    ItemStep step = null!;    // bound by Build
+    ItemUpgradePreview step = null!;    // bound by Build
     MaterialCell[] materials = null!;
     MaterialCell jewel = null!;
     Label successRate = null!;
@@ -23,7 +23,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     [Window(Kind.ItemReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) =>
     {
-        window.step = ItemStep.Build(body);
+        window.step = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(336f);
         window.limit = LimitNote.Build(body.Object, box, window);
         SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
@@ -56,7 +56,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforced = GetReinforceItem();
         if (SuccessPercentage < 100)
         {
-            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount) { Ended = UpdateCount });
+            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount) { OutcomeShown = UpdateCount });
             return;
         }
         int level = reinforced.reinforceLevel;

@@ -41,11 +41,11 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     /// What heroes shall wear is offered only when there is nothing else. A material's purchase is no reason to lose the piece that needs it, nor one that
     /// it can be fused with.
     /// </summary>
-    protected override List<ItemInfo> FindItems()
+    protected override List<ItemInfo> FindItemsToDismantle()
     {
         InventoryManager bag = InventoryManager.Instance;
         List<ItemInfo> found = bag.GetSellItemList() is { Count: > 0 } spare ? spare : bag.GetSellItemList(withWanted: true);
-        found.RemoveAll(DetailItemInfo.Instance.HasUpgradeFor);
+        found.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
         return found;
     }
 
@@ -58,7 +58,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
         var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
         MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        TellResult(gold, kept);
+        ShowResult(gold, kept);
     }
 
     void ShowItemExtractQuestArrow()

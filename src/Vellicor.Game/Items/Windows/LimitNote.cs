@@ -20,11 +20,11 @@ public sealed class LimitNote : Component
             return;
         }
         string reached = Locale.Text("최대 아이템 강화 한계 레벨({0} 레벨)에 도달했습니다.", DataManager.Instance.userData.GetReinforceLimitLevel());
-        text.Text = $"{reached}\r\n\r\n{Totals()}";
+        text.Text = $"{reached}\r\n\r\n{GetTotalsText()}";
     }
 
     /// <summary>The reinforce levels that the placed heroes wear together, green when they suffice, and how many are needed.</summary>
-    public static string Totals()
+    public static string GetTotalsText()
     {
         UserData player = DataManager.Instance.userData;
         int total = player.GetTotalReinforceLevel(), need = player.GetReinforceLevelForUpgradeLimitLevel();

@@ -3,16 +3,16 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>An attempt at reinforcing that takes its time.</summary>
-/// <param name="Host">The item that the player looks at.</param>
+/// <param name="HostItem">The item that the player looks at.</param>
 /// <param name="Item">What is reinforced: the same, or the jewel in its socket.</param>
-/// <param name="Jewels">Blessing jewels that are added.</param>
-public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
+/// <param name="BlessingJewelCount">Blessing jewels that are added.</param>
+public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int BlessingJewelCount)
 {
     /// <summary>The share of its time after which it is decided.</summary>
     const float Decision = 0.7f;
 
     /// <summary>The outcome is shown: what can be seen of the item may follow.</summary>
-    public Action? Ended { get; init; }
+    public Action? OutcomeShown { get; init; }
 
     /// <summary>Null until it is decided, and for good when something was missing.</summary>
     public bool? Succeeded { get; private set; }
@@ -21,7 +21,7 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
     public bool IsUnsaved { get; private set; }
 
     /// <summary>A source text.</summary>
-    public static string Outcome(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
+    public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
     /// <summary>Materials and outcome change in one step; what is shown only follows.</summary>
     /// <param name="valued">How precious this is decides how long it takes, and whether it is saved at once.</param>
@@ -36,7 +36,7 @@ public sealed record ReinforceAttempt(ItemInfo Host, ItemInfo Item, int Jewels)
             show(time / duration);
             if (time / duration < Decision || Succeeded is not null)
                 continue;
-            Succeeded = Reinforcing.TryReinforce(Item, Jewels, Host);
+            Succeeded = Reinforcing.TryReinforce(Item, BlessingJewelCount, HostItem);
             if (Succeeded is null)
                 yield break;
             UnattendedTime.Instance.Update();    // a run may go on for long without a touch

@@ -31,7 +31,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     public void Show(ReinforceAttempt attempt)
     {
-        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.GetSuccessPercent(attempt.Item, attempt.Jewels)));
+        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.GetSuccessPercent(attempt.Item, attempt.BlessingJewelCount)));
         ShowEnd(isEnd: false);
         StopRoutines();
         StartRoutine(coUpdateProgress(attempt));
@@ -49,7 +49,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     {
         int level = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coPlay(attempt.Host, ShowShare);
+        yield return attempt.coPlay(attempt.HostItem, ShowShare);
         if (attempt.Succeeded is not { } succeeded || attempt.IsUnsaved)
         {
             Close();
@@ -57,8 +57,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         }
         yield return null;
         ShowEnd(isEnd: true);
-        result.Text = Locale.Text(ReinforceAttempt.Outcome(succeeded));
-        attempt.Ended?.Invoke();
+        result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));
+        attempt.OutcomeShown?.Invoke();
         Report(attempt.Item, level, succeeded);
         if (succeeded)
             Reinforcing.Celebrate(attempt.Item, level);

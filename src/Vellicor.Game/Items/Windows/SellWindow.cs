@@ -24,7 +24,7 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
 
     public virtual void Show()
     {
-        List<ItemInfo> items = FindItems();
+        List<ItemInfo> items = FindItemsToDismantle();
         keptByFilter = items.Count == 0 ? CountKeptByFilter() : 0;
         list.Show(items, keptByFilter);
     }
@@ -44,7 +44,7 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
     }
 
     /// <summary>What the filter chooses.</summary>
-    protected abstract List<ItemInfo> FindItems();
+    protected abstract List<ItemInfo> FindItemsToDismantle();
 
     /// <summary>Items that could be taken apart if the filter chose them.</summary>
     protected abstract int CountKeptByFilter();
@@ -53,7 +53,7 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
     protected virtual bool IsFilterDue => keptByFilter > 0;
 
     /// <param name="kept">Items that stayed whole, because there was no room for what comes of them.</param>
-    internal static void TellResult(long gold, int kept)
+    internal static void ShowResult(long gold, int kept)
     {
         string text = Locale.Text("아이템을 분해 했습니다.");
         if (kept > 0)

@@ -10,7 +10,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     /// <summary>Shares of the bar: up to the first the player can call it off, at the second it is done.</summary>
     const float LastChance = 0.6f, Decision = 0.7f;
 
-    ItemStep step = null!;    // bound by Build
+    ItemUpgradePreview step = null!;    // bound by Build
     ItemSlot item = null!;
     ProgressBar progressBar = null!;
     Label itemName = null!;
@@ -25,7 +25,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) =>
     {
         float top = body.NextY;
-        window.step = ItemStep.Build(body);
+        window.step = ItemUpgradePreview.Build(body);
         window.item = Kit.ItemSlot(body.Object, window.step.Object.X + (body.Width - CellSize) / 2f, top, CellSize, hasGradeFrame: true);
         Rect box = body.TakeHeight(40f);
         window.progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
@@ -41,11 +41,11 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     {
         Object.SetTitle(Locale.Text(made.Title));
         button.Caption!.Text = Locale.Text(made.IsMailed ? "메일로 받기" : "확인");
-        step.Object.SetActive(made.Before is not null);
-        item.Object.SetActive(made.Before is null);
+        step.Object.SetActive(made.ItemBefore is not null);
+        item.Object.SetActive(made.ItemBefore is null);
         item.SetEmpty();
-        if (made.Before is not null)
-            step.Show(made.Before, made.Item);
+        if (made.ItemBefore is not null)
+            step.Show(made.ItemBefore, made.Item);
         StopRoutines();
         StartRoutine(coProgress(made));
     }
@@ -53,19 +53,19 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     IEnumerator coProgress(MadeItem made)
     {
         SetRunning(true, canCallOff: made.Item is null);
-        yield return coFill(made.Seconds, from: 0f, to: Decision);
+        yield return coFill(made.Duration, from: 0f, to: Decision);
         if ((made.Item ?? made.Make?.Invoke()) is not { } result)
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
-        yield return coFill(made.Seconds, from: Decision, to: 1f);
+        yield return coFill(made.Duration, from: Decision, to: 1f);
         itemName.Text = result.GetItemNameBBCode(needShort: false);
         item.SetItem(result);
         SetRunning(false);
-        if (made.IsGreat)
+        if (made.IsCelebrated)
             CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
-        if (made is { IsGreat: true, Before: not null })
+        if (made is { IsCelebrated: true, ItemBefore: not null })
             this.CloseContainingWindow(eMessageBoxResult.Confirm);    // what an item has become is celebrated, and seen behind this window
     }
 

@@ -50,6 +50,6 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         if (kept == 0)
             MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
         this.CloseContainingWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
-        SellWindow.TellResult(gold, kept);
+        SellWindow.ShowResult(gold, kept);
     }
 }

@@ -26,7 +26,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         string note = $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
         if (!player.IsReinforceLimitDue)
         {
-            ShowText($"{Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.")}\r\n\r\n{LimitNote.Totals()}\r\n\r\n{note}");
+            ShowText($"{Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.")}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
             return;
         }
         int before = player.GetReinforceLimitLevel();

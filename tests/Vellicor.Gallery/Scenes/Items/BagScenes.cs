@@ -43,7 +43,7 @@ static class BagScenes
     static void Attempt(SceneObject canvas)
     {
         Goods.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ReinforceProgress, new ReinforceAttempt(Goods.BestSword, Goods.BestSword, Jewels: 3));
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ReinforceProgress, new ReinforceAttempt(Goods.BestSword, Goods.BestSword, BlessingJewelCount: 3));
     }
 
     [Scene("reinforcing, continuous")]

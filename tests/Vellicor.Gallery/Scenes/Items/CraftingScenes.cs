@@ -42,14 +42,14 @@ static class CraftingScenes
     static void Risen(SceneObject canvas)
     {
         ItemInfo staff = ReadyToRise();
-        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.GetUpgraded(staff)!, Seconds: 1f) { Before = staff });
+        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.GetUpgradedItem(staff)!, Duration: 1f) { ItemBefore = staff });
     }
 
     [Scene("crafting, choice of a jewel")]
     static void Jewel(SceneObject canvas)
     {
         Goods.Show();
-        Open(Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택", InventoryManager.Instance.GetJewelryItemList(Goods.BestSword), "", _ => { }) { Help = "선택" });
+        Open(Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택", InventoryManager.Instance.GetJewelryItemList(Goods.BestSword), "", _ => { }) { HelpText = "선택" });
     }
 
     [Scene("cube, jewels")]
@@ -85,6 +85,6 @@ static class CraftingScenes
     static void CubeAtWork(SceneObject canvas)
     {
         Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Seconds: 3f) { Make = () => Goods.BestSword });
+        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = () => Goods.BestSword });
     }
 }

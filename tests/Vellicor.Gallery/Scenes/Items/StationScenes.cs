@@ -38,6 +38,6 @@ static class StationScenes
     static void Scroll(SceneObject canvas)
     {
         StorageScenes.Open(stage: 7100);
-        MessageBoxManager.Instance.Show(null, Kind.ShowResultItem, new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Seconds: 0f) { IsMailed = true });
+        MessageBoxManager.Instance.Show(null, Kind.ShowResultItem, new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true });
     }
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>An item as it is and as it will be.</summary>
-public sealed class ItemStep : Component
+public sealed class ItemUpgradePreview : Component
 {
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f, Aside = 72f;
 
@@ -40,11 +40,11 @@ public sealed class ItemStep : Component
         currentItem.Object.X = next is null ? middle - CellSize / 2f : middle - Aside - CellSize;
     }
 
-    public static ItemStep Build(Body body)
+    public static ItemUpgradePreview Build(Body body)
     {
         Rect box = body.TakeHeight(Height);
         SceneObject place = Kit.Container(body.Object, "step", box);
-        ItemStep step = place.AddComponent<ItemStep>();
+        ItemUpgradePreview step = place.AddComponent<ItemUpgradePreview>();
         float middle = step.middle = box.Width / 2f;
         step.currentItem = Kit.ItemSlot(place, middle - Aside - CellSize, 0f, CellSize, hasGradeFrame: true);
         step.arrow = Kit.Icon(place, new Rect(middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
