@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks for a mine's second miner, who costs jewels and as many honour points.</summary>
+/// <summary>The window in which the player hires a mine's second miner, who costs jewels and honour points.</summary>
 public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iMessageBox
 {
-    AmountRow jewels = null!, honor = null!;    // bound by Build
+    AmountRow jewelRow = null!, honorRow = null!;    // bound by Build
     KitButton addButton = null!;
     IceKingdomMineInfo mine = null!;    // bound by Show
 
@@ -11,29 +11,30 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>
     {
         body.TranslatedLabel("광부를 추가할까요?");
-        window.jewels = AmountRow.Build(body, "", _ => { });
-        window.honor = AmountRow.Build(body, "", _ => { });
+        window.jewelRow = AmountRow.Build(body, "", _ => { });
+        window.honorRow = AmountRow.Build(body, "", _ => { });
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("추가", window.OnClick_Add, button =>
         {
             window.addButton = button;
-            button.Button.IsClickableWhenDisabled = true;    // what is short can be bought
+            // While the player can't pay, a touch leads to where the missing currency can be got.
+            button.Button.IsClickableWhenDisabled = true;
         });
     });
 
     public void Show(IceKingdomMineInfo mine)
     {
         this.mine = mine;
-        bool hasJewels = Show(jewels, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner());
-        bool hasHonor = Show(honor, eAssetType.HonorPoint, mine.GetNeedForHonorAmountForAddMiner());
+        bool hasJewels = ShowPrice(jewelRow, eAssetType.Jewel, mine.GetNeedForJewelAmountForAddMiner());
+        bool hasHonor = ShowPrice(honorRow, eAssetType.HonorPoint, mine.GetNeedForHonorAmountForAddMiner());
         addButton.IsEnabled = hasJewels && hasHonor;
     }
 
-    /// <summary>Back from a shop.</summary>
+    /// <summary>Updates the prices after a window in which the player may have got the missing currency.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show(mine);
 
-    /// <returns>Whether the player has enough of it.</returns>
-    static bool Show(AmountRow row, eAssetType asset, long price)
+    /// <returns>Whether the player can pay the price.</returns>
+    static bool ShowPrice(AmountRow row, eAssetType asset, long price)
     {
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, price);
         row.Name = Util.GetAssetString(asset);
@@ -41,13 +42,18 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         return isEnough;
     }
 
-    /// <summary>Both prices go, and the miner begins.</summary>
+    /// <summary>Takes both prices, and lets the miner start to work.</summary>
     void OnClick_Add()
     {
         SoundManager.PlayButtonClick();
-        long jewelPrice = mine.GetNeedForJewelAmountForAddMiner(), honorPrice = mine.GetNeedForHonorAmountForAddMiner();
-        if (!mine.CanAddMiner() || !Payment.CheckAffordable(this, eAssetType.Jewel, jewelPrice) || !Payment.CheckAffordable(this, eAssetType.HonorPoint, honorPrice))
+        if (!mine.CanAddMiner())
             return;
+        long jewelPrice = mine.GetNeedForJewelAmountForAddMiner();
+        long honorPrice = mine.GetNeedForHonorAmountForAddMiner();
+        bool canPay = Payment.CheckAffordable(this, eAssetType.Jewel, jewelPrice) && Payment.CheckAffordable(this, eAssetType.HonorPoint, honorPrice);
+        if (!canPay)
+            return;
+
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -jewelPrice);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, -honorPrice);
         mine.AddMiner();

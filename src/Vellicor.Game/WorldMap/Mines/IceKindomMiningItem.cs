@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>Something that a mine's workers find, and how often.</summary>
+/// <summary>The row of an item that a mine's workers can find, with the chance of finding it.</summary>
 static class IceKindomMiningItem
 {
-    public static void Build(SceneObject parent, float width, MiningItemInfo found)
+    public static void Build(SceneObject parent, float width, MiningItemInfo miningItem)
     {
-        ItemInfo item = ItemData.Instance.GetItem(found.asset.itemID, found.asset.itemQuility)!;
+        ItemInfo item = ItemData.Instance.GetItem(miningItem.asset.itemID, miningItem.asset.itemQuility)!;
         ListRow row = Kit.Row(parent, width);
         ItemCell cell = row.AddCell();
         cell.Show(item.ToCell() with { Count = "" });
         cell.Explain(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
-        row.AddLine(Phrase.Percent(found.dropPercentage));
+        row.AddLine(Phrase.Percent(miningItem.dropPercentage));
     }
 }

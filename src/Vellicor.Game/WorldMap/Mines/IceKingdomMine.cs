@@ -2,20 +2,34 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A mine on the map: its miners, and the mark that tells when something can be fetched.</summary>
+/// <summary>
+/// A mine on the map of the ice kingdom or hellfire, with its miners. A button above the mine shows that items can be collected.
+/// </summary>
 public sealed class IceKingdomMine : Component
 {
-    const float MinerSize = 0.45f, MarkSize = 52f, LockSize = 40f, PulseTime = 0.5f, MinPulse = 0.7f;
+    const float MinerSize = 0.45f, ButtonSize = 52f, LockSize = 40f;
 
-    /// <summary>From the middle of the mine's foot.</summary>
-    static readonly Vector2[] minerPlaces = [new(-58f, 14f), new(58f, 14f)];
+    /// <summary>Seconds in which the picture on the button grows, and in which it shrinks again.</summary>
+    const float PulseTime = 0.5f;
 
-    static readonly string[] minerLooks = ["Miner", "Miner2", "Miner3"];
+    /// <summary>The smallest size of the picture on the button, in relation to its usual size.</summary>
+    const float MinPulseScale = 0.7f;
 
-    readonly MapFigure[] miner = new MapFigure[minerPlaces.Length];    // bound by Build
+    /// <summary>Positions of the miners' feet, from the middle of the mine's lower edge. There are as many as a mine can have miners.</summary>
+    static readonly Vector2[] minerPositions = [new(-58f, 14f), new(58f, 14f)];
+
+    /// <summary>The names of the miners' pictures in the first, second and third mine of a region.</summary>
+    static readonly string[] minerPictures = ["Miner", "Miner2", "Miner3"];
+
+    readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // bound by Build
     int mineLevel;
+
+    /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>
     SceneObject shadow = null!;
+
+    /// <summary>The button that collects the mine's items.</summary>
     KitButton mineIcon = null!;
+
     bool isFull;
 
     /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
@@ -24,32 +38,42 @@ public sealed class IceKingdomMine : Component
         IceKingdomMine mine = building.Object.AddComponent<IceKingdomMine>();
         mine.mineLevel = mineLevel;
         building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
+
         float height = building.Height * building.Pivot.Y;
         mine.shadow = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
         Kit.Icon(mine.shadow, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
-        for (int i = 0; i < minerPlaces.Length; i++)
-            mine.miner[i] = BuildMiner(building.Object, minerPlaces[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);
-        mine.mineIcon = Kit.SquareButton(building.Object, new Rect(-MarkSize / 2f, -height - 0.8f * MarkSize, MarkSize, MarkSize), "pickaxe", mine.OnClick_Get);
-        Mark.Add(mine.mineIcon.Content, MarkSize, () => mine.isFull);
+        for (int i = 0; i < minerPositions.Length; i++)
+            mine.miner[i] = BuildMiner(building.Object, minerPositions[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);
+
+        var buttonArea = new Rect(-ButtonSize / 2f, -height - 0.8f * ButtonSize, ButtonSize, ButtonSize);
+        mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
+        Mark.Add(mine.mineIcon.Content, ButtonSize, () => mine.isFull);
         return mine;
     }
 
-    /// <summary>Each place in a region has miners of its own.</summary>
-    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineLevel, float size, bool looksLeft, Action clicked) =>
-        MapFigure.Build(parent, new Vector3(feet.X, -feet.Y, 0f), $"Villager/{minerLooks[(mineLevel - 1) % minerLooks.Length]}/attack", size, looksLeft, clicked);
-
-    /// <summary>As many as were hired; they rest while the mine is full.</summary>
-    internal static void ShowMiners(MapFigure[] miners, IceKingdomMineInfo mine)
+    /// <summary>Builds the figure of a miner.</summary>
+    /// <param name="feet">The position of the miner's feet, with y going down.</param>
+    /// <param name="mineLevel">The mine's number, which decides how the miner looks.</param>
+    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineLevel, float size, bool looksLeft, Action clicked)
     {
-        for (int i = 0; i < miners.Length; i++)
+        string picture = minerPictures[(mineLevel - 1) % minerPictures.Length];
+        return MapFigure.Build(parent, new Vector3(feet.X, -feet.Y, 0f), $"Villager/{picture}/attack", size, looksLeft, clicked);
+    }
+
+    /// <summary>Shows as many figures as the mine has miners. They stand still while the mine is full.</summary>
+    internal static void ShowMiners(MapFigure[] figures, IceKingdomMineInfo mine)
+    {
+        for (int i = 0; i < figures.Length; i++)
         {
-            miners[i].Object.Parent!.SetActive(mine.IsOpenMine() && i < mine.GetAllocatedMinerCount());
-            miners[i].AnimationSpeed = mine.IsFull() ? 0f : 1f + 0.1f * i;
+            bool isHired = mine.IsOpenMine() && i < mine.GetAllocatedMinerCount();
+            figures[i].Object.Parent!.SetActive(isHired);
+            figures[i].AnimationSpeed = mine.IsFull() ? 0f : 1f + 0.1f * i;
         }
     }
 
     public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineLevel);
 
+    /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
     public void UpdateOpen()
     {
         IceKingdomMineInfo mine = GetMineInfo();
@@ -60,21 +84,25 @@ public sealed class IceKingdomMine : Component
         mineIcon.Object.SetActive(isOpen && mine.CanGetMiningItemCount() > 0);
     }
 
-    /// <summary>The mark shows what the mine has most of.</summary>
+    /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>
     protected override void OnActivate()
     {
-        ItemInfo found = ItemData.Instance.GetItem(GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!.asset.itemID)!;
-        mineIcon.Icon!.SetPicture(found.GetAtlas(), found.GetSprite());
+        MiningItemInfo mostFrequentItem = GetMineInfo().GetItemList().MaxBy(item => item.dropPercentage)!;
+        ItemInfo item = ItemData.Instance.GetItem(mostFrequentItem.asset.itemID)!;
+        mineIcon.Icon!.SetPicture(item.GetAtlas(), item.GetSprite());
         UpdateOpen();
     }
 
-    /// <summary>The mark breathes until the mine is full.</summary>
+    /// <summary>Lets the picture on the button shrink and grow until the mine is full.</summary>
     protected override void OnFrame()
     {
         if (!mineIcon.Object.IsActive)
             return;
-        float time = (float)(World.ElapsedTime.TotalSeconds / PulseTime % 2.0), share = isFull ? 1f : 1f - MathF.Abs(time - 1f);
-        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, MinPulse + (1f - MinPulse) * Easings.InOut(share));
+        // The time goes from 0 to 2: the picture grows until 1 and shrinks afterwards.
+        float time = (float)(World.ElapsedTime.TotalSeconds / PulseTime % 2.0);
+        float growth = isFull ? 1f : 1f - MathF.Abs(time - 1f);
+        float scale = MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
+        mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, scale);
     }
 
     void OnClick_Mine() => WorldMap.Instance.HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));

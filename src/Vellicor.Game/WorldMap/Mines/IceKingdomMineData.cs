@@ -3,15 +3,16 @@ namespace Vellicor.Game;
 /// <summary>The six mines of the ice kingdom and hellfire.</summary>
 public sealed class IceKingdomMineData
 {
-    const int ItemsPerMail = 3;
+    /// <summary>The max number of different items in a mail.</summary>
+    const int MaxItemsPerMail = 3;
 
-    /// <summary>By number.</summary>
-    public IceKingdomMineInfo[] mines { get; } = MakeMines();
+    /// <summary>The mines in the order of their numbers: first those of the ice kingdom, then those of hellfire.</summary>
+    public IceKingdomMineInfo[] mines { get; } = CreateMines();
 
-    /// <param name="mineLevel">The mine's number, from 1 on.</param>
+    /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
     public IceKingdomMineInfo GetMine(int mineLevel) => mines[mineLevel - 1];
 
-    /// <summary>Opens the mines whose turn has come.</summary>
+    /// <summary>Opens the mines that wait for the previous mine's level, if this level is reached.</summary>
     public void CheckOpenMine()
     {
         foreach (IceKingdomMineInfo mine in mines)
@@ -19,27 +20,28 @@ public sealed class IceKingdomMineData
                 mine.SetOpenMine();
     }
 
-    /// <summary>Empties mines: what was found comes by mail, and all of it is saved at once.</summary>
-    /// <returns>One entry for each kind.</returns>
+    /// <summary>Empties mines, sends their items to the player by mail, and saves all of it at once.</summary>
+    /// <returns>The items from all mines, with one entry for each kind.</returns>
     public static List<AssetInfoClass> Collect(IEnumerable<IceKingdomMineInfo> mines)
     {
-        var found = new List<AssetInfoClass>();
+        var items = new List<AssetInfoClass>();
         foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanGetMiningItemCount() > 0))
         {
-            found.AddRange(mine.GetMiningItem());
+            items.AddRange(mine.GetMiningItem());
             mine.SetReceivedMiningItem();
         }
-        found = Reward.Sum(found);
-        foreach (AssetInfoClass[] items in found.Chunk(ItemsPerMail))
-            Util.SendMail("채광 아이템", [.. items]);
-        if (found.Count > 0)
+
+        items = Reward.Sum(items);
+        foreach (AssetInfoClass[] itemsOfMail in items.Chunk(MaxItemsPerMail))
+            Util.SendMail("채광 아이템", [.. itemsOfMail]);
+        if (items.Count > 0)
             DataManager.Instance.SaveNow();
-        return found;
+        return items;
     }
 
     public string ToJson() => Json.Write(mines);
 
-    /// <summary>A new player's part has no mines. Before hellfire there were three.</summary>
+    /// <summary>Restores the mines from a save. The save of a new player has none, and old saves have only the three mines of the ice kingdom.</summary>
     public void SetData(string? data)
     {
         foreach (var (mine, saved) in SavePart.Rows<IceKingdomMineInfo, IceKingdomMineInfoClass>(data, mines))
@@ -47,9 +49,14 @@ public sealed class IceKingdomMineData
         CheckOpenMine();
     }
 
-    static IceKingdomMineInfo[] MakeMines()
+    static IceKingdomMineInfo[] CreateMines()
     {
-        IceKingdomMineInfo ice1 = new(1, parentMine: null), ice2 = new(2, ice1), hell1 = new(4, parentMine: null), hell2 = new(5, hell1);
-        return [ice1, ice2, new(3, ice2), hell1, hell2, new(6, hell2)];
+        var iceKingdom1 = new IceKingdomMineInfo(1, parentMine: null);
+        var iceKingdom2 = new IceKingdomMineInfo(2, iceKingdom1);
+        var iceKingdom3 = new IceKingdomMineInfo(3, iceKingdom2);
+        var hellfire1 = new IceKingdomMineInfo(4, parentMine: null);
+        var hellfire2 = new IceKingdomMineInfo(5, hellfire1);
+        var hellfire3 = new IceKingdomMineInfo(6, hellfire2);
+        return [iceKingdom1, iceKingdom2, iceKingdom3, hellfire1, hellfire2, hellfire3];
     }
 }

@@ -1,46 +1,60 @@
 namespace Vellicor.Game;
 
-/// <summary>What the miners have found since the last time.</summary>
+/// <summary>The items that the miners have found since the mine was last emptied.</summary>
 public sealed partial class IceKingdomMineInfo
 {
-    const int ItemsPerMiner = 48, MinuteSeconds = 60;
+    /// <summary>The number of items at which a miner stops until the mine is emptied.</summary>
+    const int MaxItemsPerMiner = 48;
 
-    /// <summary>Minutes for one item of each miner.</summary>
+    const int SecondsPerMinute = 60;
+
+    /// <summary>Gets the minutes in which each miner finds an item.</summary>
     public int GetMiningMin() => 61 - GetLevel();
 
-    /// <summary>Items that wait.</summary>
+    /// <summary>Gets the number of items that can be collected.</summary>
     public int CanGetMiningItemCount() =>
-        (int)Util.Clamp((long)GetMinutes() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
+        (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
 
-    public int GetCurrentMaximumStoreCount() => GetAllocatedMinerCount() * ItemsPerMiner;
+    /// <summary>Gets the number of items at which the mine is full.</summary>
+    public int GetCurrentMaximumStoreCount() => GetAllocatedMinerCount() * MaxItemsPerMiner;
+
     public bool IsFull() => CanGetMiningItemCount() >= GetCurrentMaximumStoreCount();
 
-    /// <summary>Minutes since the last item.</summary>
-    public int GetCurrentMiningMin() => GetMinutes() % GetMiningMin();
+    /// <summary>Gets the minutes for which the miners have worked on their next items.</summary>
+    public int GetCurrentMiningMin() => GetMinutesSinceCollecting() % GetMiningMin();
 
+    /// <summary>Gets how much of the work on the next items is done, in percent.</summary>
     public int GetCurrentMiningPercentage() =>
-        IsFull() ? 0 : (int)MathF.Ceiling((float)SecondsSinceLastItem() / (GetMiningMin() * MinuteSeconds) * 100f);
+        IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMiningMin() * SecondsPerMinute) * 100f);
 
-    /// <summary>Draws one item of the mine's.</summary>
+    /// <summary>Draws a random item by the chances of the mine's items.</summary>
     public AssetInfoClass GetItem()
     {
-        int draw = World.Current.Random.Range(0, 100), bound = 0;
-        return Array.Find(itemList, item => draw < (bound += item.dropPercentage))!.asset;
+        int randomPercentage = World.Current.Random.Range(0, 100);
+        int sumOfPercentages = 0;
+        foreach (MiningItemInfo item in itemList)
+        {
+            sumOfPercentages += item.dropPercentage;
+            if (randomPercentage < sumOfPercentages)
+                return item.asset;
+        }
+        throw new InvalidOperationException($"The chances of mine {mineLevel} add up to {sumOfPercentages} instead of 100.");
     }
 
-    /// <summary>Draws all that waits. The miners don't notice: see <see cref="SetReceivedMiningItem"/>.</summary>
+    /// <summary>Draws all items that can be collected. The mine isn't emptied by this, but by <see cref="SetReceivedMiningItem"/>.</summary>
     public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, CanGetMiningItemCount()).Select(_ => GetItem());
 
-    /// <summary>The mine learns from what was collected. Work on the next item counts on, unless the mine was full.</summary>
+    /// <summary>Empties the mine, which gets experience for the items. Work on the next items isn't lost, but a full mine had stopped working.</summary>
     public void SetReceivedMiningItem()
     {
-        string workingSince = Util.GetAddTime(IsFull() ? 0 : -SecondsSinceLastItem());
-        DoIncreaseExp(CanGetMiningItemCount());    // may raise the level, and with it the pace
+        // The date must be calculated first, because a new level changes the time for an item.
+        string workingSince = Util.GetAddTime(IsFull() ? 0 : -GetSecondsSinceLastItem());
+        DoIncreaseExp(CanGetMiningItemCount());
         lastGetDate = workingSince;
         DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
         WorldMapIceKingdom.Instance.UpdateMines();
     }
 
-    int GetMinutes() => Util.GetDiffMin(Util.Now(), lastGetDate);
-    long SecondsSinceLastItem() => Util.GetDiffSec(Util.Now(), lastGetDate) % (GetMiningMin() * MinuteSeconds);
+    int GetMinutesSinceCollecting() => Util.GetDiffMin(Util.Now(), lastGetDate);
+    long GetSecondsSinceLastItem() => Util.GetDiffSec(Util.Now(), lastGetDate) % (GetMiningMin() * SecondsPerMinute);
 }

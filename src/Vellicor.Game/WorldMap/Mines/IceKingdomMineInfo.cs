@@ -3,51 +3,64 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>One of the six mines: three of the ice kingdom, then three of hellfire. Each but the first of a region waits for the one before it.</summary>
+/// <summary>
+/// A mine of the ice kingdom or hellfire, which have three mines each. The first mine of a region is always open. Each other mine opens when the one
+/// before it has reached a certain level.
+/// </summary>
 public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 {
     internal const int MinesPerRegion = 3;
+
+    /// <summary>The level that a mine needs before the next one opens.</summary>
     internal const int ParentLevelToOpen = 5;
 
-    /// <summary>By place in the region. The first main server finds crystals in the ice kingdom too.</summary>
-    static readonly Func<MiningItemInfo[]>[]
-        crystals =
-        [
-            () => [new(IceCrystal, A, 30), new(MagicPowder, A, 70)],
-            () => [new(IceCrystal, A, 30), new(MagicPowder, A, 40), new(MagicStone, A, 30)],
-            () => [new(SmudgedCrystal, A, 30), new(IceCrystal, A, 30), new(MagicPowder, A, 20), new(MagicStone, A, 20)],
-        ],
-        materials =
-        [
-            () => [new(Fabric, S, 30), new(Essence, S, 70)],
-            () => [new(Fabric, S, 30), new(Essence, S, 40), new(eItemID.Panel, S, 30)],
-            () => [new(Fabric, S, 30), new(Powder, S, 30), new(eItemID.Panel, S, 20), new(Metal, S, 20)],
-        ];
+    /// <summary>The items of mines that contain crystals: of the first, second and third mine in their region.</summary>
+    static readonly Func<MiningItemInfo[]>[] crystalMines =
+    [
+        () => [new(IceCrystal, A, 30), new(MagicPowder, A, 70)],
+        () => [new(IceCrystal, A, 30), new(MagicPowder, A, 40), new(MagicStone, A, 30)],
+        () => [new(SmudgedCrystal, A, 30), new(IceCrystal, A, 30), new(MagicPowder, A, 20), new(MagicStone, A, 20)],
+    ];
 
-    /// <summary>Jewels, and as many honour points, for the second miner.</summary>
+    /// <summary>The items of mines that contain crafting materials: of the first, second and third mine in their region.</summary>
+    static readonly Func<MiningItemInfo[]>[] materialMines =
+    [
+        () => [new(Fabric, S, 30), new(Essence, S, 70)],
+        () => [new(Fabric, S, 30), new(Essence, S, 40), new(eItemID.Panel, S, 30)],
+        () => [new(Fabric, S, 30), new(Powder, S, 30), new(eItemID.Panel, S, 20), new(Metal, S, 20)],
+    ];
+
+    /// <summary>The jewels that a mine's second miner costs, in the order of the mines. He costs as many honour points, too.</summary>
     static readonly int[] minerPrices = [500, 1000, 2000, 1000, 2000, 4000];
 
+    /// <summary>The mine that must reach a certain level before this one opens, or null for the first mine of a region.</summary>
     readonly IceKingdomMineInfo? parentMine;
     readonly MiningItemInfo[] itemList;
 
     /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
-    /// <param name="parentMine">The one before it, if the region has one.</param>
+    /// <param name="parentMine">The mine before it in the region, or null if this is the first one.</param>
     public IceKingdomMineInfo(int mineLevel, IceKingdomMineInfo? parentMine)
     {
-        (this.mineLevel, this.parentMine) = (mineLevel, parentMine);
-        bool hasCrystals = mineLevel > MinesPerRegion || DataManager.GetMainServer() == 1;
-        itemList = (hasCrystals ? crystals : materials)[GetCurrentMineLevel() - 1]();
+        this.mineLevel = mineLevel;
+        this.parentMine = parentMine;
+
+        // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
+        bool isInHellfire = mineLevel > MinesPerRegion;
+        bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
+        Func<MiningItemInfo[]>[] minesOfKind = hasCrystals ? crystalMines : materialMines;
+        itemList = minesOfKind[GetCurrentMineLevel() - 1]();
     }
 
     public MiningItemInfo[] GetItemList() => itemList;
 
-    /// <summary>Its place in the region, from 1 to 3.</summary>
+    /// <summary>Gets the mine's number in its region, from 1 to 3.</summary>
     public int GetCurrentMineLevel() => (mineLevel - 1) % MinesPerRegion + 1;
 
     public string GetMineTitle() => CreateTitle(GetCurrentMineLevel());
 
-    /// <param name="number">In its region.</param>
-    public static string CreateTitle(int number) => $"{Locale.Text("광산")} {number}";
+    /// <summary>Creates a title such as "Mine 2".</summary>
+    /// <param name="numberInRegion">The mine's number in its region, from 1 to 3.</param>
+    public static string CreateTitle(int numberInRegion) => $"{Locale.Text("광산")} {numberInRegion}";
 
     public int GetNeedForJewelAmountForAddMiner() => minerPrices[mineLevel - 1];
     public int GetNeedForHonorAmountForAddMiner() => minerPrices[mineLevel - 1];
@@ -63,7 +76,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public bool IsOpenMine() => isOpen;
     public bool CanOpenMine() => parentMine is null || parentMine.GetLevel() >= ParentLevelToOpen;
 
-    /// <summary>The first miner starts to work.</summary>
+    /// <summary>Opens the mine, and lets the first miner start to work.</summary>
     public void SetOpenMine()
     {
         isOpen = true;
@@ -73,16 +86,21 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 
     public int GetAllocatedMinerCount() => allocatedMiner.Count(miner => miner.allocated);
     public bool CanAddMiner() => isOpen && GetAllocatedMinerCount() < allocatedMiner.Length;
+    /// <summary>Lets the second miner start to work.</summary>
     public void AddMiner() => allocatedMiner[1].allocated = true;
 
-    /// <summary>Takes over how far the player has come.</summary>
+    /// <summary>Restores the mine from a save.</summary>
     public void SetData(IceKingdomMineInfoClass saved)
     {
-        (exp, isOpen, lastGetDate) = (saved.exp, saved.isOpen, SavePart.Time(saved.lastGetDate));
+        exp = saved.exp;
+        isOpen = saved.isOpen;
+        lastGetDate = SavePart.Time(saved.lastGetDate);
         for (int i = 0; i < allocatedMiner.Length; i++)
             allocatedMiner[i].allocated = saved.allocatedMiner.ElementAtOrDefault(i)?.allocated ?? false;
-        // An open mine whose miner or time got lost would never find anything again.
-        if (isOpen && (lastGetDate.Length == 0 || !allocatedMiner[0].allocated))
+
+        // In a damaged save, an open mine may lack its miner or its date. It would never produce anything again.
+        bool isDamaged = lastGetDate.Length == 0 || !allocatedMiner[0].allocated;
+        if (isOpen && isDamaged)
             SetOpenMine();
     }
 }

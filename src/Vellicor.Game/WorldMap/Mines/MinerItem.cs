@@ -2,51 +2,57 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A miner's row: what he finds, and what his next level costs, or he himself.</summary>
+/// <summary>The row of one of the three miners in the forest's mine. Its button hires the miner, or raises the miner's level.</summary>
 public sealed class MinerItem : Component, iMessageBox
 {
-    const int SecondsOfMinute = 60;
-    const long ShortFrom = 100_000;
+    const int SecondsPerMinute = 60;
 
-    Label title = null!, line = null!;    // bound by Build
+    /// <summary>Prices from this amount on are abbreviated on the button.</summary>
+    const long MinAbbreviatedPrice = 100_000;
+
+    Label title = null!, productLine = null!;    // bound by Build
     ProgressBar progress = null!;
     PriceButton button = null!;
     WorldMapMinerInfo miner = null!;
 
-    internal static MinerItem Build(SceneObject mine, Vector2 place, float width, WorldMapMinerInfo miner)
+    /// <summary>What the button costs: gold for a level, or jewels to hire the miner.</summary>
+    (eAssetType Asset, long Amount) Price =>
+        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpNeedAmount()) : (eAssetType.Jewel, miner.GetPurchaseAmount());
+
+    internal static MinerItem Build(SceneObject mine, Vector2 position, float width, WorldMapMinerInfo miner)
     {
         ListRow row = Kit.Row(mine, width);
-        row.Object.LocalPosition = new Vector3(place, 0f);
+        row.Object.LocalPosition = new Vector3(position, 0f);
         MinerItem item = row.Object.AddComponent<MinerItem>();
         item.miner = miner;
         row.AddCell().Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), miner.GetSprite()));
         item.title = row.AddTitle();
-        item.line = row.AddLine();
+        item.productLine = row.AddLine();
         item.progress = row.AddProgressBar();
         item.button = row.AddPriceButton("레벨업", eAssetType.Gold, 0, item.OnClick_Button);
-        item.button.AbbreviateFrom = ShortFrom;
+        item.button.AbbreviateFrom = MinAbbreviatedPrice;
         return item;
     }
 
     public void UpdateInfo()
     {
         title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
-        line.Text = $"{Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsOfMinute)} / {Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat())}";
+        string period = Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsPerMinute);
+        string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
+        productLine.Text = $"{period} / {product}";
         button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();
     }
 
+    /// <summary>Updates the time until the next gold, and whether the player can pay the price.</summary>
     public void UpdateProgress()
     {
         progress.Value = miner.GetProgress();
         button.ShowPrice(Price.Asset, Price.Amount);
     }
 
-    /// <summary>Back from where gold and jewels come from.</summary>
+    /// <summary>Updates the price after a window in which the player may have got gold or jewels.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateProgress();
-
-    (eAssetType Asset, long Amount) Price =>
-        miner.purchased ? (eAssetType.Gold, miner.GetLevelUpNeedAmount()) : (eAssetType.Jewel, miner.GetPurchaseAmount());
 
     void OnClick_Button()
     {
@@ -58,7 +64,9 @@ public sealed class MinerItem : Component, iMessageBox
             miner.DoLevelUp();
         }
         else if (Payment.TryBuy(this, Price.Asset, Price.Amount, miner.DoPurchase))
+        {
             WorldMapMine.Instance.AddMiner(miner);
+        }
         UpdateInfo();
     }
 }

@@ -1,6 +1,7 @@
 namespace Vellicor.Game;
 
-/// <summary>What a mine may yield, and its chance in percent.</summary>
+/// <summary>An item that a mine's workers can find.</summary>
+/// <param name="dropPercentage">The chance of finding this item and no other. All items of a mine add up to 100.</param>
 public sealed record MiningItemInfo(AssetInfoClass asset, int dropPercentage)
 {
     public MiningItemInfo(eItemID itemID, eItemQuality quality, int dropPercentage) : this(Reward.Item(itemID, quality), dropPercentage) { }

@@ -3,53 +3,67 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game;
 
-/// <summary>What the ice kingdom and hellfire have alike: three mines each, the button that empties them, and the house for materials.</summary>
+/// <summary>
+/// What the ice kingdom and hellfire have in common: three mines each, a button that empties all of them, a dungeon and a storage for materials.
+/// </summary>
 public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKingdom>
 {
-    const int MinesOfRegion = IceKingdomMineInfo.MinesPerRegion;
+    const int MinesPerRegion = IceKingdomMineInfo.MinesPerRegion;
     const float SmithSize = 0.45f;
 
-    /// <summary>From the middle of his house's foot; y goes up.</summary>
-    static readonly Vector3 smithPlace = new(-66f, -6f, 0f);
+    /// <summary>The position of the smith, from the middle of the smithy's lower edge with y going up.</summary>
+    static readonly Vector3 smithPosition = new(-66f, -6f, 0f);
 
+    /// <summary>The mines of both regions.</summary>
     readonly List<IceKingdomMine> mines = [];
+
+    /// <summary>The button that empties all mines of the current region.</summary>
     KitButton? getMineButton;
 
-    static IceKingdomMineData Data => DataManager.Instance.userData.iceKingdomMineData;
+    static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
 
-    /// <summary>The mines of the region in view.</summary>
-    static IEnumerable<IceKingdomMineInfo> Mines =>
-        Data.mines.Skip(WorldMap.Instance.GetCurrentMapMode() == Hellfire ? MinesOfRegion : 0).Take(MinesOfRegion);
+    /// <summary>The three mines of the current region.</summary>
+    static IEnumerable<IceKingdomMineInfo> MinesOfCurrentRegion
+    {
+        get
+        {
+            int firstMine = WorldMap.Instance.GetCurrentMapMode() == Hellfire ? MinesPerRegion : 0;
+            return MineData.mines.Skip(firstMine).Take(MinesPerRegion);
+        }
+    }
 
-    static bool HasFinds => Mines.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
+    /// <summary>Whether items can be collected in the current region.</summary>
+    static bool HasItems => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
 
-    /// <summary>Puts miners and smiths to a building of one of these regions.</summary>
-    /// <param name="page">From the foot of the region on.</param>
+    /// <summary>Adds miners to a mine, and a smith to a smithy. Other buildings don't change.</summary>
+    /// <param name="page">The page on which the building stands, from 0 for the region's lowest page. Each page has one mine.</param>
     internal void AddWorkers(eWorldMapMode region, int page, Panel building)
     {
         switch (building.Object.Name)
         {
             case "mine":
-                mines.Add(IceKingdomMine.Build(building, page + 1 + (region == Hellfire ? MinesOfRegion : 0)));
+                int numberInRegion = page + 1;
+                int mineLevel = region == Hellfire ? MinesPerRegion + numberInRegion : numberInRegion;
+                mines.Add(IceKingdomMine.Build(building, mineLevel));
                 break;
             case "smithy":
-                MapFigure.Build(building.Object, smithPlace, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());
+                MapFigure.Build(building.Object, smithPosition, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());
                 break;
         }
     }
 
-    /// <summary>It empties all mines of the region.</summary>
+    /// <summary>Sets the button that empties all mines of the current region.</summary>
     internal void SetGetMinesButton(KitButton getMineButton)
     {
         this.getMineButton = getMineButton;
         getMineButton.Button.IsClickableWhenDisabled = true;
-        getMineButton.MarkWhile(() => Mines.Any(mine => mine.IsOpenMine() && mine.IsFull()));
+        getMineButton.MarkWhile(() => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
 
-    /// <summary>Mines whose turn has come are open.</summary>
+    /// <summary>Opens mines that can be opened now, and shows the present state of all mines.</summary>
     public void UpdateMines()
     {
-        Data.CheckOpenMine();
+        MineData.CheckOpenMine();
         foreach (IceKingdomMine mine in mines)
             mine.UpdateOpen();
         UpdateGetMinesButton();
@@ -67,23 +81,29 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     internal void OnClick_GetMines() => WorldMap.Instance.HandleTouch(() =>
     {
-        if (HasFinds)
-            GetMines(getMineButton!, [.. Mines]);
+        if (HasItems)
+            GetMines(getMineButton!, [.. MinesOfCurrentRegion]);
         else
             Toast.Show("지금은 받을 것이 없습니다.");
     });
 
-    /// <summary>Once the server has answered. Whoever has left the map by then finds the mines as they were.</summary>
-    internal void GetMines(KitButton button, IceKingdomMineInfo[] asked) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
+    /// <summary>Empties mines as soon as the server has answered. If the player has left the map by then, the items stay in the mines.</summary>
+    /// <param name="button">The touched button, which is locked until the server has answered.</param>
+    internal void GetMines(KitButton button, IceKingdomMineInfo[] minesToEmpty) => StartRoutine(ConnectionCheck.coRunWhenConnected(button, () =>
     {
-        if (WorldMap.Instance.IsShow() && IceKingdomMineData.Collect(asked) is { Count: > 0 } found)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, found);
+        if (!WorldMap.Instance.IsShow())
+            return;
+        List<AssetInfoClass> items = IceKingdomMineData.Collect(minesToEmpty);
+        if (items.Count > 0)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetIceKingdomMine, items);
     }));
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60) && mines.Count > 0 && GameManager.inited && WorldMap.Instance is var map
-            && map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
+        if (!World.EveryFrames(60) || mines.Count == 0 || !GameManager.inited)
+            return;
+        WorldMap map = WorldMap.Instance;
+        if (map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)
             UpdateMines();
     }
 
@@ -91,8 +111,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     {
         if (getMineButton is null)
             return;
-        bool hasFinds = HasFinds;
-        if (getMineButton.IsEnabled != hasFinds)
-            getMineButton.IsEnabled = hasFinds;
+        bool hasItems = HasItems;
+        if (getMineButton.IsEnabled != hasItems)
+            getMineButton.IsEnabled = hasItems;
     }
 }

@@ -2,20 +2,30 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The forest's mine, which takes the place of the map: three miners, their rows, and the basket with what they found alone.</summary>
+/// <summary>The forest's mine, which is shown in place of the map: three miners, a row for each, and the basket with the gold of the player's absence.</summary>
 public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 {
-    const float RowsY = 298f, RowPitch = 99f, Margin = 8f, ButtonSize = 56f, BasketSize = 2.2f, AmountHeight = 30f;
-    const int Mine = 1;
+    const int MineLevel = 1;
 
+    /// <summary>The y coordinate of the first miner's row, and the distance from one row to the next.</summary>
+    const float RowsY = 298f, RowPitch = 99f;
+    const float RowMargin = 8f;
+
+    /// <summary>The size of the basket in relation to its picture.</summary>
+    const float BasketScale = 2.2f;
+    const float AmountHeight = 30f;
+
+    /// <summary>The Korean text that explains the miners and the basket.</summary>
     const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
 
     readonly List<MinerItem> minerItemList = [];
     readonly List<WorldMapMiner> miners = [];
+
+    /// <summary>The parent of the basket and its amount. It is hidden while the basket is empty.</summary>
     SceneObject wagonContainer = null!;    // bound by Build
     Label wagonAmount = null!;
 
-    static WorldMapMinerData Miners => DataManager.Instance.userData.worldMapMinerData;
+    static WorldMapMinerData MinerData => DataManager.Instance.userData.worldMapMinerData;
 
     public void Show(int mineLevel)
     {
@@ -26,52 +36,59 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     public void Hide() => WorldMap.Instance.ReturnWorldMap();
 
-    /// <summary>Somebody new works there.</summary>
+    /// <summary>Shows the figure of a miner who was just hired.</summary>
     internal void AddMiner(WorldMapMinerInfo miner) => miners[(int)miner.GetMinerType()].Init(miner);
 
     static SceneObject Build()
     {
-        Rect view = WorldMap.viewArea;
-        var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.worldMapMineContainer) { X = view.X, Y = view.Y };
+        Rect viewArea = WorldMap.viewArea;
+        var root = new SceneObject(nameof(WorldMapMine), WorldMap.Instance.worldMapMineContainer) { X = viewArea.X, Y = viewArea.Y };
         WorldMapMine mine = root.AddComponent<WorldMapMine>();
-        Kit.Picture(root, new Rect(0f, 0f, view.Width, view.Height), new Atlas("Map"), "forest mine");
-        MapLandmark[] places = [.. MapLandmark.ReadAll().Where(place => place.Region == "forest mine")];
-        mine.BuildMiners([.. places.Where(place => place.Name == "miner")]);
-        mine.BuildWagon(places.Single(place => place.Name == "gold basket"));
-        mine.BuildTitle(WorldMap.titleArea with { X = WorldMap.titleArea.X - view.X, Y = WorldMap.titleArea.Y - view.Y });
+        Kit.Picture(root, new Rect(0f, 0f, viewArea.Width, viewArea.Height), new Atlas("Map"), "forest mine");
+
+        MapLandmark[] landmarks = [.. MapLandmark.ReadAll().Where(landmark => landmark.Region == "forest mine")];
+        mine.BuildMiners([.. landmarks.Where(landmark => landmark.Name == "miner")]);
+        mine.BuildWagon(landmarks.Single(landmark => landmark.Name == "gold basket"));
+
+        Rect titleArea = WorldMap.titleArea;
+        mine.BuildTitle(titleArea with { X = titleArea.X - viewArea.X, Y = titleArea.Y - viewArea.Y });
         return root;
     }
 
-    void BuildMiners(MapLandmark[] places)
+    /// <param name="workplaces">The positions of the miners in the picture, in the order of eMinerType.</param>
+    void BuildMiners(MapLandmark[] workplaces)
     {
-        List<WorldMapMinerInfo> list = Miners.GetMinerList(Mine);
-        for (int i = 0; i < list.Count; i++)
+        List<WorldMapMinerInfo> minerList = MinerData.GetMinerList(MineLevel);
+        float rowWidth = WorldMap.viewArea.Width - 2f * RowMargin;
+        for (int i = 0; i < minerList.Count; i++)
         {
-            WorldMapMiner figure = WorldMapMiner.Build(Object, new Vector2(places[i].X, places[i].Y));
-            miners.Add(figure);
-            figure.Init(list[i]);
-            minerItemList.Add(MinerItem.Build(Object, new Vector2(Margin, RowsY + i * RowPitch), WorldMap.viewArea.Width - 2f * Margin, list[i]));
+            WorldMapMiner miner = WorldMapMiner.Build(Object, new Vector2(workplaces[i].X, workplaces[i].Y));
+            miners.Add(miner);
+            miner.Init(minerList[i]);
+            minerItemList.Add(MinerItem.Build(Object, new Vector2(RowMargin, RowsY + i * RowPitch), rowWidth, minerList[i]));
         }
     }
 
-    void BuildWagon(MapLandmark place)
+    void BuildWagon(MapLandmark landmark)
     {
-        wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(place.X, place.Y, 0f) };
-        Sprite wagon = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
-        wagon.SetNativeSize();
-        (wagon.Object.LocalScale, wagon.Object.Y) = (new Vector3(BasketSize), -wagon.Height * BasketSize / 2f);
-        wagon.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
-        wagonAmount = Kit.Label(wagonContainer, new Rect(0f, -wagon.Height * BasketSize - AmountHeight, 0f, AmountHeight),
-            "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
+        wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(landmark.X, landmark.Y, 0f) };
+        Sprite basket = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
+        basket.SetNativeSize();
+        basket.Object.LocalScale = new Vector3(BasketScale);
+        basket.Object.Y = -basket.Height * BasketScale / 2f;
+        basket.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
+
+        var amountArea = new Rect(0f, -basket.Height * BasketScale - AmountHeight, 0f, AmountHeight);
+        wagonAmount = Kit.Label(wagonContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
     }
 
-    void BuildTitle(Rect box)
+    void BuildTitle(Rect area)
     {
-        const float gap = 8f;
-        Kit.NineSlice(Object, box, "toast");
-        Kit.TranslatedLabel(Object, box with { Height = box.Height - 2f }, "광산", Theme.RegionTitle, TextAlign.Centre);
-        Kit.SquareButton(Object, new Rect(box.X - gap - ButtonSize, box.Y, ButtonSize, ButtonSize), "question", OnClick_Help);
-        Kit.SquareButton(Object, new Rect(box.Right + gap, box.Y, ButtonSize, ButtonSize), "map", OnClick_Map);
+        const float gap = 8f, buttonSize = 56f;
+        Kit.NineSlice(Object, area, "toast");
+        Kit.TranslatedLabel(Object, area with { Height = area.Height - 2f }, "광산", Theme.RegionTitle, TextAlign.Centre);
+        Kit.SquareButton(Object, new Rect(area.X - gap - buttonSize, area.Y, buttonSize, buttonSize), "question", OnClick_Help);
+        Kit.SquareButton(Object, new Rect(area.Right + gap, area.Y, buttonSize, buttonSize), "map", OnClick_Map);
     }
 
     protected override void OnFixedStep()
@@ -84,15 +101,16 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     void UpdateWagon()
     {
-        wagonContainer.SetActive(Miners.CanGetOfflineAccureGold());
-        wagonAmount.Text = Miners.GetOfflineAccureGoldAmount().ToAbbFormat();
+        wagonContainer.SetActive(MinerData.CanGetOfflineAccureGold());
+        wagonAmount.Text = MinerData.GetOfflineAccureGoldAmount().ToAbbFormat();
     }
 
+    /// <summary>Gives the player the gold in the basket.</summary>
     void OnClick_Wagon()
     {
         SoundManager.PlayButtonClick();
         SoundManager.Instance.PlaySound("gold");
-        Miners.GetOfflineAccureGold();
+        MinerData.GetOfflineAccureGold();
         UpdateWagon();
     }
 

@@ -2,30 +2,36 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A miner at his wall. The wall is empty until he is hired.</summary>
+/// <summary>The workplace of a miner in the forest's mine. It is empty until the miner is hired.</summary>
 public sealed class WorldMapMiner : Component
 {
-    const float Size = 1.1f, EffectHeight = 130f;
+    const float Size = 1.1f;
 
-    /// <summary>How fast the three dig, so that they don't in step.</summary>
-    static readonly float[] paces = [1.1f, 0.9f, 1.25f];
+    /// <summary>The height above the miner's feet at which found gold appears.</summary>
+    const float GoldHeight = 130f;
 
-    internal static WorldMapMiner Build(SceneObject mine, Vector2 place) =>
-        new SceneObject("miner", mine) { LocalPosition = new Vector3(place, 0f) }.AddComponent<WorldMapMiner>();
+    /// <summary>The animation speeds of the three miners. They differ, so that the miners don't move in step.</summary>
+    static readonly float[] animationSpeeds = [1.1f, 0.9f, 1.25f];
 
+    internal static WorldMapMiner Build(SceneObject mine, Vector2 position) =>
+        new SceneObject("miner", mine) { LocalPosition = new Vector3(position, 0f) }.AddComponent<WorldMapMiner>();
+
+    /// <summary>Builds the miner's figure if he is hired.</summary>
     public void Init(WorldMapMinerInfo miner)
     {
         if (!miner.purchased)
             return;
         eMinerType type = miner.GetMinerType();
-        MapFigure.Build(Object, default, $"Villager/{miner.GetUnitAniName()}/attack", Size, looksLeft: type != eMinerType.ProbationaryMiner, clicked: null).AnimationSpeed = paces[(int)type];
+        bool looksLeft = type != eMinerType.ProbationaryMiner;
+        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetUnitAniName()}/attack", Size, looksLeft, clicked: null);
+        figure.AnimationSpeed = animationSpeeds[(int)type];
         miner.SetMiner(this);
     }
 
-    /// <summary>For whoever looks.</summary>
+    /// <summary>Lets gold that the miner has found rise above him. Nothing happens while the mine is hidden.</summary>
     public void ShowMiningGold(long amount)
     {
         if (Object.IsActive)
-            AssetUpdateEffectManager.Instance.Show(new Vector2(0f, -EffectHeight), eAssetType.Gold, amount, delayToShow: 0f, Object);
+            AssetUpdateEffectManager.Instance.Show(new Vector2(0f, -GoldHeight), eAssetType.Gold, amount, delayToShow: 0f, Object);
     }
 }

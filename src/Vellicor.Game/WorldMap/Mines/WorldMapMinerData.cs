@@ -1,45 +1,69 @@
 namespace Vellicor.Game;
 
-/// <summary>The mine in the forest and its three miners.</summary>
+/// <summary>The mine in the forest with its three miners, and the basket with the gold that they found while the player was away.</summary>
 public sealed class WorldMapMinerData
 {
+    /// <summary>The stage of the forest that opens the mine.</summary>
+    public const int FirstMineStage = 500;
+
+    /// <summary>The stage that would open a second mine. The map doesn't have one.</summary>
+    const int SecondMineStage = 3000;
+
     const int FirstMine = 1;
 
     public List<WorldMapMinerInfo> minerList { get; } = [.. Enum.GetValues<eMinerType>().Select(type => new WorldMapMinerInfo(FirstMine, type))];
 
-    /// <summary>Gold that lay in the basket when the game was cut off. The save has no place for it.</summary>
-    long left;
+    /// <summary>
+    /// Gold from earlier absences that was still in the basket when the game was killed. A save has no field for it, so it is kept in the settings.
+    /// </summary>
+    long earlierGold;
 
-    static string LastSave => DataManager.Instance.userData.GetBeforeLastSaveTime();
+    static string LastSaveTime => DataManager.Instance.userData.GetBeforeLastSaveTime();
 
     static string BasketKey => $"{DataManager.GetMainServer()}MinersBasket{DataManager.GetUserNo()}";
 
+    /// <summary>Lets the miners work. Called in each fixed step.</summary>
     public void Update()
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.Update();
     }
 
-    /// <summary>Once, when the first stage starts.</summary>
+    /// <summary>Fills the basket for the time since the last save, and lets the miners start to work. Called once, when the first stage starts.</summary>
     public void SetStartMining()
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.SetStartedMining();
-        // Without a save since then, the miners have just been paid for the same time again.
-        if (StoredRecord.Read<Basket>(BasketKey) is { } basket)
-            left = basket.left + (basket.since == LastSave ? 0 : basket.found);
-        SaveBasket();
+
+        Basket? basket = StoredRecord.Read<Basket>(BasketKey);
+        if (basket is not null)
+        {
+            // Without a save since the basket was stored, the time for its gold has just been counted again.
+            bool wasCountedAgain = basket.since == LastSaveTime;
+            earlierGold = basket.left + (wasCountedAgain ? 0 : basket.found);
+        }
+        StoreBasket();
     }
 
-    /// <summary>The game was open meanwhile: the gold goes to the player at once, and into the same save as all else of that time.</summary>
-    /// <param name="paid">Seconds of it that have been paid already.</param>
-    public void PayAbsence(long seconds, long paid) =>
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, minerList.Sum(miner => miner.GetGoldForAbsence(seconds) - miner.GetGoldForAbsence(paid)));
+    /// <summary>
+    /// Gives the player the gold for a time in which the game was open but stood still. It doesn't go through the basket, so that the same save
+    /// contains all rewards for this time.
+    /// </summary>
+    /// <param name="seconds">The length of the time.</param>
+    /// <param name="paid">The part of the time, in seconds, for which the player already has the gold.</param>
+    public void PayAbsence(long seconds, long paid)
+    {
+        long gold = minerList.Sum(miner => miner.GetGoldForAbsence(seconds) - miner.GetGoldForAbsence(paid));
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
+    }
 
-    public long GetOfflineAccureGoldAmount() => left + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    /// <summary>Gets the gold in the basket.</summary>
+    public long GetOfflineAccureGoldAmount() => earlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+
+    /// <summary>Whether there is gold in the basket.</summary>
     public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;
 
-    /// <summary>Empties the basket.</summary>
+    /// <summary>Gives the player the gold in the basket.</summary>
     public void GetOfflineAccureGold()
     {
         long amount = GetOfflineAccureGoldAmount();
@@ -47,38 +71,48 @@ public sealed class WorldMapMinerData
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, amount));
         foreach (WorldMapMinerInfo miner in minerList)
             miner.ResetOfflineAccureGold();
-        left = 0;
+        earlierGold = 0;
         DataManager.Instance.SaveNow();
-        SaveBasket();
+        StoreBasket();
     }
 
-    void SaveBasket()
+    void StoreBasket()
     {
-        StoredRecord.Write(BasketKey, new Basket { since = LastSave, left = left, found = GetOfflineAccureGoldAmount() - left });
+        var basket = new Basket { since = LastSaveTime, left = earlierGold, found = GetOfflineAccureGoldAmount() - earlierGold };
+        StoredRecord.Write(BasketKey, basket);
         World.Current.Settings.Save();
     }
 
+    /// <summary>The basket as the settings contain it.</summary>
     sealed class Basket
     {
+        /// <summary>The time of the last save when the basket was filled.</summary>
         public string since = "";
-        public long left, found;
+
+        /// <summary>Gold from absences before the last one.</summary>
+        public long left;
+
+        /// <summary>Gold from the last absence.</summary>
+        public long found;
     }
 
     public List<WorldMapMinerInfo> GetMinerList(int mineLevel) => minerList.FindAll(miner => miner.mineLevel == mineLevel);
 
-    public const int FirstMineStage = 500;
+    /// <summary>Gets the stage of the forest that the player must clear to enter a mine.</summary>
+    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? SecondMineStage : FirstMineStage;
 
-    /// <summary>The Forest stage that opens a mine.</summary>
-    public int GetNeedLevelToEnter(int mineLevel) => mineLevel == 2 ? 3000 : FirstMineStage;
-
-    /// <summary>Somebody works there.</summary>
+    /// <summary>Whether at least one miner is hired.</summary>
     public bool IsOpenMine(int mineLevel) => minerList.Exists(miner => miner.purchased);
 
     public string ToJson() => Json.Write(minerList);
 
+    /// <summary>Restores the miners from a save.</summary>
     public void SetData(string? data)
     {
         foreach (var (miner, saved) in SavePart.Rows<WorldMapMinerInfo, WorldMapMinerInfoClass>(data, minerList))
-            (miner.purchased, miner.level) = (saved.purchased, saved.level);
+        {
+            miner.purchased = saved.purchased;
+            miner.level = saved.level;
+        }
     }
 }

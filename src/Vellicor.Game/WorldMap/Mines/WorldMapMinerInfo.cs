@@ -1,80 +1,110 @@
 namespace Vellicor.Game;
 
-/// <summary>A miner of the forest. Once hired, it finds gold at the end of each of its periods, also while the player is away.</summary>
+/// <summary>A miner in the forest's mine. Once hired, he finds gold at regular intervals, also while the player is away.</summary>
 public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
 {
-    /// <param name="Seconds">The length of a period.</param>
-    /// <param name="First">Makes the gold of the first levels.</param>
-    /// <param name="Power">Makes it grow.</param>
-    /// <param name="Price">Makes the price of a level.</param>
-    /// <param name="Jewels">For hiring.</param>
-    sealed record Row(string Name, string Animation, string Sprite, int Seconds, float First, float Power, float Price, int Jewels);
+    /// <summary>How a kind of miner looks, works and what he costs.</summary>
+    /// <param name="Interval">Seconds from one find to the next.</param>
+    /// <param name="BaseGold">The part of each find that doesn't depend on the level.</param>
+    /// <param name="GoldExponent">The exponent with which the gold grows with the level.</param>
+    /// <param name="LevelPrice">The factor of the gold that a level costs.</param>
+    /// <param name="Jewels">The price for hiring the miner.</param>
+    sealed record MinerKind(string Name, string Animation, string Sprite, int Interval, float BaseGold, float GoldExponent, float LevelPrice, int Jewels);
 
-    static readonly Row[] rows =
+    /// <summary>The kinds of miners in the order of eMinerType.</summary>
+    static readonly MinerKind[] kinds =
     [
         new("수습 광부", "Miner",  "miner",  300, 1f, 1.02f, 500f,  100),
         new("일반 광부", "Miner2", "miner2", 240, 2f, 1.05f, 800f,  200),
         new("전문 광부", "Miner3", "miner3", 180, 3f, 1.1f,  1000f, 500),
     ];
 
-    const long LongestAbsence = 3 * Util.DaySeconds;
+    /// <summary>The number of seconds for which a miner works without the player.</summary>
+    const long MaxAbsence = 3 * Util.DaySeconds;
 
     readonly eMinerType minerType;
-    readonly Row row;
+    readonly MinerKind kind;
     bool startedMining;
+
+    /// <summary>Seconds since the last find.</summary>
     float sumTime;
+
     long offlineAccureGold;
 
-    /// <summary>The figure in the mine.</summary>
+    /// <summary>The miner's figure in the mine, or null until the mine was shown.</summary>
     WorldMapMiner? miner;
 
-    public WorldMapMinerInfo(int mineLevel, eMinerType minerType) => (this.mineLevel, this.minerType, row) = (mineLevel, minerType, rows[(int)minerType]);
+    public WorldMapMinerInfo(int mineLevel, eMinerType minerType)
+    {
+        this.mineLevel = mineLevel;
+        this.minerType = minerType;
+        kind = kinds[(int)minerType];
+    }
 
     public eMinerType GetMinerType() => minerType;
     public void SetMiner(WorldMapMiner miner) => this.miner = miner;
 
-    /// <summary>Gold that was found while the player was away; it waits in the basket.</summary>
+    /// <summary>Gets the gold in the mine's basket that this miner found while the player was away.</summary>
     public long GetOfflineAccureGold() => offlineAccureGold;
     public void ResetOfflineAccureGold() => offlineAccureGold = 0;
 
-    public string GetMinerName() => Locale.Text(row.Name);
-    public string GetUnitAniName() => row.Animation;
-    public string GetSprite() => row.Sprite;
+    public string GetMinerName() => Locale.Text(kind.Name);
+    public string GetUnitAniName() => kind.Animation;
+    public string GetSprite() => kind.Sprite;
 
-    /// <summary>Seconds from one find to the next.</summary>
-    public int GetProductSpeed() => row.Seconds;
+    /// <summary>Gets the seconds from one find to the next.</summary>
+    public int GetProductSpeed() => kind.Interval;
 
-    public int GetPurchaseAmount() => row.Jewels;
-    public float GetProgress() => sumTime / row.Seconds;
+    /// <summary>Gets the jewels that hiring the miner costs.</summary>
+    public int GetPurchaseAmount() => kind.Jewels;
 
-    /// <summary>Gold of one find.</summary>
+    /// <summary>Gets how much of the time until the next find has elapsed, from 0 to 1.</summary>
+    public float GetProgress() => sumTime / kind.Interval;
+
+    /// <summary>Gets the gold of a find. The player's guild may increase it.</summary>
     public int GetProductAmount()
     {
-        float gold = MathF.Pow(level + 1f, row.Power) + row.First;
-        float found = Util.ToLong((gold + gold) * 1.3f);
-        return int.CreateSaturating(Util.ToLong(found + found * DataManager.Instance.userData.userGuildData.guildInfo.GetMineGoldGain()));
+        float halfAmount = MathF.Pow(level + 1f, kind.GoldExponent) + kind.BaseGold;
+        float amount = Util.ToLong((halfAmount + halfAmount) * 1.3f);
+        float guildRatio = DataManager.Instance.userData.userGuildData.guildInfo.GetMineGoldGain();
+        return int.CreateSaturating(Util.ToLong(amount + amount * guildRatio));
     }
 
-    public int GetLevelUpNeedAmount() => int.CreateSaturating(Util.ToLong(MathF.Pow(level + 1f, 1.1f) * row.Price + 10f));
+    /// <summary>Gets the gold that the next level costs.</summary>
+    public int GetLevelUpNeedAmount() => int.CreateSaturating(Util.ToLong(MathF.Pow(level + 1f, 1.1f) * kind.LevelPrice + 10f));
 
-    public void DoPurchase() => (purchased, level) = (true, 1);
+    /// <summary>Hires the miner.</summary>
+    public void DoPurchase()
+    {
+        purchased = true;
+        level = 1;
+    }
+
     public void DoLevelUp() => level++;
 
-    /// <summary>Pays for the absence and starts to work.</summary>
+    /// <summary>Puts the gold for the time since the last save into the basket, and lets the miner start to work.</summary>
     public void SetStartedMining()
     {
         startedMining = true;
         offlineAccureGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).WithoutMines);
     }
 
-    /// <summary>What is found in an absence of so many seconds.</summary>
-    public long GetGoldForAbsence(long absence) => purchased ? Util.Clamp(absence, 0, LongestAbsence) / row.Seconds * GetProductAmount() : 0;
+    /// <summary>Gets the gold that the miner finds while the player is away.</summary>
+    /// <param name="seconds">The length of the absence.</param>
+    public long GetGoldForAbsence(long seconds)
+    {
+        if (!purchased)
+            return 0;
+        long findCount = Util.Clamp(seconds, 0, MaxAbsence) / kind.Interval;
+        return findCount * GetProductAmount();
+    }
 
+    /// <summary>Gives the player the gold when it is time for another find. Called in each fixed step.</summary>
     public void Update()
     {
         if (!GameManager.inited || !startedMining || !purchased)
             return;
-        if (sumTime < row.Seconds)
+        if (sumTime < kind.Interval)
         {
             sumTime += World.Current.DeltaTime;
             return;

@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>The three miners of the forest's mine.</summary>
 public enum eMinerType
 {
     ProbationaryMiner = 0,

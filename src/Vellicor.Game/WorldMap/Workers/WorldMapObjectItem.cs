@@ -13,8 +13,8 @@ public sealed class WorldMapObjectItem : Component
 
     const float BoxSize = 1.4f;
 
-    /// <summary>The Korean for "Four stacks make one material."</summary>
-    const string StackHint = "네 묶음이 모이면 재료 하나가 됩니다.";
+    /// <summary>The Korean for "{0} stacks make one material."</summary>
+    const string StacksPerMaterial = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
 
     /// <summary>How a kind of object looks, and what it produces.</summary>
     /// <param name="Sprite">The picture's name. For boxes, the number of stacks is added.</param>
@@ -137,8 +137,10 @@ public sealed class WorldMapObjectItem : Component
         }
         WorldMap.Instance.HandleTouch(() =>
         {
-            if (Kind.Text is not null)
-                MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StackHint)}");
+            if (Kind.Text is null)
+                return;
+            string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterial, MAX_STACK_COUNT)}";
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, text);
         });
     }
 
