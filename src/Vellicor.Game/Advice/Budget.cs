@@ -10,7 +10,7 @@ public readonly record struct Budget(long Gold, long Jewels)
     const int MinPartForGear = 50;
 
     /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the boots.</summary>
-    public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.SavedJewels));
+    public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.JewelsSavedForBoots));
 
     /// <summary>The budget for gear: what is left once the gold for the next promotion has been saved, or a small part of everything if that is more.</summary>
     public static Budget ForGear

@@ -8,7 +8,7 @@ public sealed partial class UserCharacterInfo
     /// <summary>Whether the hero can get a star, better base stats, reinforcements or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
     public bool IsGrowthDue => IsPromotionDue
         || IsMaxStatDue
-        || Array.Exists(HeroInfoUI.Steps, IsReinforcingDue)
+        || Array.Exists(HeroInfoUI.ReinforceSteps, IsReinforcingDue)
         || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
     /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>

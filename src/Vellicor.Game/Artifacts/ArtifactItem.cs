@@ -35,7 +35,7 @@ public sealed class ArtifactItem : Component
         ArtifactItem item = panel.Object.AddComponent<ArtifactItem>();
         item.screen = screen;
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.Choose(item), hasGradeFrame: true);
+        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.ShowArtifactChoice(item), hasGradeFrame: true);
         item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
         item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Theme.RowTitle);
         item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
@@ -70,7 +70,7 @@ public sealed class ArtifactItem : Component
             part.Object.SetActive(isPlaced);
         plus.Object.SetActive(!isPlaced);
         info.Object.SetActive(!isPlaced);
-        cell.Show(artifact?.ToCell());
+        cell.Show(artifact?.ToCellContent());
         bool hasNextLevel = artifact?.CanLevelUp() == true;
         ItemInfo[] needed = hasNextLevel ? artifact!.GetItemForUpgrade() : [];
         for (int i = 0; i < MaxMaterials; i++)
@@ -115,7 +115,7 @@ public sealed class ArtifactItem : Component
     {
         SoundManager.PlayButtonClick();
         if (artifact is not null)
-            ArtifactUI.TakeOut(artifact, screen.UpdateItem);
+            ArtifactUI.RemoveFromSlot(artifact, screen.UpdateItem);
     }
 
     void ShowMaterial(int index)

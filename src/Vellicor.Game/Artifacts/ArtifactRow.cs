@@ -15,7 +15,7 @@ static class ArtifactRow
     {
         const float priceItemSize = 56f;
         ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
-        row.AddCell().Show(artifact.ToCell());
+        row.AddCell().Show(artifact.ToCellContent());
         row.AddTitle(title);
         row.AddLine(description, TextFit.WrapAndShrink).Style = Theme.Hint with { LineHeight = 1.15f };
         if (priceItem is not null)
@@ -29,5 +29,5 @@ static class ArtifactRow
 
 static class ArtifactPictures
 {
-    public static CellContent ToCell(this UserArtifactInfo artifact) => new(artifact.GetAtlas(), artifact.GetIcon(), 'A');
+    public static CellContent ToCellContent(this UserArtifactInfo artifact) => new(artifact.GetAtlas(), artifact.GetIcon(), 'A');
 }

@@ -18,12 +18,12 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         List<UserArtifactInfo> offers = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
         PriceButton[] buttons = [.. offers.Select(AddRow)];
         list.Reposition();
-        if (ArtifactUI.ToBuy is { } due)
+        if (ArtifactUI.ArtifactToBuy is { } due)
             list.ScrollTo(buttons[offers.IndexOf(due)].Object.Parent!);
         if (buttons.Length > 0)
         {
             PriceButton firstPayable = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
-            MissionManager.Instance.ShowArrow(eMissionID.ArtifactPurchase, firstPayable.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, firstPayable.Object);
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
             button.ShowPrice(price.assetType, price.amount);
         else
             button.ShowPrice(item, price.amount);
-        button.Button.MarkWhile(() => artifact == ArtifactUI.ToBuy);
+        button.Button.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
         return button;
     }
 
@@ -49,7 +49,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         artifact.DoPurchase();
         DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
-        if (!MissionManager.Instance.TryComplete(eMissionID.ArtifactPurchase))
+        if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase))
             Toast.Show("유물 아이템을 구매했습니다.");
         row.Object.Destroy();
         list.Reposition();

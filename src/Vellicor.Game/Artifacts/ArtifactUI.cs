@@ -24,8 +24,8 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         ArtifactUI screen = root.AddComponent<ArtifactUI>();
         screen.myArtifactFrame = Kit.Button(root, new Rect(Left, top, third, height), "내 유물 목록", screen.OnClick_ShowMyArtifactList);
         screen.artifactShopFrame = Kit.Button(root, new Rect(Left + third + 8f, top, third, height), "유물 상점", screen.OnClick_ArtifactShop);
-        screen.myArtifactFrame.MarkWhile(() => ToPlace is not null);
-        screen.artifactShopFrame.MarkWhile(() => ToBuy is not null);
+        screen.myArtifactFrame.MarkWhile(() => ArtifactToPlace is not null);
+        screen.artifactShopFrame.MarkWhile(() => ArtifactToBuy is not null);
         screen.expandButton = Kit.PriceButton(root, new Rect(Left + 2f * (third + 8f), top, third, height), "유물 슬롯 확장", eAssetType.Jewel, 0, screen.OnClick_AddSlot);
         screen.list = Kit.List(root, new Rect(Left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
         return root;
@@ -71,7 +71,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         if (!Object.IsActive)
             return;
         if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
-            MissionManager.Instance.TryComplete(eMissionID.ArtifactPurchase);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
             case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object); break;
@@ -87,7 +87,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     }
 
     /// <param name="slot">Where the chosen one goes; null for the first free place.</param>
-    internal void Choose(ArtifactItem? slot)
+    internal void ShowArtifactChoice(ArtifactItem? slot)
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, Kind.MyArtifactList, slot);
@@ -97,7 +97,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     /// Hero levels that only the hero's book allows go with it, so the player is asked first. Who stands in another formation loses them when
     /// that is used again.
     /// </summary>
-    internal static void TakeOut(UserArtifactInfo artifact, Action taken)
+    internal static void RemoveFromSlot(UserArtifactInfo artifact, Action taken)
     {
         const int limit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
         int highest = artifact.artifactType == eArtifactType.HerosBook
@@ -115,7 +115,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         }
     }
 
-    void OnClick_ShowMyArtifactList() => Choose(slot: null);
+    void OnClick_ShowMyArtifactList() => ShowArtifactChoice(slot: null);
 
     void OnClick_ArtifactShop()
     {

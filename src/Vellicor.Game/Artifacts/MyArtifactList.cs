@@ -25,12 +25,12 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         {
             ListRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}", artifact.GetDescript());
             KitButton button = row.AddButton("배치하기", () => OnClick_Allocate(artifact), ArtifactRow.ButtonWidth);
-            button.MarkWhile(() => artifact == ArtifactUI.ToPlace);
+            button.MarkWhile(() => artifact == ArtifactUI.ArtifactToPlace);
             first ??= button;
         }
         list.Reposition();
         if (first is not null)
-            MissionManager.Instance.ShowArrow(eMissionID.ArtifactAllocate, first.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, first.Object);
     }
 
     void OnClick_Allocate(UserArtifactInfo artifact)
@@ -42,7 +42,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
             return;
         }
         if (slot?.artifact is { } replaced)
-            ArtifactUI.TakeOut(replaced, () => Place(artifact));
+            ArtifactUI.RemoveFromSlot(replaced, () => Place(artifact));
         else
             Place(artifact);
     }
@@ -51,7 +51,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
     {
         artifact.SetAllocated(true);
         slot?.SetItem(artifact);
-        if (!MissionManager.Instance.TryComplete(eMissionID.ArtifactAllocate))
+        if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactAllocate))
             Toast.Show("유물 아이템을 배치했습니다.");
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

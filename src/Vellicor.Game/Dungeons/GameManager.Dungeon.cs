@@ -68,7 +68,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
         foreach (AssetInfoClass[] some in rewards.Chunk(MaxRewardsOfMail))
             Util.SendMail("던전 클리어 보상", [.. some]);
-        MissionManager.Instance.TryComplete(eMissionID.DungeonClear);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);

@@ -112,7 +112,7 @@ public static class Payment
             return false;
 
         skill.DoIncreaseLevel(levels);
-        MissionManager.Instance.TryComplete(eMissionID.HeroSkillLevelUp);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroSkillLevelUp);
         return true;
     }
 }

@@ -56,7 +56,7 @@ public sealed partial class UserData
 
         SetClearedCurrentStageLevel(mode, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
-            MissionManager.Instance.TryComplete(eMissionID.StageClear);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.StageClear);
 
         if (stageLevel > GetClearedMaxStageLevel(mode))
         {

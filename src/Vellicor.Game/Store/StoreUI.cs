@@ -180,7 +180,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         DataManager.Instance.SaveNow();
         if (offer.GetStoreItemID() is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = offer.GetStoreItemID() }.ToJson());
-        MissionManager.Instance.TryComplete(eMissionID.FreeGameSpeedUse);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.FreeGameSpeedUse);
         delivery.Announce();
         Refresh();
     }

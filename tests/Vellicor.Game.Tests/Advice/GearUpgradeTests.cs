@@ -142,7 +142,7 @@ public sealed class GearUpgradeTests : IDisposable
         Hero.allPosition = eUnitPosition.B;
         Hero.reinforceLevel = heroLevel;
         SetAsset(eAssetType.Gold, gold);
-        SetAsset(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels);
+        SetAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
         ItemInfo armor = AddToBag(grade, level);
         Hero.PutOn(armor, eEquipSlotType.Armor);
         return armor;

@@ -90,7 +90,7 @@ public sealed class ArtifactTabTests : IDisposable
 
         if (isReplaced)
         {
-            ArtifactUI.Instance.Choose(Places[0]);
+            ArtifactUI.Instance.ShowArtifactChoice(Places[0]);
             Click<ListRow>(Window);
         }
         else
@@ -112,7 +112,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
         (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
         hero.SetLevel(1100);
-        ArtifactUI.TakeOut(book, taken: () => { });
+        ArtifactUI.RemoveFromSlot(book, taken: () => { });
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
     }
 
@@ -151,7 +151,7 @@ public sealed class ArtifactTabTests : IDisposable
 
         void Choose(ArtifactItem? place, UserArtifactInfo artifact)
         {
-            ArtifactUI.Instance.Choose(place);
+            ArtifactUI.Instance.ShowArtifactChoice(place);
             Window.GetComponentsInChildren<ListRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
             play.Step(0.5f);
         }

@@ -12,7 +12,7 @@ public class StrongerPartyTests
         {
             Give(eAssetType.Gold, 300_000);    // a small part of it buys the last essence
             InventoryManager.Instance.AddItem(Hero.GetUpgradeEssence(), Hero.GetUpgradeEssenceCount() - 1);
-            Give(eAssetType.Jewel, 1000 + ArtifactUI.SavedJewels);    // and these the stones
+            Give(eAssetType.Jewel, 1000 + ArtifactUI.JewelsSavedForBoots);    // and these the stones
         }, () => Party.Exists(hero => hero.GetGrade() > 1)),
         ["promotion, with the stones in a mail that was left"] = (() =>
         {
@@ -31,7 +31,7 @@ public class StrongerPartyTests
         ["base stats"] = (() =>
         {
             Party.ForEach(hero => hero.grade = UserCharacterInfo.GetMaxHeroGrade());
-            Give(eAssetType.Jewel, Hero.GetAmountForMaxStat() + ArtifactUI.SavedJewels);
+            Give(eAssetType.Jewel, Hero.GetAmountForMaxStat() + ArtifactUI.JewelsSavedForBoots);
         }, () => Party.Exists(hero => hero.GetAmountForMaxStat() == 0)),
         ["skills"] = (() => Give(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
         ["power"] = (() =>
@@ -58,7 +58,7 @@ public class StrongerPartyTests
             MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
             MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
             Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
-            Give(eAssetType.Jewel, 300 + ArtifactUI.SavedJewels);
+            Give(eAssetType.Jewel, 300 + ArtifactUI.JewelsSavedForBoots);
         }, () => Party.Exists(hero => hero.GetItem(eEquipSlotType.Weapon) is not null)),
         ["gear in a mail for a bag in which jewels of grade A lie"] = (() =>
         {
@@ -157,7 +157,7 @@ public class StrongerPartyTests
     public void Points_call_only_heroes_whom_they_make_clearly_stronger(int strength, bool isCalled)
     {
         using Headless play = Veteran.Start(stage: 1284, strength);
-        Give(eAssetType.RebirthPoint, Formation.Places * Hero.GetAmountHonorForReinforce(10));
+        Give(eAssetType.RebirthPoint, Formation.SlotCount * Hero.GetAmountHonorForReinforce(10));
         Assert.Equal(isCalled, HeroUI.Instance.HasMark());
     }
 
@@ -306,7 +306,7 @@ public class StrongerPartyTests
         using Headless play = Veteran.Start(stage: 1284, strength: 1000);
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = bought;
         Fill(InventoryManager.Instance.AddNewItem, ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!);
-        Give(eAssetType.Jewel, jewels + ArtifactUI.SavedJewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Give(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(isCalled, InventoryUI.Instance.HasMark());
     }
 

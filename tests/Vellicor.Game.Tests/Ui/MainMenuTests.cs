@@ -56,7 +56,7 @@ public sealed class MainMenuTests : IDisposable
     public void In_the_players_pause_the_tabs_follow_what_he_owns()
     {
         UIManager.Instance.SetPause(true);
-        PriceButton levelUp = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().FirstButton.GetRequiredComponent<PriceButton>();
+        PriceButton levelUp = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().FirstLevelUpButton.GetRequiredComponent<PriceButton>();
         bool before = levelUp.IsPayable;
         play.Give(eAssetType.Silver, levelUp.Price);
         play.Step(1f);

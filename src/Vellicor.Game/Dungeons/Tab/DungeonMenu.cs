@@ -38,5 +38,5 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.DungeonClear, dungeonList[0].Enter);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, dungeonList[0].Enter);
 }

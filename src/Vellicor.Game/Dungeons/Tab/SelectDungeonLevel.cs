@@ -64,7 +64,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     public void ShowQuestArrow()
     {
         if (rows.Count > 0)
-            MissionManager.Instance.ShowArrow(eMissionID.DungeonClear, rows[0].Button.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].Button.Object);
     }
 
     /// <summary>The heroes for the raid have been chosen.</summary>

@@ -99,7 +99,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             return Locale.Text(AboutRepresentatives, CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY);
 
         const int squad = CommonDefinition.MAX_ELITE_MEMBER;
-        return Locale.Text(AboutElite, squad - 1, squad * Game.Formation.Places,
+        return Locale.Text(AboutElite, squad - 1, squad * Game.Formation.SlotCount,
             CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY, CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE);
     }
 

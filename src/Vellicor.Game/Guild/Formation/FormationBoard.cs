@@ -18,7 +18,7 @@ sealed class FormationBoard : Component
     public GuildFormation Formation { get; } = new();
 
     /// <summary>Somebody was chosen, and the places wait to be touched.</summary>
-    public bool IsChoosingPosition { get => places.IsActiveEffect; set => places.SetActiveEffect(value); }
+    public bool IsChoosingPosition { get => places.IsWaitingForHero; set => places.SetWaitingForHero(value); }
 
     public void UpdateInfo()
     {
@@ -28,7 +28,7 @@ sealed class FormationBoard : Component
     }
 
     /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
-    public int FindPosition(Vector2 point) => places.FindPlace(point);
+    public int FindPosition(Vector2 point) => places.FindSlot(point);
 
     /// <param name="touched">Gets the place.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)

@@ -48,7 +48,7 @@ public sealed partial class AllHeroList
         }
         heroArmor = Kit.Label(place, new Rect(0f, 80f, box.Width - x - armorIcons.Length * (ArmorSize + 4f) - 4f, 30f), "", Theme.Value with { Size = 18f });
         purchase = Kit.PriceButton(place, new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f), "구입", eAssetType.Jewel, 0, OnClick_Purchase);
-        purchase.Button.MarkWhile(() => selectedHero is { } hero && IsFree(hero) && HeroUI.HasFreeHero);
+        purchase.Button.MarkWhile(() => selectedHero is { } hero && IsFree(hero) && HeroUI.CanGetFreeHero);
     }
 
     void BuildSkills(SceneObject content, Rect box)

@@ -112,9 +112,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
         CelebrationScreen.Show(new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Show("영웅을 구매했습니다."));
         purchase.Object.SetActive(false);
-        MissionManager.Instance.TryComplete(eMissionID.HeroPurchase);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPurchase);
         UpdateOwned();
-        HeroUI.Instance.ShowNewHero();
+        HeroUI.Instance.UpdateAfterPurchase();
     }
 
     /// <summary>Owned heroes have a tick.</summary>
@@ -127,7 +127,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     internal static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
     /// <summary>The mark on the way here means the first one who costs nothing, unless the mission points the way.</summary>
-    bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.HasFreeHero
+    bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.CanGetFreeHero
         && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase && allHeroList.Find(item => IsFree(item.hero))?.hero == hero;
 
     /// <summary>Points at the first hero that joins without a price, and at the button for it once such a hero is chosen.</summary>
@@ -137,7 +137,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             ? purchase.Object
             : allHeroList.Find(item => IsFree(item.hero))?.Object;
         if (target is not null)
-            MissionManager.Instance.ShowArrow(eMissionID.HeroPurchase, target);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPurchase, target);
     }
 
     void AddHeroes()

@@ -33,8 +33,8 @@ public sealed class HeroShopUI : Component, iMessageBox
         UserCharacterInfo? hero = null;
         Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         HeroCard card = HeroCard.Build(place);
-        KitButton buy = Kit.Button(place, HeroCard.ButtonBox(1), "구매", () => OpenCatalogue(hero!));
-        Kit.Button(place, HeroCard.ButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
+        KitButton buy = Kit.Button(place, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(hero!));
+        Kit.Button(place, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
         return index =>
         {
             hero = heroes[index];

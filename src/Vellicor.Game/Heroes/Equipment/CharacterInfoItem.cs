@@ -22,7 +22,7 @@ public sealed class CharacterInfoItem : Component
     public UserCharacterInfo? GetHero() => hero;
 
     /// <summary>The cell of a worn item.</summary>
-    public SceneObject? Find(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
+    public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
 
     /// <param name="showItemDetailInfo">A touch on an item opens its window; without it only tells what it is.</param>
     public void SetHero(UserCharacterInfo hero, bool showItemDetailInfo, eUserInfoType userInfoType)

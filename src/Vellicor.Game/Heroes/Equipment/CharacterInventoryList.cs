@@ -11,7 +11,7 @@ public sealed class CharacterInventoryList : Component
     ScrollPanel scroll = null!;    // bound by Build
 
     /// <summary>The first hero that can be dressed now.</summary>
-    public UserCharacterInfo? First => heroList.Find(row => row.Object.ActiveSelf && !row.IsUnavailable)?.Hero;
+    public UserCharacterInfo? FirstAvailableHero => heroList.Find(row => row.Object.ActiveSelf && !row.IsUnavailable)?.Hero;
 
     public void Show()
     {

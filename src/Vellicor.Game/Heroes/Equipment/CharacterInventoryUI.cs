@@ -20,7 +20,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     public void ShowOrHide()
     {
-        if (HeroOfMission is not null)
+        if (HeroForMission is not null)
             SelectArrow.Instance.DoHide();
         if (show)
             Hide();
@@ -84,7 +84,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         title.Object.SetActive(!countsLevels);
         itemLevelContainer.SetActive(countsLevels);
         characterInventoryList.Show();
-        SetHero(HeroOfMission ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.First);
+        SetHero(HeroForMission ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.FirstAvailableHero);
         CallAfter(0.5f, InventoryUI.Instance.ShowQuestArrow);
     }
 
@@ -118,16 +118,16 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
 
     /// <summary>Whose gear the present mission is about; null for nobody's.</summary>
-    internal static UserCharacterInfo? HeroOfMission => MissionManager.Instance.GetCurrentMissionID() switch
+    internal static UserCharacterInfo? HeroForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
         eMissionID.AutoEquipItem => Heroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
-        eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestToReinforce is not null).MinBy(hero => hero.EasiestToReinforce!.itemQuality),
+        eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestItemToReinforce is not null).MinBy(hero => hero.EasiestItemToReinforce!.itemQuality),
         _ => null,
     };
 
     /// <summary>What that mission asks to touch here.</summary>
-    internal SceneObject? AskedControl => MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce
-        ? characterInfoItem.Find(selectedHero?.EasiestToReinforce) : autoEquip.IsEnabled ? autoEquip.Object : null;
+    internal SceneObject? ControlForMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce
+        ? characterInfoItem.FindItemSlot(selectedHero?.EasiestItemToReinforce) : autoEquip.IsEnabled ? autoEquip.Object : null;
 
     /// <summary>The hero before or after the shown one.</summary>
     UserCharacterInfo? Neighbour(int way)

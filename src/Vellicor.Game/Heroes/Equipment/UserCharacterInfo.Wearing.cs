@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>The worn piece of the lowest grade among those that can be reinforced right now, or null when there is none.</summary>
-    public ItemInfo? EasiestToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
+    public ItemInfo? EasiestItemToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
 
     /// <summary>Puts on an item of the bag. What was worn there takes its place in the bag, however full that is.</summary>
     public void PutOn(ItemInfo item, eEquipSlotType slot)

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Formation
 {
-    public const int Places = 9;
+    public const int SlotCount = 9;
 
     /// <summary>The indexes of the formations, as saves have them. The player uses one of the first three; the islands' team is apart.</summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
@@ -18,7 +18,7 @@ public sealed class Formation
     /// <summary>The sturdy ones in front.</summary>
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
-    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[Places];
+    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[SlotCount];
 
     static UserData player => DataManager.Instance.userData;
 
@@ -37,7 +37,7 @@ public sealed class Formation
     public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<UserCharacterInfo>(), GetPower);
 
     /// <summary>Somebody owned stands beside a free place.</summary>
-    public bool HasRoomForOwned => Array.Exists(heroes, hero => hero is null)
+    public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
         && player.userCharacterData.GetPurchasedCharacterList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
 
     /// <summary>Forgets what was not applied.</summary>
@@ -50,7 +50,7 @@ public sealed class Formation
     }
 
     /// <summary>A hero stands in one place at most; null empties the place.</summary>
-    public void PlaceHero(UserCharacterInfo? hero, int place)
+    public void SetHero(UserCharacterInfo? hero, int place)
     {
         if (hero is not null && Array.IndexOf(heroes, hero) is >= 0 and var before)
             heroes[before] = null;
@@ -61,7 +61,7 @@ public sealed class Formation
     public void SetAutoPosition()
     {
         IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
-            .OrderByDescending(GetPower).Take(Places);
+            .OrderByDescending(GetPower).Take(SlotCount);
         Array.Clear(heroes);
         int place = 0;
         foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
@@ -75,7 +75,7 @@ public sealed class Formation
             player.userSaveData.teamFormatinoIndex = Index;
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
             SetPosition(hero, Index, eUnitPosition.None);
-        for (int place = 0; place < Places; place++)
+        for (int place = 0; place < SlotCount; place++)
         {
             if (heroes[place] is not { } hero)
                 continue;

@@ -13,13 +13,13 @@ public sealed class Position : Component
     Func<int, UserCharacterInfo?> heroAt = null!;
 
     /// <summary>A hero was chosen, and the places wait for it.</summary>
-    public bool IsActiveEffect { get; private set; }
+    public bool IsWaitingForHero { get; private set; }
 
     /// <summary>The first place without a hero.</summary>
-    public SceneObject? EmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
+    public SceneObject? FirstEmptySlot => Array.Find(positionItem, item => item.IsEmpty())?.Object;
 
     /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
-    public int FindPlace(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
+    public int FindSlot(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
 
     public void UpdateInfo()
     {
@@ -27,16 +27,16 @@ public sealed class Position : Component
             positionItem[place].SetHero(heroAt(place));
     }
 
-    public void SetActiveEffect(bool active)
+    public void SetWaitingForHero(bool active)
     {
-        IsActiveEffect = active;
+        IsWaitingForHero = active;
         border.Restart();
         ShowBorder();
     }
 
     /// <param name="touched">Gets the place, 0 to 8.</param>
     internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
-        Build(parent, new Rect(x, y, Size, Size), Formation.Places, new Vector2(Pitch), place => formation[place], touched);
+        Build(parent, new Rect(x, y, Size, Size), Formation.SlotCount, new Vector2(Pitch), place => formation[place], touched);
 
     /// <param name="box">As many rows and columns as fit into it.</param>
     /// <param name="heroAt">Who stands on a place.</param>
@@ -52,7 +52,7 @@ public sealed class Position : Component
 
     protected override void OnFrame()
     {
-        if (!IsActiveEffect)
+        if (!IsWaitingForHero)
             return;
         border.Step(FrameTime);
         ShowBorder();
@@ -61,6 +61,6 @@ public sealed class Position : Component
     void ShowBorder()
     {
         foreach (PositionItem item in positionItem)
-            item.Border = border.Value;
+            item.BorderOpacity = border.Value;
     }
 }

@@ -13,7 +13,7 @@ public sealed class PositionItem : Component
     UserCharacterInfo? hero;
 
     /// <summary>0 to 1.</summary>
-    public float Border { set => activeBorder.Color = Color.White.WithOpacity(value); }
+    public float BorderOpacity { set => activeBorder.Color = Color.White.WithOpacity(value); }
 
     public bool IsEmpty() => hero is null;
 
@@ -41,7 +41,7 @@ public sealed class PositionItem : Component
         item.reinforce = Kit.Label(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
         item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
         item.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
-        item.Border = 0f;
+        item.BorderOpacity = 0f;
         return item;
     }
 }

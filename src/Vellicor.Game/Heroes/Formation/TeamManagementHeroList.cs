@@ -13,7 +13,7 @@ public sealed class TeamManagementHeroList : Component
     Action<UserCharacterInfo> chosen = null!;
 
     /// <summary>The first hero without a place.</summary>
-    public SceneObject? NewHero => teamManagementItemList
+    public SceneObject? FirstUnplacedHero => teamManagementItemList
         .Find(row => row.Object.ActiveSelf && row.Hero is { } hero && hero.GetUnitPosition(formation.Index) == eUnitPosition.None)?.Object;
 
     public UserCharacterInfo? SelectedHero { get; private set; }
@@ -46,7 +46,7 @@ public sealed class TeamManagementHeroList : Component
                 continue;
             row.IsSelected = shown == hero;
             row.IsPlaced = formation.IsHeroInPosition(shown);
-            row.Unavailable = ReasonAgainst(shown);
+            row.UnavailableReason = ReasonAgainst(shown);
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class TeamManagementHeroList : Component
 
     void OnClick_Item(TeamManagementItem row)
     {
-        if (row.Unavailable.Length > 0)
+        if (row.UnavailableReason.Length > 0)
         {
             Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;

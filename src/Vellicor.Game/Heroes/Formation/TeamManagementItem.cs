@@ -16,7 +16,7 @@ public sealed class TeamManagementItem : Component
     public bool IsPlaced { set => activeFrame.Object.SetActive(value); }
 
     /// <summary>Why it can't be placed; already translated, empty when it can.</summary>
-    public string Unavailable
+    public string UnavailableReason
     {
         get => unavailable.Text;
         set

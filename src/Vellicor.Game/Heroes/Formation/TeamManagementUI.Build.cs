@@ -36,9 +36,9 @@ public sealed partial class TeamManagementUI
         Kit.NineSlice(root, new Rect(left, 908f, width, 64f), "well");
         Kit.TranslatedLabel(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
         window.battlePower = Kit.Label(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
-        Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition).MarkWhile(() => window.IsGrowing && window.formation.HasRoomForOwned);
+        Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition).MarkWhile(() => window.IsGrowing && window.formation.HasRoomForUnplacedHero);
         window.applyButton = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply);
-        window.applyButton.MarkWhile(() => window.IsGrowing && !window.formation.HasRoomForOwned);
+        window.applyButton.MarkWhile(() => window.IsGrowing && !window.formation.HasRoomForUnplacedHero);
         window.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), window.formation, window.OnChosen);
         return root;
     }

@@ -29,12 +29,12 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     public void UpdateHeroList()
     {
         heroList.UpdateHeroList();
-        board.SetActiveEffect(active: false);
+        board.SetWaitingForHero(active: false);
     }
 
     public void Hide()
     {
-        board.SetActiveEffect(active: false);
+        board.SetWaitingForHero(active: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
@@ -103,7 +103,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         GameManager game = GameManager.Instance;
-        game.StartPrevMaxStage(StagesBack(game.GetCurrentStage()));
+        game.StartPrevMaxStage(GetStagesBack(game.GetCurrentStage()));
         WorldMap.Instance.MoveToMyArmy();
         HeroUI.Instance.ResetSelectHero();
     }
@@ -112,12 +112,12 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     void Finish()
     {
         if (formation.Index != Formation.Island)
-            MissionManager.Instance.TryComplete(eMissionID.HeroFormation);
-        board.SetActiveEffect(active: false);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);
+        board.SetWaitingForHero(active: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
     }
 
-    internal static int StagesBack(int stage) =>
+    internal static int GetStagesBack(int stage) =>
         Math.Clamp((int)MathF.Ceiling(stage * StagesBackPercent / 100f), MinStagesBack, MaxStagesBack);
 
     /// <summary>Shows a formation. Nothing is kept until it is applied.</summary>
@@ -128,7 +128,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             positionFrames[i].IsChosen = i == index;
         UpdateHeroList();
         UpdateBoard();
-        ShowQuestArrow((board.EmptyPosition is null ? null : heroList.NewHero) ?? applyButton.Object);
+        ShowQuestArrow((board.FirstEmptySlot is null ? null : heroList.FirstUnplacedHero) ?? applyButton.Object);
     }
 
     void UpdateBoard()
@@ -138,22 +138,22 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         battlePower.Text = formation.GetBattlePower().ToNumberFormat();
     }
 
-    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasNewHero;
+    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasHeroForEmptySlot;
 
     void OnChosen(UserCharacterInfo hero)
     {
-        board.SetActiveEffect(active: true);
-        ShowQuestArrow(board.EmptyPosition);
+        board.SetWaitingForHero(active: true);
+        ShowQuestArrow(board.FirstEmptySlot);
     }
 
     /// <summary>Puts the chosen hero there, or sends away whoever stands there.</summary>
     void OnClick_Position(int place)
     {
         SoundManager.PlayButtonClick();
-        bool isPlacing = board.IsActiveEffect;
-        formation.PlaceHero(isPlacing ? heroList.SelectedHero : null, place);
+        bool isPlacing = board.IsWaitingForHero;
+        formation.SetHero(isPlacing ? heroList.SelectedHero : null, place);
         heroList.SetSelect(null);
-        board.SetActiveEffect(active: false);
+        board.SetWaitingForHero(active: false);
         UpdateBoard();
         if (isPlacing)
             ShowQuestArrow(applyButton.Object);

@@ -25,7 +25,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
-    internal static bool IsDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
+    internal static bool IsUpgradeDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
         && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
@@ -38,7 +38,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
         body.AddSpace(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => (window.button = button).Button.MarkWhile(() => button.IsPayable && IsDue));
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => (window.button = button).Button.MarkWhile(() => button.IsPayable && IsUpgradeDue));
     }, WindowSize.Medium);
 
     public void Show()
@@ -68,7 +68,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(cost[i], () => IsDue);
+            materials[i].Show(cost[i], () => IsUpgradeDue);
         button.ShowPrice(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 

@@ -11,7 +11,7 @@ sealed class GradeChange : Component
     SceneObject before = null!, after = null!;    // bound by Build
 
     /// <summary>The hero with its new star.</summary>
-    public HeroIcon After => heroes[1];
+    public HeroIcon PromotedHero => heroes[1];
 
     /// <param name="grade">On the left.</param>
     public void Show(UserCharacterInfo hero, int grade)

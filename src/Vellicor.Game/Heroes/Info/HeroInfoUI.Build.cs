@@ -7,7 +7,7 @@ public sealed partial class HeroInfoUI
 {
     const float Left = 10f, Width = HeroCard.Width;
 
-    readonly PriceButton[] reinforceButton = new PriceButton[Steps.Length];
+    readonly PriceButton[] reinforceButton = new PriceButton[ReinforceSteps.Length];
     HeroCard card = null!;    // bound by Build
     TabControl tabs = null!;
     KitButton promoteButton = null!, statMaxButton = null!;
@@ -34,13 +34,13 @@ public sealed partial class HeroInfoUI
         SceneObject place = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
         Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         card = HeroCard.Build(place);
-        for (int i = 0; i < Steps.Length; i++)
+        for (int i = 0; i < ReinforceSteps.Length; i++)
         {
             int step = i;
-            reinforceButton[i] = Kit.PriceButton(place, HeroCard.ButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
+            reinforceButton[i] = Kit.PriceButton(place, HeroCard.GetButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
             HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
-            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{Steps[i]}";
-            reinforceButton[i].Button.MarkWhile(() => hero is not null && Array.FindLastIndex(Steps, hero.IsReinforcingDue) == step);
+            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[i]}";
+            reinforceButton[i].Button.MarkWhile(() => hero is not null && Array.FindLastIndex(ReinforceSteps, hero.IsReinforcingDue) == step);
         }
         Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
         Kit.EqualizeSizes(captions);

@@ -17,7 +17,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     const int Interval = 30;
 
     /// <summary>Reinforcements that a touch buys.</summary>
-    internal static readonly int[] Steps = [1, 10, 100];
+    internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
     readonly List<HeroInfoItem> heroList = [];
     UserCharacterInfo? hero;
@@ -70,8 +70,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     public void UpdateReinforceButton()
     {
-        for (int i = 0; i < Steps.Length; i++)
-            reinforceButton[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(Steps[i]));
+        for (int i = 0; i < ReinforceSteps.Length; i++)
+            reinforceButton[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(ReinforceSteps[i]));
     }
 
     public bool IsShow() => Object.IsActive;
@@ -127,13 +127,13 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <returns>Whether it can be paid once more.</returns>
     bool Reinforce(int step)
     {
-        int levels = Steps[step];
+        int levels = ReinforceSteps[step];
         if (!Payment.TryTakePrice(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
-        MissionManager.Instance.TryComplete(HeroReinforce);
+        MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
         return reinforceButton[step].IsPayable;
     }
 

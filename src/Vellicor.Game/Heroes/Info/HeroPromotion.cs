@@ -44,7 +44,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         hero.IncreaseGrade();
         if (hero.GetSkillList().Count > skills)
             UnitManager.Instance.GetHero(hero)?.AddNewSkill();
-        MissionManager.Instance.TryComplete(eMissionID.HeroPromote);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
         DataManager.Instance.SaveNow();
@@ -63,6 +63,6 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     void ShowQuestArrow()
     {
         if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)
-            MissionManager.Instance.ShowArrow(eMissionID.HeroPromote, okButton.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPromote, okButton.Object);
     }
 }

@@ -40,7 +40,7 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
         }
         progress.Object.SetActive(false);
         button.IsEnabled = true;
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.After.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.PromotedHero.Icon, EffectTime);
         CelebrationScreen.Show(new Celebration(hero.GetHeroName())
         {
             Hero = hero.unitID, Stars = hero.GetGrade(), Name = Locale.Text("전투력"), From = power, To = hero.GetTotalBattlePower(eUserInfoType.Normal),

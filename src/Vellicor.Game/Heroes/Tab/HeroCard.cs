@@ -22,7 +22,7 @@ public sealed class HeroCard : Component
     public void MarkWhile(Func<bool> isDue) => portrait.MarkWhile(isDue);
 
     /// <summary>Where the row's three buttons stand.</summary>
-    public static Rect ButtonBox(int index) => new(352f + index * 114f, 26f, 108f, 76f);
+    public static Rect GetButtonBox(int index) => new(352f + index * 114f, 26f, 108f, 76f);
 
     public void Init(UserCharacterInfo hero)
     {

@@ -19,7 +19,7 @@ public sealed class HeroItem : Component
 
     public UserCharacterInfo hero { get; private set; } = null!;
     public Sprite Portrait => card.Portrait;
-    public SceneObject FirstButton => button[0].Object;
+    public SceneObject FirstLevelUpButton => button[0].Object;
 
     internal static HeroItem Build(SceneObject list, UserCharacterInfo hero)
     {
@@ -31,11 +31,11 @@ public sealed class HeroItem : Component
         for (int i = 0; i < steps.Length; i++)
         {
             int step = i;
-            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Content, HeroCard.ButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
             levelUp.Button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
         }
-        Rect first = HeroCard.ButtonBox(0), last = HeroCard.ButtonBox(steps.Length - 1);
+        Rect first = HeroCard.GetButtonBox(0), last = HeroCard.GetButtonBox(steps.Length - 1);
         item.maxLevel = Kit.Button(row.Content, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
         (item.maxLevel.IsEnabled, item.maxLevel.Button.IsClickableWhenDisabled) = (false, true);
         item.card.Init(hero);
@@ -80,7 +80,7 @@ public sealed class HeroItem : Component
             UpdateButton();
             return false;
         }
-        MissionManager.Instance.TryComplete(eMissionID.HeroLevelUp);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroLevelUp);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
         HeroUI.Instance.UpdateAll();
         return true;
@@ -104,7 +104,7 @@ public sealed class HeroItem : Component
         for (int i = 0; i < steps.Length; i++)
         {
             button[i].Object.SetActive(!isOver);
-            int levels = hero.GetBuyableLevels(steps[i]);
+            int levels = hero.GetBuyableLevelCount(steps[i]);
             button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
             button[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", levels);
         }

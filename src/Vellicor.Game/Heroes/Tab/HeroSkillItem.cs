@@ -60,7 +60,7 @@ public sealed class HeroSkillItem : TouchTarget
     /// A new fight has put the skill back, and the button would tell of the last one until the first step. It names no seconds yet: to ask for
     /// them draws from the battle's luck.
     /// </summary>
-    public void ShowBeginning()
+    public void ShowStartOfBattle()
     {
         if (skill.IsReady() || skill.sumTime > 0f)
             return;

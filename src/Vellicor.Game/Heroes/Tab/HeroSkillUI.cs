@@ -49,7 +49,7 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
             return;
         ShowWhoFights();
         foreach (HeroSkillItem item in haveSkillList)
-            item.ShowBeginning();
+            item.ShowStartOfBattle();
         UpdateReadySkillList(Hero is null ? null : UnitManager.Instance.GetHero(Hero));
     }
 

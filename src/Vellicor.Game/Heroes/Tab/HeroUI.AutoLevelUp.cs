@@ -23,7 +23,7 @@ public sealed partial class HeroUI
         {
             hours.SetWithoutNotifying(1, least: 1, most: int.MaxValue / Util.HourSeconds);
             UpdateInfo();
-            MissionManager.Instance.ShowArrow(eMissionID.HeroAutoLevelUp, start.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, start.Object);
         }
 
         /// <summary>The guild's research may lower it.</summary>
@@ -39,7 +39,7 @@ public sealed partial class HeroUI
             SoundManager.PlayButtonClick();
             if (Heroes.IsAtLimitLevel || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
                 return;
-            MissionManager.Instance.TryComplete(eMissionID.HeroAutoLevelUp);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
             Toast.Show("자동 레벨업이 활성화 되었습니다.");
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
         }

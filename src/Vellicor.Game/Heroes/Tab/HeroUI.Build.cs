@@ -40,10 +40,10 @@ public sealed partial class HeroUI
         rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
-        allHeroButton.MarkWhile(() => HasFreeHero);
-        formationButton.MarkWhile(() => HasNewHero);
+        allHeroButton.MarkWhile(() => CanGetFreeHero);
+        formationButton.MarkWhile(() => HasHeroForEmptySlot);
         rebirthButton.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
-        powerButton.MarkWhile(() => HeroLevelPowerUp.IsDue);
+        powerButton.MarkWhile(() => HeroLevelPowerUp.IsUpgradeDue);
         Kit.EqualizeSizes(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
     }
 

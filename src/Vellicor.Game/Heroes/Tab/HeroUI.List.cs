@@ -22,7 +22,7 @@ public sealed partial class HeroUI
     /// <param name="justSelect">False also opens the hero's information when it is chosen already and the list is not shown.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
-        if (!IsBattleOfMany && item.IsSelected())
+        if (!IsBattleWithOtherPlayers && item.IsSelected())
         {
             if (justSelect || IsShow())
                 return;
@@ -38,7 +38,7 @@ public sealed partial class HeroUI
     /// <param name="setSelect">False only marks the hero in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
-        if (IsBattleOfMany && hero.userNo != DataManager.GetUserNo())
+        if (IsBattleWithOtherPlayers && hero.userNo != DataManager.GetUserNo())
             return;
         HeroItem? row = heroList.Find(item => item.hero == hero);
         if (row is null && UnitManager.Instance.GetHero(hero) is null)
@@ -92,5 +92,5 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Heroes of other players stand there too. Only the player's own can be chosen.</summary>
-    static bool IsBattleOfMany => GameManager.Instance.Kind.Has(eBattleTrait.Members);
+    static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.Members);
 }

@@ -5,20 +5,20 @@ public sealed partial class HeroUI
 {
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
-    static bool HasPlace => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.Places;
+    static bool HasEmptySlot => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.SlotCount;
 
     /// <summary>Somebody owned stands beside a free place.</summary>
-    internal static bool HasNewHero => HasPlace
+    internal static bool HasHeroForEmptySlot => HasEmptySlot
         && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
 
     /// <summary>Somebody would join without a price, and the party has room.</summary>
-    internal static bool HasFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.Places
+    internal static bool CanGetFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.SlotCount
         && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
 
-    public bool HasMark() => HasNewHero || HasFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsDue
+    public bool HasMark() => HasHeroForEmptySlot || CanGetFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsUpgradeDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
-    public void ShowMarked()
+    public void ScrollToMarkedHero()
     {
         if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
             list.ScrollTo(due.Object);

@@ -24,7 +24,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
         if (reload)
-            ShowMarked();    // the new list stands at its top
+            ScrollToMarkedHero();    // the new list stands at its top
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
     /// <summary>A hero has joined, perhaps while the team is being placed.</summary>
-    public void ShowNewHero()
+    public void UpdateAfterPurchase()
     {
         heroInfoUI.UpdateHeroList();
         if (IsShowTeamManagementUI())
@@ -137,7 +137,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             return;
         SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
         {
-            HeroLevelUp => GetSelectHeroItem()?.FirstButton,
+            HeroLevelUp => GetSelectHeroItem()?.FirstLevelUpButton,
             HeroPromote => GetItemToPromote()?.Portrait.Object,
             HeroReinforce or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
             HeroAutoLevelUp => autoLevelUpButton.Object,

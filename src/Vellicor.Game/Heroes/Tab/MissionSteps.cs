@@ -5,7 +5,7 @@ static class MissionSteps
 {
     /// <summary>The player did what this mission asks for.</summary>
     /// <returns>False while another one is current: then nothing has happened.</returns>
-    public static bool TryComplete(this MissionManager missions, eMissionID mission)
+    public static bool CompleteIfCurrent(this MissionManager missions, eMissionID mission)
     {
         if (missions.GetCurrentMissionID() != mission)
             return false;
@@ -15,7 +15,7 @@ static class MissionSteps
     }
 
     /// <summary>Points at a window's control while this mission is current.</summary>
-    public static void ShowArrow(this MissionManager missions, eMissionID mission, SceneObject control)
+    public static void ShowArrowIfCurrent(this MissionManager missions, eMissionID mission, SceneObject control)
     {
         if (missions.GetCurrentMissionID() == mission)
             SelectArrow.Instance.DoShow(control);

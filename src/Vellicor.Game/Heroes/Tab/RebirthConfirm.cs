@@ -75,7 +75,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        if (MissionManager.Instance.TryComplete(eMissionID.Rebirth))
+        if (MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth))
             HeroUI.Instance.SetSelectFirstHero();
         var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
@@ -90,5 +90,5 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         CelebrationScreen.Show(moment, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
     }
 
-    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.Rebirth, ok.Object);
+    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.Rebirth, ok.Object);
 }

@@ -9,7 +9,7 @@ public sealed partial class UserCharacterInfo
     public bool IsOverLimitLevel() => level >= GetLimitLevel();
 
     /// <summary>Of so many levels, those that the limit leaves.</summary>
-    public int GetBuyableLevels(int wanted) => Math.Clamp(GetLimitLevel() - level, 0, wanted);
+    public int GetBuyableLevelCount(int wanted) => Math.Clamp(GetLimitLevel() - level, 0, wanted);
 
     /// <summary>Prices beyond all amounts can't be paid.</summary>
     public static bool IsPayableLevelUp(long price) => price < long.MaxValue && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
@@ -17,7 +17,7 @@ public sealed partial class UserCharacterInfo
     /// <summary>Pays for so many levels, or for those that the limit leaves. False when there are none or the silver is short.</summary>
     public bool BuyLevels(int wanted)
     {
-        int levels = GetBuyableLevels(wanted);
+        int levels = GetBuyableLevelCount(wanted);
         long price = GetAmountForLevelUp(levels);
         if (levels == 0 || !IsPayableLevelUp(price))
             return false;

@@ -37,7 +37,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public bool HasUrgentMark() => Party.Exists(Advisor.Instance.ShouldEquipBetterGear)
         || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
-    public void ShowMarked()
+    public void ScrollToMarkedHero()
     {
         ShowItems();
         if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade) is { } due)
@@ -94,7 +94,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             eMissionID.RuneEquip => Seek(bag.GetRune()),
             eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
             eMissionID.ItemReinforce when FindGearToReinforce() is { } gear => Seek(gear),
-            eMissionID.ItemReinforce when CharacterInventoryUI.HeroOfMission is not null => WayToWornGear,
+            eMissionID.ItemReinforce when CharacterInventoryUI.HeroForMission is not null => WayToWornGear,
             _ => null,
         };
         if (target is null)
@@ -111,7 +111,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         return gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0) ?? gear.Find(item => item.IsArmor());
     }
 
-    SceneObject? WayToWornGear => CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.AskedControl : characterInventoryMenu.Object;
+    SceneObject? WayToWornGear => CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
 
     /// <summary>The item's cell; null while it isn't in view.</summary>
     SceneObject? Seek(ItemInfo? item)

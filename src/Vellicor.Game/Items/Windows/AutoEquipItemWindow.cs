@@ -44,7 +44,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         }
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        if (!MissionManager.Instance.TryComplete(eMissionID.AutoEquipItem))
+        if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem))
             Toast.Show("아이템을 장착 했습니다.");
     }
 

@@ -161,7 +161,7 @@ public sealed partial class DetailItemInfo
         {
             bag.RemoveItem(item);
             runes.AddItem(item);
-            MissionManager.Instance.TryComplete(eMissionID.RuneEquip);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.RuneEquip);
         }
         Finish(wasEquipped ? "룬을 장착 해제 했습니다." : "룬을 장착 했습니다.");
     }

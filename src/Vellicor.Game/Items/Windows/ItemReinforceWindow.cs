@@ -67,7 +67,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         }
         Reinforcing.Celebrate(reinforced, level);
         Toast.Show("아이템 강화가 성공했습니다.");
-        MissionManager.Instance.TryComplete(eMissionID.ItemReinforce);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
         if (CloseAtEnd(applyLimitLevel: true))
             return;
         jewelCount = 0;

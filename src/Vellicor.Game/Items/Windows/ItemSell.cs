@@ -56,7 +56,7 @@ public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
     void Sell()
     {
         var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
-        MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
         ShowResult(gold, kept);
     }

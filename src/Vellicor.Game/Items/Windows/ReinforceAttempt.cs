@@ -40,7 +40,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
             if (Succeeded is null)
                 yield break;
             UnattendedTime.Instance.Update();    // a run may go on for long without a touch
-            MissionManager.Instance.TryComplete(eMissionID.ItemReinforce);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
             if (!Reinforcing.NeedToCheckItem(valued))
                 continue;
             yield return Reinforcing.coSave();

@@ -48,7 +48,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
             StorageManager.Instance.RemoveItem(asked);
         var (gold, kept) = InventoryManager.Instance.Dismantle([asked]);
         if (kept == 0)
-            MissionManager.Instance.TryComplete(eMissionID.ItemExtract);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
         SellWindow.ShowResult(gold, kept);
     }

@@ -67,7 +67,7 @@ public sealed partial class GameManager : iWWWResult
     {
         StopMode();
         if (pvpType == ePvPType.BeginnerDaily)
-            MissionManager.Instance.TryComplete(eMissionID.BeginnerPvP);
+            MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         DungeonInfoUI.Instance.Show(result, result == eBattleResult.Win ? WinPvP() : [], justShow: false);
         if (result == eBattleResult.Lose)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();

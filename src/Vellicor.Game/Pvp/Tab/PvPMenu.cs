@@ -66,7 +66,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
             UpdateItem();
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrow(eMissionID.BeginnerPvP, pvpItem[Array.IndexOf(kinds, BeginnerDaily)].SearchButton);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, pvpItem[Array.IndexOf(kinds, BeginnerDaily)].SearchButton);
 
     /// <summary>The player wants to know now.</summary>
     public void OnClick_Refresh()

@@ -240,15 +240,15 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         return mission switch
         {
-            AutoEquipItem => CharacterInventoryUI.HeroOfMission is null,
+            AutoEquipItem => CharacterInventoryUI.HeroForMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
             HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(HasRaisedLevel)),
             HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
-            HeroPurchase => !HeroUI.HasFreeHero,
-            HeroFormation => !HeroUI.HasNewHero,
+            HeroPurchase => !HeroUI.CanGetFreeHero,
+            HeroFormation => !HeroUI.HasHeroForEmptySlot,
             HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
             ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
             ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),

@@ -95,8 +95,8 @@ public sealed class QuestItem : Component
         }
         Payment.TryTakePrice(caller: null, eAssetType.Silver, openButton.Price);
         quest.DoOpen();
-        MissionManager.Instance.TryComplete(eMissionID.QuestOpen);
-        MissionManager.Instance.TryComplete(eMissionID.ReQuestOpen);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReQuestOpen);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
         QuestUI.Instance.ShowQuestArrow();

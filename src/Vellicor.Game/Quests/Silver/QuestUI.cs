@@ -45,7 +45,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         ShowQuestArrow();
     }
 
-    public void ShowMarked()
+    public void ScrollToMarkedHero()
     {
         if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
             list.ScrollTo(due.Object);
@@ -169,7 +169,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     static void CompleteAutoMission()
     {
-        MissionManager.Instance.TryComplete(eMissionID.SetQuestAuto);
-        MissionManager.Instance.TryComplete(eMissionID.ReSetQuestAuto);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.SetQuestAuto);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReSetQuestAuto);
     }
 }
