@@ -3,30 +3,35 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Makes the rows. Their order counts: the first row of an id is the one that is found.</summary>
+/// <summary>Creates the rows of the catalogue. Their order matters: a search for an id finds its first row.</summary>
 public sealed partial class ItemData
 {
-    static readonly eItemQuality[] allGrades = [C, B, A, S], fromB = [B, A, S], onlyS = [S];
+    static readonly eItemQuality[] allGrades = [C, B, A, S];
+    static readonly eItemQuality[] gradesWithoutC = [B, A, S];
+    static readonly eItemQuality[] onlyGradeS = [S];
 
-    static readonly eItemID[] jewellery =
+    /// <summary>Necklaces, trinkets and rings, four of each kind.</summary>
+    static readonly eItemID[] accessories =
     [
         NecklaceMage, NecklaceTanker, NecklaceDealer, NecklaceHunter,
         TrinketMage, TrinketTanker, TrinketDealer, TrinketHunter,
         RingMage, RingTanker, RingDealer, RingHunter,
     ];
 
-    /// <summary>Once the main server is known: some materials drop only on certain servers. Another server needs another call.</summary>
+    /// <summary>
+    /// Creates the whole catalogue. It depends on the main server, because some materials are found only on certain servers:
+    /// so it must be called when the server is known, and again when the player moves to another one.
+    /// </summary>
     public void Init()
     {
         itemList.Clear();
         AddArmor(ClothHat, allGrades, eLootWhere.All, eUpgradeRange.C);
-        AddArmor(DungeonClothHat, onlyS, eLootWhere.WorldMapDungeon, eUpgradeRange.S);
-        AddArmor(RaidClothHat, onlyS, eLootWhere.Raid, eUpgradeRange.S);
+        AddArmor(DungeonClothHat, onlyGradeS, eLootWhere.WorldMapDungeon, eUpgradeRange.S);
+        AddArmor(RaidClothHat, onlyGradeS, eLootWhere.Raid, eUpgradeRange.S);
         AddWeapons(eWeaponType.Bow, [Bow], SpiritBow, SoulStriker);
         AddWeapons(eWeaponType.Sword, [Sword, AssassinSword], Excalibur, DragonSlayer);
         AddWeapons(eWeaponType.Staff, [Staff], SunStaff, HeavenStaff);
-        foreach (eItemID id in jewellery)
-            AddGear(id, eEquipmentType.Necklace + (id - NecklaceMage) / 4, fromB, eLootWhere.All, eUpgradeRange.B);
+        AddAccessories();
 
         AddMaterials();
         AddConsumables(consumables);
@@ -37,26 +42,45 @@ public sealed partial class ItemData
         AddMagicScrolls();
     }
 
-    /// <summary>Five pieces in each of four materials, in the order of their ids.</summary>
-    void AddArmor(eItemID first, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange)
+    /// <summary>Adds a set of armour: five pieces in each of four materials. Their ids follow each other in this order.</summary>
+    void AddArmor(eItemID firstID, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange)
     {
+        eItemID id = firstID;
         for (eEquipmentType piece = eEquipmentType.Helmet; piece <= eEquipmentType.Glove; piece++)
+        {
             for (eArmorType material = eArmorType.Fabric; material <= eArmorType.Plate; material++)
-                AddGear(first++, piece, grades, lootWhere, upgradeRange, armorType: material);
+            {
+                AddGear(id, piece, grades, lootWhere, upgradeRange, armorType: material);
+                id++;
+            }
+        }
     }
 
-    void AddWeapons(eWeaponType weaponType, eItemID[] ordinary, eItemID fromDungeon, eItemID fromRaid)
+    void AddAccessories()
     {
-        foreach (eItemID id in ordinary)
-            AddGear(id, eEquipmentType.Weapon, allGrades, eLootWhere.All, eUpgradeRange.C, weaponType);
-        AddGear(fromDungeon, eEquipmentType.Weapon, onlyS, eLootWhere.WorldMapDungeon, eUpgradeRange.S, weaponType);
-        AddGear(fromRaid, eEquipmentType.Weapon, onlyS, eLootWhere.Raid, eUpgradeRange.S, weaponType);
+        const int itemsPerKind = 4;
+        foreach (eItemID id in accessories)
+        {
+            eEquipmentType kind = eEquipmentType.Necklace + (id - NecklaceMage) / itemsPerKind;
+            AddGear(id, kind, gradesWithoutC, eLootWhere.All, eUpgradeRange.B);
+        }
     }
 
+    /// <summary>Adds the weapons of one type: those that are found everywhere, and one each from the world map's dungeons and from raids.</summary>
+    void AddWeapons(eWeaponType weaponType, eItemID[] ordinaryWeapons, eItemID dungeonWeapon, eItemID raidWeapon)
+    {
+        foreach (eItemID id in ordinaryWeapons)
+            AddGear(id, eEquipmentType.Weapon, allGrades, eLootWhere.All, eUpgradeRange.C, weaponType);
+        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.WorldMapDungeon, eUpgradeRange.S, weaponType);
+        AddGear(raidWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.Raid, eUpgradeRange.S, weaponType);
+    }
+
+    /// <summary>Adds a piece of hero equipment with one row for each grade.</summary>
     void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange,
         eWeaponType weaponType = eWeaponType.None, eArmorType armorType = eArmorType.None)
     {
         foreach (eItemQuality grade in grades)
+        {
             Add(new ItemInfo
             {
                 itemID = id,
@@ -68,40 +92,61 @@ public sealed partial class ItemData
                 upgradeRange = upgradeRange,
                 equipmentable = true,
             });
+        }
     }
 
-    /// <summary>Runes run through the stats: rare ones have one, epic ones two, legendary ones three in a row.</summary>
     void AddRunes()
     {
-        foreach (var (first, grade, range) in new[] { (RareRune0, B, eUpgradeRange.B), (EpicRune0, A, eUpgradeRange.A), (LegendRune0, S, eUpgradeRange.S) })
-            for (int k = 0; k < 168; k++)
-            {
-                // There is none at every thirteenth number.
-                if (k % 13 == 12)
-                    continue;
-                var rune = new ItemInfo
-                {
-                    itemID = first + k,
-                    itemQuality = grade,
-                    itemType = eItemType.Rune,
-                    upgradeRange = range,
-                    upperItemID = grade == S ? None : first + (EpicRune0 - RareRune0) + k,
-                };
-                for (int i = 0; i < (int)grade; i++)
-                    rune.AddStat(GetStat(k + i));
-                Add(rune);
-            }
+        AddRunes(RareRune0, B, eUpgradeRange.B);
+        AddRunes(EpicRune0, A, eUpgradeRange.A);
+        AddRunes(LegendRune0, S, eUpgradeRange.S);
     }
 
-    /// <summary>Jewels have one stat at grade A and two at grade S.</summary>
+    /// <summary>
+    /// Adds all runes of one grade. A rune of grade B has one stat, one of grade A two and one of grade S three.
+    /// The first stat of a rune follows from its number, and the others are the next ones in the order of <see cref="eStatType"/>.
+    /// </summary>
+    void AddRunes(eItemID firstID, eItemQuality grade, eUpgradeRange upgradeRange)
+    {
+        const int numberCount = 168;
+        const int idsPerGrade = EpicRune0 - RareRune0;
+        for (int number = 0; number < numberCount; number++)
+        {
+            // Every thirteenth number has no rune.
+            if (number % 13 == 12)
+                continue;
+
+            eItemID id = firstID + number;
+            var rune = new ItemInfo
+            {
+                itemID = id,
+                itemQuality = grade,
+                itemType = eItemType.Rune,
+                upgradeRange = upgradeRange,
+                upperItemID = grade == S ? None : id + idsPerGrade,
+            };
+            int statCount = (int)grade;
+            for (int i = 0; i < statCount; i++)
+                rune.AddStat(GetStat(number + i));
+            Add(rune);
+        }
+    }
+
+    /// <summary>Adds all jewels: those of grade A with one stat, and those of grade S with every pair of two different stats.</summary>
     void AddJewels()
     {
-        const int kinds = 13;
-        for (int i = 0; i < kinds; i++)
-            AddJewel(EpicJewel0 + i, A, GetStat(i));
-        for (int i = 0; i < kinds; i++)
-            for (int j = 0; j < kinds; j++)
-                AddJewel(LegendJewel0 + i * kinds + j, S, GetStat(i), GetStat(j == i ? i + 1 : j));
+        const int statCount = 13;
+        for (int stat = 0; stat < statCount; stat++)
+            AddJewel(EpicJewel0 + stat, A, GetStat(stat));
+
+        for (int firstStat = 0; firstStat < statCount; firstStat++)
+        {
+            for (int column = 0; column < statCount; column++)
+            {
+                int secondStat = column == firstStat ? firstStat + 1 : column;
+                AddJewel(LegendJewel0 + firstStat * statCount + column, S, GetStat(firstStat), GetStat(secondStat));
+            }
+        }
     }
 
     void AddJewel(eItemID id, eItemQuality grade, params ReadOnlySpan<eStatType> stats)

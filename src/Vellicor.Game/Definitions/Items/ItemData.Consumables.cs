@@ -5,30 +5,34 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    const int ConsumableStack = 50;
+    /// <summary>The number of pieces in a full stack of consumables.</summary>
+    const int ConsumableStackSize = 50;
 
     readonly record struct ConsumableRow(eItemID Item, eItemQuality Grade, eConsumeType Type);
 
-    static readonly ConsumableRow[]
-        consumables =
-        [
-            new(AngleWing,                  C,  eConsumeType.Portion),
-            new(OblivionBead,               A,  eConsumeType.SpecialConsumeItem),
-            new(NicknameChangeScroll,       C,  eConsumeType.Portion),
-        ],
-        tickets =
-        [
-            new(ReinforceTransferTicket,    S,  eConsumeType.SpecialConsumeItem),
-            new(ReturnTicket,               S,  eConsumeType.SpecialConsumeItem),
-        ];
+    static readonly ConsumableRow[] consumables =
+    [
+        new(AngleWing,                  C,  eConsumeType.Portion),
+        new(OblivionBead,               A,  eConsumeType.SpecialConsumeItem),
+        new(NicknameChangeScroll,       C,  eConsumeType.Portion),
+    ];
+
+    static readonly ConsumableRow[] tickets =
+    [
+        new(ReinforceTransferTicket,    S,  eConsumeType.SpecialConsumeItem),
+        new(ReturnTicket,               S,  eConsumeType.SpecialConsumeItem),
+    ];
 
     void AddConsumables(ConsumableRow[] rows)
     {
         foreach (ConsumableRow row in rows)
-            AddConsumable(row.Item, row.Grade, row.Type).tooltip = ItemTooltips.GetTooltip(row.Item);
+        {
+            ItemInfo item = AddConsumable(row.Item, row.Grade, row.Type);
+            item.tooltip = ItemTooltips.GetTooltip(row.Item);
+        }
     }
 
-    /// <summary>Each kind of potion in two grades, which point to each other.</summary>
+    /// <summary>Adds each potion in its two grades. The <see cref="ItemInfo.upperItemID"/> of each is the other one.</summary>
     void AddPotions()
     {
         foreach (Potion potion in Potion.All)
@@ -51,16 +55,16 @@ public sealed partial class ItemData
         for (eItemID id = MagicScrollSplash; id <= MagicScrollPiercing3; id++)
         {
             ItemInfo scroll = AddConsumable(id, S, eConsumeType.MagicScroll);
-            var ability = new ItemInfo();
-            ability.SetItemAbility(id);
-            scroll.tooltip = ItemTooltips.OfScroll(id, ability.GetItemAbilityValuePercentage());
+            var weapon = new ItemInfo();
+            weapon.SetItemAbility(id);
+            scroll.tooltip = ItemTooltips.GetScrollTooltip(id, weapon.GetItemAbilityValuePercentage());
         }
     }
 
     ItemInfo AddConsumable(eItemID id, eItemQuality grade, eConsumeType consumeType)
     {
         var row = new ItemInfo { itemID = id, itemQuality = grade, itemType = eItemType.Consumeable, consumeType = consumeType, canDrop = false };
-        AddStackable(row, ConsumableStack);
+        AddStackable(row, ConsumableStackSize);
         return row;
     }
 }

@@ -4,32 +4,36 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>What a beaten monster drops. There is always something.</summary>
+    /// <summary>Draws the item that a defeated monster drops. There always is one.</summary>
     public ItemInfo GetRandomItem()
     {
         UserData user = DataManager.Instance.userData;
-        eItemQuality quality = DropQuality(user);
-        ItemInfo item = (user.GetMaterialDropRate() < Chance.Value ? DropGear(quality) : DropMaterial(quality))!;
+        eItemQuality quality = DrawQuality(user);
+        bool isMaterial = user.GetMaterialDropRate() >= Chance.Value;
+        ItemInfo item = (isMaterial ? DrawMaterial(quality) : DrawGear(quality))!;
         if (item.itemType is eItemType.Rune or eItemType.Equipment)
             item.SetReinforceLevel(0);
         return item;
     }
 
-    static eItemQuality DropQuality(UserData user)
+    static eItemQuality DrawQuality(UserData user)
     {
-        float roll = Chance.Value;
-        return roll < user.GetItemDropQualityRate(S) ? S
-            : roll < user.GetItemDropQualityRate(A) ? A
-            : roll < user.GetItemDropQualityRate(B) ? B
-            : C;
+        float randomValue = Chance.Value;
+        if (randomValue < user.GetItemDropQualityRate(S))
+            return S;
+        if (randomValue < user.GetItemDropQualityRate(A))
+            return A;
+        return randomValue < user.GetItemDropQualityRate(B) ? B : C;
     }
 
-    ItemInfo? DropGear(eItemQuality quality)
+    /// <summary>Draws equipment, a rune or a jewel. Where the grade has none of the drawn kind, there is a material instead.</summary>
+    ItemInfo? DrawGear(eItemQuality quality)
     {
-        switch (Chance.Range(0, 100))
+        int percent = Chance.Range(0, 100);
+        switch (percent)
         {
             case <= 10:
-                return GetRandomWeapon(RandomWeaponType(), quality);
+                return GetRandomWeapon(DrawWeaponType(), quality);
             case <= 20:
                 return quality == C ? GetRandomMaterial(C) : GetRandomAccessory(quality);
             case <= 30:
@@ -37,24 +41,28 @@ public sealed partial class ItemData
             case <= 50 when quality is A or S:
                 return IsInForest ? GetRandomJewel(quality) : GetRandomMaterial(A);
             default:
-                return GetRandomArmor((eArmorType)Chance.Range((int)eArmorType.Fabric, (int)eArmorType.Max), quality);
+                var armorType = (eArmorType)Chance.Range((int)eArmorType.Fabric, (int)eArmorType.Max);
+                return GetRandomArmor(armorType, quality);
         }
     }
 
-    ItemInfo? DropMaterial(eItemQuality quality)
+    /// <summary>Draws a material. Instead of one of the higher grades there may be a jewel.</summary>
+    ItemInfo? DrawMaterial(eItemQuality quality)
     {
-        switch (quality)
+        if (quality == C)
+            return GetRandomMaterial(C);
+        if (quality is A or S)
         {
-            case A or S:
-                return Chance.Range(0, 100) < 35 ? GetRandomJewel(quality) : GetRandomMaterial(quality);
-            case B:
-                int rare = Chance.Range(0, 1000);
-                return IsInForest
-                    ? rare <= 2 ? GetRandomJewel(A) : GetRandomMaterial(B)
-                    : GetRandomMaterial(Chance.Range(0, 100) < 5 ? A : B);
-            default:
-                return GetRandomMaterial(C);
+            bool isJewel = Chance.Range(0, 100) < 35;
+            return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
         }
+
+        // This number is drawn on all ladders, although only the forest uses it.
+        int permille = Chance.Range(0, 1000);
+        if (IsInForest)
+            return permille <= 2 ? GetRandomJewel(A) : GetRandomMaterial(B);
+        bool isHigherGrade = Chance.Range(0, 100) < 5;
+        return GetRandomMaterial(isHigherGrade ? A : B);
     }
 
     static bool IsInForest => GameManager.Instance.GetCurrentStageMode() == eStageMode.Forest;

@@ -5,23 +5,23 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>Where stages may drop a material.</summary>
-    enum Drops
+    /// <summary>On which stages monsters drop a material.</summary>
+    enum DropArea
     {
         Nowhere,
         Everywhere,
-        /// <summary>In the ice kingdom, on servers of the third group and later.</summary>
-        IceOnLaterServers,
-        /// <summary>In the ice kingdom on main server 1, in hellfire on all others.</summary>
-        IceOrHell,
+        /// <summary>In the ice kingdom, but only on main servers of the third and later groups.</summary>
+        IceKingdomOfLaterServers,
+        /// <summary>In the ice kingdom on main server 1, in Hellfire on all other servers.</summary>
+        IceKingdomOrHellfire,
     }
 
-    /// <summary>Of each grade in turn, all the items.</summary>
-    readonly record struct MaterialRow(eItemID[] Items, eItemQuality[] Grades, int Stack, Drops Drops = Drops.Nowhere);
+    /// <summary>Some materials that have grades, stack size and drop area in common.</summary>
+    readonly record struct MaterialRow(eItemID[] Items, eItemQuality[] Grades, int StackSize, DropArea DropArea = DropArea.Nowhere);
 
     static readonly MaterialRow[] materials =
     [
-        new([Essence, Metal, Fabric, eItemID.Panel, Powder],            allGrades, 9999, Drops.Everywhere),
+        new([Essence, Metal, Fabric, eItemID.Panel, Powder],            allGrades, 9999, DropArea.Everywhere),
         new([JewelPiece],                                               [A, S],    9999),
         new([StrangeEgg],                                               [B],       9999),
         new([MagicFlower],                                              [A],       9999),
@@ -32,8 +32,8 @@ public sealed partial class ItemData
         new([EvilEssence],                                              [B],       9999),
         new([BlackBlood],                                               [A],       9999),
         new([SpritDead, GhostBead],                                     [S],       9999),
-        new([DustOfSoul],                                               [B],       9999, Drops.Everywhere),
-        new([SynthesisMaterial, PromotionStone],                        [C, B, A], 9999, Drops.Everywhere),
+        new([DustOfSoul],                                               [B],       9999, DropArea.Everywhere),
+        new([SynthesisMaterial, PromotionStone],                        [C, B, A], 9999, DropArea.Everywhere),
         new([Flower1, Flower2, Flower3],                                [C],        199),
         new([Flower4],                                                  [B],        199),
         new([Flower5],                                                  [A],        199),
@@ -42,40 +42,56 @@ public sealed partial class ItemData
         new([Lumber3],                                                  [A],        199),
         new([Ore1, Ore2, Ore3, Ore4, Ore5],                             [A],        199),
         new([ReinforcedMetal],                                          [S],       9999),
-        new([ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece], [S], 9999, Drops.IceOnLaterServers),
+        new([ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece], [S], 9999, DropArea.IceKingdomOfLaterServers),
         new([BlessingJewel],                                            [A],       9999),
         new([ReinforcedBlessingJewel],                                  [S],       9999),
-        new([MagicStone, MagicPowder, SmudgedCrystal],                  [A],       9999, Drops.IceOrHell),
+        new([MagicStone, MagicPowder, SmudgedCrystal],                  [A],       9999, DropArea.IceKingdomOrHellfire),
         new([PurifiedCrystal],                                          [S],       9999),
-        new([IceCrystal],                                               [A],       9999, Drops.IceOrHell),
+        new([IceCrystal],                                               [A],       9999, DropArea.IceKingdomOrHellfire),
         new([BrilliantIceCrystal],                                      [S],       9999),
         new([LivingFire, AncientIce, FruitOfLife, DemonCrystal, DarkStone, AncientParchment], [S], 9999),
     ];
 
     void AddMaterials()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1;
         foreach (MaterialRow row in materials)
+        {
             foreach (eItemQuality grade in row.Grades)
+            {
                 foreach (eItemID id in row.Items)
-                    AddStackable(new ItemInfo
-                    {
-                        itemID = id,
-                        itemQuality = grade,
-                        itemType = eItemType.Material,
-                        tooltip = ItemTooltips.GetTooltip(id),
-                        canConvert = id is >= Essence and <= PromotionStone,
-                        canDrop = row.Drops == Drops.Everywhere,
-                        canDropIceKingdom = row.Drops == Drops.IceOnLaterServers && DataManager.GetServerGroup() >= 3
-                            || row.Drops == Drops.IceOrHell && isFirstServer,
-                        canDropHell = row.Drops == Drops.IceOrHell && !isFirstServer,
-                    }, row.Stack);
+                    AddMaterial(id, grade, row);
+            }
+        }
     }
 
-    void AddStackable(ItemInfo row, int stack)
+    void AddMaterial(eItemID id, eItemQuality grade, MaterialRow row)
     {
-        row.canStack = true;
-        row.SetMaxStackCount(stack);
-        Add(row);
+        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isLaterServer = DataManager.GetServerGroup() >= 3;
+        bool dropsInIceKingdom = row.DropArea switch
+        {
+            DropArea.IceKingdomOfLaterServers => isLaterServer,
+            DropArea.IceKingdomOrHellfire => isFirstServer,
+            _ => false,
+        };
+        var material = new ItemInfo
+        {
+            itemID = id,
+            itemQuality = grade,
+            itemType = eItemType.Material,
+            tooltip = ItemTooltips.GetTooltip(id),
+            canConvert = id is >= Essence and <= PromotionStone,
+            canDrop = row.DropArea == DropArea.Everywhere,
+            canDropIceKingdom = dropsInIceKingdom,
+            canDropHell = row.DropArea == DropArea.IceKingdomOrHellfire && !isFirstServer,
+        };
+        AddStackable(material, row.StackSize);
+    }
+
+    void AddStackable(ItemInfo item, int stackSize)
+    {
+        item.canStack = true;
+        item.SetMaxStackCount(stackSize);
+        Add(item);
     }
 }

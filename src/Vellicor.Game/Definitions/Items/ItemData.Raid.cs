@@ -2,104 +2,111 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>Items from raids, and what is rolled for them.</summary>
+/// <summary>Draws the special abilities and bonuses of items from raids.</summary>
 public sealed partial class ItemData
 {
-    public readonly List<ItemSpecialAbilityInfo>
-        weaponAbilityList =
-        [
-            new(AllSkillLevelIncrease,              200,  2, 10),
-            new(GoldIncreaseWhenStageClear,         600,  5, 20),
-            new(HPRecoveryWhenAttack,               800,  2, 10),
-            new(AttackRateIncrease,                   0, 10, 50),
-            new(CriticalRateIncrease,                 0,  3, 20),
-            new(IgnoreTargetArmor,                    0,  5, 20),
-            new(PhysicsDefenceRateIncrease,           0,  5, 20),
-            new(MagicDefenceRateIncrease,             0,  5, 20),
-        ],
-        armorAbilityList =
-        [
-            new(AllSkillLevelIncrease,              100,  1,  5),
-            new(GoldIncreaseWhenStageClear,         300,  2, 10),
-            new(HPRecoveryWhenDamaged,              750,  1,  5),
-            new(StaminaRateIncrease,                  0,  5, 15),
-            new(PhysicsDefenceRateIncrease,           0,  2, 10),
-            new(MagicDefenceRateIncrease,             0,  2, 10),
-            new(EvadeRateIncrease,                    0,  2, 10),
-            new(ResistRateIncrease,                   0,  2, 10),
-            new(HitRateIncrease,                      0,  2, 10),
-            new(ToughRateIncrease,                    0,  2, 10),
-            new(PhysicsDamageReduceRateIncrease,      0,  2, 10),
-            new(MagicDamageReduceRateIncrease,        0,  2, 10),
-        ];
+    public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
+    [
+        new(AllSkillLevelIncrease,              200,  2, 10),
+        new(GoldIncreaseWhenStageClear,         600,  5, 20),
+        new(HPRecoveryWhenAttack,               800,  2, 10),
+        new(AttackRateIncrease,                   0, 10, 50),
+        new(CriticalRateIncrease,                 0,  3, 20),
+        new(IgnoreTargetArmor,                    0,  5, 20),
+        new(PhysicsDefenceRateIncrease,           0,  5, 20),
+        new(MagicDefenceRateIncrease,             0,  5, 20),
+    ];
 
+    public readonly List<ItemSpecialAbilityInfo> armorAbilityList =
+    [
+        new(AllSkillLevelIncrease,              100,  1,  5),
+        new(GoldIncreaseWhenStageClear,         300,  2, 10),
+        new(HPRecoveryWhenDamaged,              750,  1,  5),
+        new(StaminaRateIncrease,                  0,  5, 15),
+        new(PhysicsDefenceRateIncrease,           0,  2, 10),
+        new(MagicDefenceRateIncrease,             0,  2, 10),
+        new(EvadeRateIncrease,                    0,  2, 10),
+        new(ResistRateIncrease,                   0,  2, 10),
+        new(HitRateIncrease,                      0,  2, 10),
+        new(ToughRateIncrease,                    0,  2, 10),
+        new(PhysicsDamageReduceRateIncrease,      0,  2, 10),
+        new(MagicDamageReduceRateIncrease,        0,  2, 10),
+    ];
+
+    /// <summary>Returns the abilities that have a rate of their own, or those that share the remaining chance.</summary>
     public List<ItemSpecialAbilityInfo> GetSpecialAbilityList(eEquipmentCategoryType category, bool hasRate) =>
-        AbilitiesFor(category).FindAll(row => row.rate != 0 == hasRate);
+        GetAbilities(category).FindAll(row => row.rate != 0 == hasRate);
 
     public ItemSpecialAbilityInfo GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType category)
     {
-        int roll = Chance.Range(0, 1000);
-        return GetSpecialAbilityList(category, hasRate: true).Find(row => row.rate >= roll)
-            ?? OneOf(GetSpecialAbilityList(category, hasRate: false))!;
+        int permille = Chance.Range(0, 1000);
+        ItemSpecialAbilityInfo? abilityWithRate = GetSpecialAbilityList(category, hasRate: true).Find(ability => ability.rate >= permille);
+        return abilityWithRate ?? DrawOne(GetSpecialAbilityList(category, hasRate: false))!;
     }
 
+    /// <summary>Draws the ability and the bonus for a raid item of this category.</summary>
     public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category)
     {
-        ItemSpecialAbilityInfo row = GetRandomItemSpecialAbilityInfo(category);
+        ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
         return new RaidItemInfo
         {
-            itemSpecialAbility = row.itemAbility,
-            randomSeed = RollBonus(category),
-            randomSeed2 = RollValue(row),
+            itemSpecialAbility = ability.itemAbility,
+            randomSeed = DrawBonus(category, Chance.Range(0, 100)),
+            randomSeed2 = DrawAbilityStrength(ability),
         };
     }
 
-    /// <summary>Rolls an item that hasn't been, or once more. An ability that it has stays.</summary>
+    /// <summary>Draws new random values for a raid item. An ability that the item already has stays, with a new strength.</summary>
     public void SetRaidItemRandomValue(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
-        int band = Chance.Range(0, 100);
-        List<ItemSpecialAbilityInfo> rows = AbilitiesFor(category);
-        // The last kind of each list is never given here.
-        ItemSpecialAbilityInfo row = rows.Find(row => row.itemAbility == item.itemSpecialAbility) ?? rows[Chance.Range(0, rows.Count - 1)];
-        item.itemSpecialAbility = row.itemAbility;
-        item.randomSeed = Chance.Range(1, EndOfBonus(category, band));
-        item.randomSeed2 = RollValue(row);
+        int bonusPercent = Chance.Range(0, 100);
+        List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
+        ItemSpecialAbilityInfo? ability = abilities.Find(ability => ability.itemAbility == item.itemSpecialAbility);
+        // The last ability of the list is never drawn here.
+        ability ??= abilities[Chance.Range(0, abilities.Count - 1)];
+        item.itemSpecialAbility = ability.itemAbility;
+        item.randomSeed = DrawBonus(category, bonusPercent);
+        item.randomSeed2 = DrawAbilityStrength(ability);
         item.SetData();
     }
 
-    /// <summary>None for jewellery, which no raid gives.</summary>
-    /// <param name="equipmentType">None for any.</param>
+    /// <summary>Draws a raid item with all its random values. The result is null for accessories: raids have none.</summary>
+    /// <param name="equipmentType">The type that the item must have; <see cref="eEquipmentType.None"/> for any type of the category.</param>
     public ItemInfo? GetRandomRaidItem(eEquipmentCategoryType category, eEquipmentType equipmentType)
     {
-        List<ItemInfo> rows = itemList.FindAll(row => row.IsRaidItem() && row.GetEquipmentCategoryType() == category
-            && (equipmentType == eEquipmentType.None || row.equipmentType == equipmentType));
-        RaidItemInfo rolled = GetRaidItemInfo(category);
-        if (OneOf(rows) is not { } row)
+        List<ItemInfo> rows = itemList.FindAll(row => row.IsRaidItem() && row.GetEquipmentCategoryType() == category);
+        if (equipmentType != eEquipmentType.None)
+            rows.RemoveAll(row => row.equipmentType != equipmentType);
+
+        RaidItemInfo randomValues = GetRaidItemInfo(category);
+        ItemInfo? randomRow = DrawOne(rows);
+        if (randomRow is null)
             return null;
-        ItemInfo item = row.ShallowCopy(needToReset: true);
-        item.itemSpecialAbility = rolled.itemSpecialAbility;
-        item.randomSeed = rolled.randomSeed;
-        item.randomSeed2 = rolled.randomSeed2;
+        ItemInfo item = randomRow.ShallowCopy(needToReset: true);
+        item.itemSpecialAbility = randomValues.itemSpecialAbility;
+        item.randomSeed = randomValues.randomSeed;
+        item.randomSeed2 = randomValues.randomSeed2;
         item.SetData();
         return item;
     }
 
-    List<ItemSpecialAbilityInfo> AbilitiesFor(eEquipmentCategoryType category) =>
+    List<ItemSpecialAbilityInfo> GetAbilities(eEquipmentCategoryType category) =>
         category == eEquipmentCategoryType.Weapon ? weaponAbilityList : armorAbilityList;
 
-    static int RollBonus(eEquipmentCategoryType category) => Chance.Range(1, EndOfBonus(category, band: Chance.Range(0, 100)));
-
-    /// <summary>A high bonus is rare.</summary>
-    static int EndOfBonus(eEquipmentCategoryType category, int band) => (category == eEquipmentCategoryType.Weapon, band) switch
+    /// <summary>Draws the bonus on attack and stamina in percent.</summary>
+    /// <param name="randomPercent">A random number from 0 to 99. Only a low one makes a high bonus possible.</param>
+    static int DrawBonus(eEquipmentCategoryType category, int randomPercent)
     {
-        (true, <= 10) => 51,
-        (true, <= 30) => 31,
-        (true, _) => 11,
-        (_, <= 10) => 81,
-        (_, <= 30) => 51,
-        _ => 31,
-    };
+        bool isWeapon = category == eEquipmentCategoryType.Weapon;
+        int maxBonus = randomPercent switch
+        {
+            <= 10 => isWeapon ? 50 : 80,
+            <= 30 => isWeapon ? 30 : 50,
+            _ => isWeapon ? 10 : 30,
+        };
+        return Chance.Range(1, maxBonus + 1);
+    }
 
-    static int RollValue(ItemSpecialAbilityInfo row) => Chance.Range(row.startValue, row.endValue + 1);
+    static int DrawAbilityStrength(ItemSpecialAbilityInfo ability) => Chance.Range(ability.startValue, ability.endValue + 1);
 }

@@ -2,78 +2,87 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Random items. What no row of the catalogue fits is none: ask for it.</summary>
+/// <summary>Draws random items. The result is null when the catalogue has no item of the wanted kind and grade.</summary>
 public sealed partial class ItemData
 {
+    /// <summary>The source of all random numbers here.</summary>
     static RandomSource Chance => World.Current.Random;
 
     public ItemInfo? GetRandomWeapon(eWeaponType _weaponType, eItemQuality itemQuality) =>
-        Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
+        Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
 
-    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => Pick(Weapons(LootOf(worldMapItem), itemQuality));
-    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => Copies(Weapons(LootOf(worldMapItem), itemQuality));
+    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => Pick(GetWeapons(GetLootArea(worldMapItem), itemQuality));
+    public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
 
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) =>
-        Copies(Weapons(CashLootOf(worldMapItem), itemQuality));
+        CopyAll(GetWeapons(GetCashLootArea(worldMapItem), itemQuality));
 
     public ItemInfo? GetRandomArmor(eArmorType _armorType, eItemQuality itemQuality) =>
-        GetRandomArmor(_armorType, RandomArmorPiece(), itemQuality);
+        GetRandomArmor(_armorType, DrawArmorPiece(), itemQuality);
 
     public ItemInfo? GetRandomArmor(eArmorType _armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
-        Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.equipmentType == equipmentType && row.armorType == _armorType));
+        Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == equipmentType && row.armorType == _armorType));
 
     public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool worldMapItem)
     {
-        eEquipmentType piece = RandomArmorPiece();
-        return Pick(Wearable(LootOf(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
+        eEquipmentType piece = DrawArmorPiece();
+        return Pick(GetGear(GetLootArea(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
     }
 
-    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => Copies(Armor(LootOf(worldMapItem), itemQuality));
+    public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
 
     /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
     public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) =>
-        Copies(Armor(CashLootOf(worldMapItem), itemQuality));
+        CopyAll(GetArmor(GetCashLootArea(worldMapItem), itemQuality));
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
-        eEquipmentType piece = RandomAccessoryPiece();
-        return Pick(Wearable(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
+        eEquipmentType piece = DrawAccessoryPiece();
+        return Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
     }
 
     public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
-        Copies(Wearable(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
+        CopyAll(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsAccessory()));
 
     public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
-        GetRandomEquipment(RandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring), RandomWeaponType(), itemQuality);
+        GetRandomEquipment(DrawPiece(eEquipmentType.Weapon, eEquipmentType.Ring), DrawWeaponType(), itemQuality);
 
-    /// <summary>At least of the base grade. Jewellery of grade C doesn't exist, so that this may give none.</summary>
+    /// <summary>
+    /// Draws equipment of one category. Its grade is the base grade or a higher one. The result may be null for accessories,
+    /// because they don't exist in grade C.
+    /// </summary>
     public ItemInfo? GetRandomEquipment(eEquipmentCategoryType equipmentCategoryType, eItemQuality itemBaseQuality)
     {
         eEquipmentType piece = equipmentCategoryType switch
         {
-            eEquipmentCategoryType.Accessory => RandomAccessoryPiece(),
-            eEquipmentCategoryType.Armor => RandomArmorPiece(),
+            eEquipmentCategoryType.Accessory => DrawAccessoryPiece(),
+            eEquipmentCategoryType.Armor => DrawArmorPiece(),
             _ => eEquipmentType.Weapon,
         };
-        return GetRandomEquipment(piece, RandomWeaponType(), RaisedQuality(itemBaseQuality));
+        return GetRandomEquipment(piece, DrawWeaponType(), DrawQualityFrom(itemBaseQuality));
     }
 
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        return Pick(itemList.Where(row => row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || DropsOnlyIn(mode, row))));
+        return Pick(itemList.Where(row =>
+            row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || IsDroppedOnlyIn(mode, row))));
     }
 
-    /// <summary>Whether monsters of this ladder drop materials that the others lack.</summary>
-    public bool HasFineMaterials(eStageMode mode) => itemList.Any(row => DropsOnlyIn(mode, row));
+    /// <summary>Whether monsters of this ladder drop materials that are found on no other ladder.</summary>
+    public bool HasFineMaterials(eStageMode mode) => itemList.Any(row => IsDroppedOnlyIn(mode, row));
 
-    static bool DropsOnlyIn(eStageMode mode, ItemInfo row) =>
-        mode == eStageMode.IceKingdom && row.canDropIceKingdom || mode == eStageMode.Hellfire && row.canDropHell;
+    static bool IsDroppedOnlyIn(eStageMode mode, ItemInfo row) => mode switch
+    {
+        eStageMode.IceKingdom => row.canDropIceKingdom,
+        eStageMode.Hellfire => row.canDropHell,
+        _ => false,
+    };
 
     public ItemInfo? GetRandomRune(eItemQuality itemQuality) => Pick(itemList.Where(row => row.IsRune() && row.itemQuality == itemQuality));
 
-    /// <summary>With values of its own.</summary>
+    /// <summary>Draws a jewel and the random values of its stat lines.</summary>
     public ItemInfo? GetRandomJewel(eItemQuality itemQuality)
     {
         ItemInfo? jewel = Pick(itemList.Where(row => row.IsJewel() && row.itemQuality == itemQuality));
@@ -120,34 +129,50 @@ public sealed partial class ItemData
     })!;
 
     ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
-        Pick(Wearable(eLootWhere.All, itemQuality)
+        Pick(GetGear(eLootWhere.All, itemQuality)
             .Where(row => row.equipmentType == piece && (piece != eEquipmentType.Weapon || row.weaponType == weaponType)));
 
-    static eItemQuality RaisedQuality(eItemQuality itemBaseQuality) => itemBaseQuality switch
+    /// <summary>Draws a grade that is the base grade or a higher one.</summary>
+    static eItemQuality DrawQualityFrom(eItemQuality baseQuality)
     {
-        C => Chance.Range(0, 1000) switch { 1 => S, <= 20 => A, <= 300 => B, _ => C },
-        B => Chance.Range(0, 10) switch { 0 => S, <= 3 => A, _ => B },
-        A => Chance.Range(0, 10) switch { <= 2 => S, _ => A },
-        S => S,
-        _ => B,
-    };
+        switch (baseQuality)
+        {
+            case C:
+                return Chance.Range(0, 1000) switch { 1 => S, <= 20 => A, <= 300 => B, _ => C };
+            case B:
+                return Chance.Range(0, 10) switch { 0 => S, <= 3 => A, _ => B };
+            case A:
+                return Chance.Range(0, 10) <= 2 ? S : A;
+            case S:
+                return S;
+            default:
+                return B;
+        }
+    }
 
-    static eLootWhere LootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.All;
-    static eLootWhere CashLootOf(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;
+    /// <summary>Selects the equipment of the world map's dungeons, or else the equipment that is found everywhere.</summary>
+    static eLootWhere GetLootArea(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.All;
 
-    static eEquipmentType RandomArmorPiece() => RandomPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
-    static eEquipmentType RandomAccessoryPiece() => RandomPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
-    static eEquipmentType RandomPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Chance.Range((int)first, (int)last + 1);
-    static eWeaponType RandomWeaponType() => (eWeaponType)Chance.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
+    /// <summary>Selects the equipment of the world map's dungeons, or else the equipment of raids.</summary>
+    static eLootWhere GetCashLootArea(bool worldMapItem) => worldMapItem ? eLootWhere.WorldMapDungeon : eLootWhere.Raid;
 
-    IEnumerable<ItemInfo> Weapons(eLootWhere loot, eItemQuality itemQuality) => Wearable(loot, itemQuality).Where(row => row.IsWeapon());
-    IEnumerable<ItemInfo> Armor(eLootWhere loot, eItemQuality itemQuality) => Wearable(loot, itemQuality).Where(row => row.IsArmor());
-    IEnumerable<ItemInfo> Wearable(eLootWhere loot, eItemQuality itemQuality) =>
+    static eEquipmentType DrawArmorPiece() => DrawPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
+    static eEquipmentType DrawAccessoryPiece() => DrawPiece(eEquipmentType.Necklace, eEquipmentType.Ring);
+    static eEquipmentType DrawPiece(eEquipmentType first, eEquipmentType last) => (eEquipmentType)Chance.Range((int)first, (int)last + 1);
+    static eWeaponType DrawWeaponType() => (eWeaponType)Chance.Range((int)eWeaponType.Sword, (int)eWeaponType.Staff + 1);
+
+    IEnumerable<ItemInfo> GetWeapons(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(row => row.IsWeapon());
+    IEnumerable<ItemInfo> GetArmor(eLootWhere loot, eItemQuality itemQuality) => GetGear(loot, itemQuality).Where(row => row.IsArmor());
+
+    /// <summary>All equipment of this grade that is found in this part of the game.</summary>
+    IEnumerable<ItemInfo> GetGear(eLootWhere loot, eItemQuality itemQuality) =>
         itemList.Where(row => row.equipmentable && row.lootWhere == loot && row.itemQuality == itemQuality);
 
-    static List<ItemInfo> Copies(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.ShallowCopy(needToReset: false))];
+    static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.ShallowCopy(needToReset: false))];
 
-    static ItemInfo? Pick(IEnumerable<ItemInfo> rows) => OneOf([.. rows])?.ShallowCopy(needToReset: false);
+    /// <summary>Returns a copy of a random row.</summary>
+    static ItemInfo? Pick(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.ShallowCopy(needToReset: false);
 
-    static T? OneOf<T>(List<T> rows) where T : class => rows.Count == 0 ? null : rows[Chance.Range(0, rows.Count)];
+    /// <summary>Returns a random element; null when the list is empty.</summary>
+    static T? DrawOne<T>(List<T> rows) where T : class => rows.Count == 0 ? null : rows[Chance.Range(0, rows.Count)];
 }

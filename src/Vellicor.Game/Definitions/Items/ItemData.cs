@@ -1,25 +1,28 @@
 namespace Vellicor.Game;
 
-/// <summary>The catalogue: one row for each item and grade. What is handed out singly is a copy; lists hold the rows themselves.</summary>
+/// <summary>
+/// The catalogue of all items, with one row for each item and grade. Methods that return a single item return a copy,
+/// which the caller may change. Methods that return a list return the rows themselves, which nobody may change.
+/// </summary>
 public sealed partial class ItemData : Singleton<ItemData>
 {
     public List<ItemInfo> itemList = [];
 
-    /// <summary>A copy of the lowest grade.</summary>
+    /// <summary>Returns a copy of the item in its lowest grade.</summary>
     public ItemInfo? GetItem(eItemID itemID) => GetItem(itemID, needToReset: false);
 
     public ItemInfo? GetItem(eItemID itemID, bool needToReset) => Find(itemID)?.ShallowCopy(needToReset);
 
     public ItemInfo? GetItem(eItemID itemID, eItemQuality itemQuality) =>
-        Copy(row => row.itemID == itemID && row.itemQuality == itemQuality);
+        CopyFirst(row => row.itemID == itemID && row.itemQuality == itemQuality);
 
     public ItemInfo? GetItem(ItemInfo item) => GetItem(item.itemID, item.itemQuality);
 
     public ItemInfo? GetItem(eItemID itemID, eArmorType armorType) =>
-        Copy(row => row.itemID == itemID && row.armorType == armorType);
+        CopyFirst(row => row.itemID == itemID && row.armorType == armorType);
 
     public ItemInfo? GetItem(eItemID itemID, eArmorType armorType, eItemQuality itemQuality) =>
-        Copy(row => row.itemID == itemID && row.armorType == armorType && row.itemQuality == itemQuality);
+        CopyFirst(row => row.itemID == itemID && row.armorType == armorType && row.itemQuality == itemQuality);
 
     public List<ItemInfo> GetItem(eEquipmentType equipmentType, eItemQuality itemQuality) =>
         GetEquipmentItem(itemQuality).FindAll(row => row.equipmentType == equipmentType);
@@ -27,29 +30,36 @@ public sealed partial class ItemData : Singleton<ItemData>
     public List<ItemInfo> GetEquipmentItem(eItemQuality itemQuality) =>
         itemList.FindAll(row => row.IsHeroEquipmentItem() && row.itemQuality == itemQuality);
 
-    /// <summary>The items that a player may keep from being sold by themselves.</summary>
-    /// <param name="itemType">Material or Equipment; any other gives both.</param>
-    /// <param name="equipmentCategoryType">Counts for equipment only.</param>
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType) => itemList.FindAll(row =>
-        row.itemType is eItemType.Material or eItemType.Equipment && !IsWorldMapItem(row) && itemType switch
+    /// <summary>Returns the items which the player can exclude from the automatic sale.</summary>
+    /// <param name="itemType">Material or Equipment; any other type returns both.</param>
+    /// <param name="equipmentCategoryType">The category of equipment. It is ignored for all other types.</param>
+    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType)
+    {
+        List<ItemInfo> sellableRows = itemList.FindAll(row =>
+            row.itemType is eItemType.Material or eItemType.Equipment && !IsWorldMapItem(row));
+        return itemType switch
         {
-            eItemType.Material => row.IsMaterial(),
-            eItemType.Equipment => row.IsHeroEquipmentItem() && row.GetEquipmentCategoryType() == equipmentCategoryType,
-            _ => true,
-        });
+            eItemType.Material => sellableRows.FindAll(row => row.IsMaterial()),
+            eItemType.Equipment => sellableRows.FindAll(row =>
+                row.IsHeroEquipmentItem() && row.GetEquipmentCategoryType() == equipmentCategoryType),
+            _ => sellableRows,
+        };
+    }
 
     public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
         GetSellExcludeAllItem(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
 
-    /// <summary>It goes to the storage of the world map.</summary>
+    /// <summary>Whether the item lies in the storage of the world map and not in the bag.</summary>
     public bool IsWorldMapItem(ItemInfo item) => item.IsStorageItem();
 
-    /// <summary>The stats in turn, over and over.</summary>
+    /// <summary>Returns the stat with this index. After the last stat, the first one follows again.</summary>
     public eStatType GetStat(int i) => (eStatType)(i % (int)eStatType.Max);
 
     public string GetSprite(eItemID itemID) => Find(itemID)?.GetSprite() ?? "";
     public Atlas? GetAtlas(eItemID itemID) => Find(itemID)?.GetAtlas();
 
     ItemInfo? Find(eItemID itemID) => itemList.Find(row => row.itemID == itemID);
-    ItemInfo? Copy(Predicate<ItemInfo> isWanted) => itemList.Find(isWanted)?.ShallowCopy(needToReset: false);
+
+    /// <summary>Returns a copy of the first row that fulfils the condition.</summary>
+    ItemInfo? CopyFirst(Predicate<ItemInfo> condition) => itemList.Find(condition)?.ShallowCopy(needToReset: false);
 }

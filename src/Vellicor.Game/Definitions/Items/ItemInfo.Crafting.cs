@@ -2,9 +2,10 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What it takes to make this item at the smithy or the alchemist's, and what a potion does.</summary>
+/// <summary>The materials and jewels for which the smithy or the alchemist makes this item, and the effect of a potion.</summary>
 public sealed partial class ItemInfo
 {
+    /// <summary>The two materials, their amounts, and the number of jewels that one piece of the product costs.</summary>
     readonly record struct Recipe(eItemID Product, eItemID Material1, int Amount1, eItemID Material2, int Amount2, int Jewels);
 
     static readonly Recipe[] smithyRecipes =
@@ -31,31 +32,37 @@ public sealed partial class ItemInfo
         new(RarePortionCooltimeHit,         Lumber2, 100,   Flower4, 100,   80),
     ];
 
-    /// <summary>What the smith makes, as he lists it.</summary>
-    public static IEnumerable<ItemInfo> SmithyProducts => ProductsOf(smithyRecipes);
+    /// <summary>All items that the smithy makes, in the order of its list.</summary>
+    public static IEnumerable<ItemInfo> SmithyProducts => GetProducts(smithyRecipes);
 
-    /// <summary>What the alchemist makes and sells, as he lists it.</summary>
-    public static IEnumerable<ItemInfo> AlchemyProducts => ProductsOf(alchemyRecipes);
+    /// <summary>All potions that the alchemist makes and sells, in the order of its list.</summary>
+    public static IEnumerable<ItemInfo> AlchemyProducts => GetProducts(alchemyRecipes);
 
-    public eItemID GetSmithyMaterial1() => RecipeIn(smithyRecipes).Material1;
-    public eItemID GetSmithyMaterial2() => RecipeIn(smithyRecipes).Material2;
-    public int GetSmithyMaterialNeedAmount1() => RecipeIn(smithyRecipes).Amount1;
-    public int GetSmithyMaterialNeedAmount2() => RecipeIn(smithyRecipes).Amount2;
-    public int GetSmithyNeedJewelAmount() => RecipeIn(smithyRecipes).Jewels;
+    public eItemID GetSmithyMaterial1() => FindRecipe(smithyRecipes).Material1;
+    public eItemID GetSmithyMaterial2() => FindRecipe(smithyRecipes).Material2;
+    public int GetSmithyMaterialNeedAmount1() => FindRecipe(smithyRecipes).Amount1;
+    public int GetSmithyMaterialNeedAmount2() => FindRecipe(smithyRecipes).Amount2;
+    public int GetSmithyNeedJewelAmount() => FindRecipe(smithyRecipes).Jewels;
 
-    public eItemID GetAlchemyMaterial1() => RecipeIn(alchemyRecipes).Material1;
-    public eItemID GetAlchemyMaterial2() => RecipeIn(alchemyRecipes).Material2;
-    public int GetAlchemyMaterialNeedAmount1() => RecipeIn(alchemyRecipes).Amount1;
-    public int GetAlchemyMaterialNeedAmount2() => RecipeIn(alchemyRecipes).Amount2;
-    public int GetAlchemyNeedJewelAmount() => RecipeIn(alchemyRecipes).Jewels;
+    public eItemID GetAlchemyMaterial1() => FindRecipe(alchemyRecipes).Material1;
+    public eItemID GetAlchemyMaterial2() => FindRecipe(alchemyRecipes).Material2;
+    public int GetAlchemyMaterialNeedAmount1() => FindRecipe(alchemyRecipes).Amount1;
+    public int GetAlchemyMaterialNeedAmount2() => FindRecipe(alchemyRecipes).Amount2;
+    public int GetAlchemyNeedJewelAmount() => FindRecipe(alchemyRecipes).Jewels;
 
-    /// <summary>The share that a potion adds to the party's stats.</summary>
-    public float GetPortionEffectRate() => Potion.Find(itemID) is not { } potion ? 0f : itemID == potion.Common ? potion.CommonRate : potion.RareRate;
+    /// <summary>The ratio by which a potion raises two stats of the party: 0.7 adds 70 %. Other items return 0.</summary>
+    public float GetPortionEffectRate()
+    {
+        Potion? potion = Potion.Find(itemID);
+        if (potion is null)
+            return 0f;
+        return itemID == potion.Common ? potion.CommonRate : potion.RareRate;
+    }
 
     public int GetPortionEffectPercentage() => (int)MathF.Round(GetPortionEffectRate() * 100f);
 
-    static IEnumerable<ItemInfo> ProductsOf(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);
+    static IEnumerable<ItemInfo> GetProducts(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);
 
-    /// <summary>All zero when this can't be made there.</summary>
-    Recipe RecipeIn(Recipe[] recipes) => Array.Find(recipes, recipe => recipe.Product == itemID);
+    /// <summary>Finds the recipe for this item. Without one, all materials are <see cref="eItemID.None"/> and all amounts are 0.</summary>
+    Recipe FindRecipe(Recipe[] recipes) => Array.Find(recipes, recipe => recipe.Product == itemID);
 }

@@ -3,29 +3,47 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>A magic scroll gives a weapon one of three kinds of power, in one of three grades.</summary>
+/// <summary>
+/// Magic scrolls and the abilities that they give to weapons. There are three abilities (splash, freezing and piercing) in three grades each.
+/// The ids of the nine scrolls, and those of the nine abilities, are sorted by grade first and by ability second.
+/// </summary>
 public sealed partial class ItemInfo
 {
+    /// <summary>The number of different abilities in each grade.</summary>
+    const int AbilityCount = 3;
+
     static readonly string[] enchantNames = ["스플래쉬", "빙결", "피어싱"];
     static readonly string[] enchantGrades = ["하급", "중급", "상급"];
 
     public eItemAbility GetItemAbility() => itemAbility;
     public bool HasAbilityItem() => itemAbility != eItemAbility.None;
 
+    /// <summary>Gives the weapon the ability of this scroll. Other items than scrolls change nothing.</summary>
     public void SetItemAbility(eItemID magicScrollID)
     {
         if (IsMagicScroll(magicScrollID))
             itemAbility = Splash + (magicScrollID - MagicScrollSplash);
     }
 
-    /// <summary>The kind of a scroll.</summary>
-    public eEnchantID GetMagicScrollID() =>
-        IsMagicScroll(itemID) ? eEnchantID.Splash + (itemID - MagicScrollSplash) % 3 : eEnchantID.None;
+    /// <summary>The ability that this scroll gives to a weapon; <see cref="eEnchantID.None"/> when this item isn't a scroll.</summary>
+    public eEnchantID GetMagicScrollID()
+    {
+        if (!IsMagicScroll(itemID))
+            return eEnchantID.None;
+        return eEnchantID.Splash + (itemID - MagicScrollSplash) % AbilityCount;
+    }
 
-    /// <summary>The grade of a scroll.</summary>
-    public string GetMagicScrollRateText() => IsMagicScroll(itemID) ? Locale.Text(enchantGrades[(itemID - MagicScrollSplash) / 3]) : "";
+    /// <summary>The grade of this scroll as a word; empty when this item isn't a scroll.</summary>
+    public string GetMagicScrollRateText()
+    {
+        if (!IsMagicScroll(itemID))
+            return "";
+        int grade = (itemID - MagicScrollSplash) / AbilityCount;
+        return Locale.Text(enchantGrades[grade]);
+    }
 
-    public static float GetItemAbilityValueFactor(eItemAbility ability) => GradeOf(ability) switch
+    /// <summary>The chance that the ability takes effect with a hit, from 0 to 1. The same ratio is added to the weapon's damage.</summary>
+    public static float GetItemAbilityValueFactor(eItemAbility ability) => GetAbilityGrade(ability) switch
     {
         0 => 0.1f,
         1 => 0.2f,
@@ -36,18 +54,27 @@ public sealed partial class ItemInfo
     public float GetItemAbilityValueFactor() => GetItemAbilityValueFactor(itemAbility);
     public int GetItemAbilityValuePercentage() => (int)MathF.Floor(GetItemAbilityValueFactor() * 100f);
 
-    public string GetItemAbilityName() => GradeOf(itemAbility) is >= 0 and var grade
-        ? Phrase.WithNote(GetEnchantName(eEnchantID.Splash + (itemAbility - Splash) % 3), Locale.Text(enchantGrades[grade]))
-        : "";
+    /// <summary>The name of the weapon's ability and its grade in parentheses; empty without an ability.</summary>
+    public string GetItemAbilityName()
+    {
+        int grade = GetAbilityGrade(itemAbility);
+        if (grade < 0)
+            return "";
+        eEnchantID enchantID = eEnchantID.Splash + (itemAbility - Splash) % AbilityCount;
+        return Phrase.WithNote(GetEnchantName(enchantID), Locale.Text(enchantGrades[grade]));
+    }
 
-    public string GetItemAbilityColor() => GradeOf(itemAbility) is >= 0 and var grade
-        ? Util.GetItemQualityColorCode(eItemQuality.B + grade)
-        : "";
+    /// <summary>The markup with the colour of the ability's grade; empty without an ability.</summary>
+    public string GetItemAbilityColor()
+    {
+        int grade = GetAbilityGrade(itemAbility);
+        return grade < 0 ? "" : Util.GetItemQualityColorCode(eItemQuality.B + grade);
+    }
 
     public static string GetEnchantName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(enchantNames[enchantID - eEnchantID.Splash]);
 
-    /// <summary>From 0 to 2; −1 for none.</summary>
-    static int GradeOf(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / 3 : -1;
+    /// <summary>The ability's grade from 0 (lowest) to 2 (highest); −1 for <see cref="eItemAbility.None"/>.</summary>
+    static int GetAbilityGrade(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / AbilityCount : -1;
 
     static bool IsMagicScroll(eItemID id) => id is >= MagicScrollSplash and <= MagicScrollPiercing3;
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>On a hero, and with a jewel in its socket.</summary>
+/// <summary>How a hero wears the item, and how the item's socket holds a jewel.</summary>
 public sealed partial class ItemInfo
 {
     public bool IsEquipped() => equipped;
@@ -18,7 +18,7 @@ public sealed partial class ItemInfo
         equippedCharacter = null;
     }
 
-    /// <summary>It has left the place that held it.</summary>
+    /// <summary>Called when the item has been removed from the bag or from the runes that held it.</summary>
     public void SetEmpty() => equipped = false;
 
     public bool CanHasSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;
@@ -40,6 +40,6 @@ public sealed partial class ItemInfo
     public void SetEmptySocketItem() => socketItem = null;
     public ItemInfo? GetSocketItem() => socketItem;
 
-    /// <summary>Ask <see cref="HasSocketItem"/> first.</summary>
+    /// <summary>The reinforce level of the jewel in the socket. Call this only if <see cref="HasSocketItem"/> is true.</summary>
     public int GetSocketItemReinforceLevel() => socketItem!.reinforceLevel;
 }

@@ -9,10 +9,10 @@ public sealed partial class ItemInfo
     public bool IsArmor() => equipmentType is >= Helmet and <= Glove;
     public bool IsAccessory() => equipmentType is >= Necklace and <= Ring;
 
-    /// <summary>A hero can wear it.</summary>
+    /// <summary>Whether heroes can wear this item.</summary>
     public bool IsHeroEquipmentItem() => equipmentType is >= Weapon and <= Ring;
 
-    /// <summary>It has stat lines: hero equipment, runes and jewels.</summary>
+    /// <summary>Whether this item has stat lines. That are hero equipment, runes and jewels.</summary>
     public bool IsEquipmentItem() => IsHeroEquipmentItem() || IsRune() || IsJewel();
 
     public bool IsRune() => itemType == eItemType.Rune;
@@ -26,9 +26,14 @@ public sealed partial class ItemInfo
     public bool IsLumber() => itemID is >= Lumber1 and <= Lumber3;
     public bool IsOre() => itemID is >= Ore1 and <= Ore5;
 
-    /// <summary>Kept in the storage of the world map.</summary>
+    /// <summary>Whether this item lies in the storage of the world map and not in the bag.</summary>
     public bool IsStorageItem() => IsPortion() || IsFlower() || IsLumber() || IsOre();
 
-    public eEquipmentCategoryType GetEquipmentCategoryType() =>
-        IsArmor() ? eEquipmentCategoryType.Armor : IsAccessory() ? eEquipmentCategoryType.Accessory : eEquipmentCategoryType.Weapon;
+    /// <summary>The category of hero equipment. All other items count as weapons.</summary>
+    public eEquipmentCategoryType GetEquipmentCategoryType()
+    {
+        if (IsArmor())
+            return eEquipmentCategoryType.Armor;
+        return IsAccessory() ? eEquipmentCategoryType.Accessory : eEquipmentCategoryType.Weapon;
+    }
 }

@@ -2,22 +2,41 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemInfo
 {
-    /// <summary>Why the player may want to keep the item: what is gone with it when it is used up, and that it is locked. Empty for no reason.</summary>
-    /// <param name="losesLevel">Nothing is given back for its reinforce level.</param>
+    /// <summary>
+    /// Warns the player before the item is sold or used up: lists what is lost together with the item, and says that the item is locked.
+    /// Empty when there is nothing to warn of.
+    /// </summary>
+    /// <param name="losesLevel">Whether the reinforce level is lost too, because the player gets nothing back for it.</param>
     public string GetLossText(bool losesLevel = false)
     {
-        string[] losses =
-        [
-            .. losesLevel && reinforceLevel > 0 ? [Locale.Text("{0} {1}", Locale.Text("강화 레벨"), $"+{reinforceLevel}")] : Array.Empty<string>(),
-            .. HasSocket() ? [Locale.Text("소켓")] : Array.Empty<string>(),
-            .. GetSocketItem() is { } jewel ? [jewel.GetItemNameBBCode(needShort: false)] : Array.Empty<string>(),
-            .. HasAbilityItem() ? [GetItemAbilityName()] : Array.Empty<string>(),
-        ];
-        string text = losses.Length == 0 ? "" : Locale.Text("함께 사라집니다: {0}", Phrase.List(losses));
-        return itemLock ? $"{text}\r\n{Locale.Text("잠금이 설정된 아이템입니다.")}".TrimStart() : text;
+        var losses = new List<string>();
+        if (losesLevel && reinforceLevel > 0)
+            losses.Add(Locale.Text("{0} {1}", Locale.Text("강화 레벨"), $"+{reinforceLevel}"));
+        if (HasSocket())
+            losses.Add(Locale.Text("소켓"));
+        if (GetSocketItem() is { } jewel)
+            losses.Add(jewel.GetItemNameBBCode(needShort: false));
+        if (HasAbilityItem())
+            losses.Add(GetItemAbilityName());
+
+        var warnings = new List<string>();
+        if (losses.Count > 0)
+            warnings.Add(Locale.Text("함께 사라집니다: {0}", Phrase.List([.. losses])));
+        if (itemLock)
+            warnings.Add(Locale.Text("잠금이 설정된 아이템입니다."));
+        return string.Join("\r\n", warnings);
     }
 
-    /// <summary>The same for an item that is used up without giving back anything for its reinforce level, after its name.</summary>
-    public string GetUsedUpText() => GetLossText(losesLevel: true) is { Length: > 0 } loss
-        ? $"{Locale.Text("{0} 아이템이 사라집니다.", GetItemNameBBCode(needShort: false))}\r\n{loss}" : "";
+    /// <summary>
+    /// Names the item and what is lost together with it, before the item is used up without giving anything back for its reinforce level.
+    /// Empty when nothing but the item itself is lost.
+    /// </summary>
+    public string GetUsedUpText()
+    {
+        string lossText = GetLossText(losesLevel: true);
+        if (lossText.Length == 0)
+            return "";
+        string itemText = Locale.Text("{0} 아이템이 사라집니다.", GetItemNameBBCode(needShort: false));
+        return $"{itemText}\r\n{lossText}";
+    }
 }

@@ -2,25 +2,31 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The item in words.</summary>
+/// <summary>The names of the item, of its grade and of its kind in the player's language.</summary>
 public sealed partial class ItemInfo
 {
-    static readonly string[]
-        jewelNames =
-        [
-            "파워의 보석", "티탄의 보석", "수호의 보석", "마법의 보석", "저항력의 보석", "민첩의 보석", "크리티컬의 보석",
-            "공속의 보석", "현인의 보석", "강타의 보석", "집중의 보석", "강인함의 보석", "용의 보석", "천사의 보석",
-        ],
-        equipmentTypeWords = ["", "무기", "헬멧", "갑옷", "바지", "신발", "글러브", "목걸이", "장신구", "반지"],
-        weaponTypeWords = ["", "검", "활", "지팡이"],
-        armorTypeWords = ["", "천", "가죽", "사슬", "판금", ""],
-        itemTypeWords = ["룬", "장비", "재료", "소모품", "", "소켓 아이템(보석)"],
-        consumeTypeWords = ["", "", "포션", "마법 부여 양피지"];
+    /// <summary>The names of jewels, in the order of <see cref="eStatType"/>.</summary>
+    static readonly string[] jewelNames =
+    [
+        "파워의 보석", "티탄의 보석", "수호의 보석", "마법의 보석", "저항력의 보석", "민첩의 보석", "크리티컬의 보석",
+        "공속의 보석", "현인의 보석", "강타의 보석", "집중의 보석", "강인함의 보석", "용의 보석", "천사의 보석",
+    ];
 
-    /// <param name="needShort">A magic scroll's long name also tells the weapon.</param>
-    public string GetItemName(bool needShort) => IsMagicScrollI()
-        ? Phrase.WithNote(Enchantress.GetTitle(GetMagicScrollID(), needShort), GetMagicScrollRateText())
-        : GetJustItemName();
+    // The names of the enums' members, in their order.
+    static readonly string[] equipmentTypeNames = ["", "무기", "헬멧", "갑옷", "바지", "신발", "글러브", "목걸이", "장신구", "반지"];
+    static readonly string[] weaponTypeNames = ["", "검", "활", "지팡이"];
+    static readonly string[] armorTypeNames = ["", "천", "가죽", "사슬", "판금", ""];
+    static readonly string[] itemTypeNames = ["룬", "장비", "재료", "소모품", "", "소켓 아이템(보석)"];
+    static readonly string[] consumeTypeNames = ["", "", "포션", "마법 부여 양피지"];
+
+    /// <param name="needShort">Whether the name of a magic scroll leaves out for which weapons the scroll is. Other items have only one name.</param>
+    public string GetItemName(bool needShort)
+    {
+        if (!IsMagicScrollI())
+            return GetJustItemName();
+        string scrollName = Enchantress.GetTitle(GetMagicScrollID(), needShort);
+        return Phrase.WithNote(scrollName, GetMagicScrollRateText());
+    }
 
     public string GetJustItemName()
     {
@@ -30,59 +36,93 @@ public sealed partial class ItemInfo
             return Locale.Text("룬");
         if (IsMagicScrollI())
             return GetItemName(needShort: false);
+
         string name = Locale.Text(ItemWords.Find(this)?.Name ?? "");
-        return Potion.Find(itemID) is { } potion ? Phrase.WithNote(name, Locale.Text(itemID == potion.Common ? "하급" : "중급")) : name;
+        Potion? potion = Potion.Find(itemID);
+        if (potion is null)
+            return name;
+        string potionGrade = Locale.Text(itemID == potion.Common ? "하급" : "중급");
+        return Phrase.WithNote(name, potionGrade);
     }
 
     /// <summary>A jewel is named after its first stat.</summary>
-    public string GetJewelName() => Word(jewelNames, (int)statAddList[0].statType);
+    public string GetJewelName() => Locale.Text(jewelNames[(int)statAddList[0].statType]);
 
-    /// <summary>In the colour of its grade.</summary>
+    /// <summary>The item's name with markup that shows it in the colour of the item's grade.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
     public string GetItemQualityColorCode() => Util.GetItemQualityColorCode(itemQuality);
     public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";
 
-    /// <summary>The same colour as in the markup.</summary>
-    public Color GetItemColor() => Color.FromHex(GetItemQualityColorCode().AsSpan(1, 6));
+    /// <summary>The colour of the item's grade.</summary>
+    public Color GetItemColor()
+    {
+        const int hexDigits = 6;
+        string markup = GetItemQualityColorCode();    // for example "[FFC200]"
+        return Color.FromHex(markup.AsSpan(1, hexDigits));
+    }
 
-    /// <summary>The name in colour, and below it what the item is for.</summary>
+    /// <summary>The item's coloured name, with a line below it that says what the item is for.</summary>
     public string GetItemTooltipWithTitle()
     {
         string title = GetItemNameBBCode(needShort: false);
         return tooltip.Length == 0 ? title : $"{title}\r\n{tooltip}";
     }
 
-    public string GetRuneStatString() => !IsRune() ? ""
-        : string.Join(',', statAddList.Select(line => Util.GetStatName(line.statType, combineAttack: true)));
+    /// <summary>The names of all stats that this rune raises, separated by commas; empty when this item isn't a rune.</summary>
+    public string GetRuneStatString()
+    {
+        if (!IsRune())
+            return "";
+        return string.Join(',', statAddList.Select(line => Util.GetStatName(line.statType, combineAttack: true)));
+    }
 
-    /// <summary>How good a jewel's value is, from 0 to 10.</summary>
+    /// <summary>How close the value of a jewel's stat line is to the highest possible one, from 0 to 10.</summary>
     public string GetStatRatingString(eStatType statType, int index)
     {
         float rating = Util.IsLongValueType(statType) ? GetStatLongRating(statType, index) : GetStatFloatRating(statType, index);
-        return rating >= 10f ? "10" : rating.ToDecimalPointFormat(1);
+        const float bestRating = 10f;
+        return rating >= bestRating ? "10" : rating.ToDecimalPointFormat(1);
     }
 
-    public string GetEquipmentTypeString() => Word(equipmentTypeWords, (int)equipmentType);
+    public string GetEquipmentTypeString() => Locale.Text(equipmentTypeNames[(int)equipmentType]);
 
-    /// <summary>Rune, weapon, armour or jewellery.</summary>
-    public string GetBasicEquipmentTypeString() => Locale.Text(
-        IsRune() ? "룬" :
-        IsWeapon() ? "무기" :
-        IsArmor() ? "방어구" :
-        IsAccessory() ? "장신구@전체" : "");
+    /// <summary>The name of the item's category: rune, weapon, armour or jewellery. Empty for all other items.</summary>
+    public string GetBasicEquipmentTypeString()
+    {
+        if (IsRune())
+            return Locale.Text("룬");
+        if (IsWeapon())
+            return Locale.Text("무기");
+        if (IsArmor())
+            return Locale.Text("방어구");
+        if (IsAccessory())
+            return Locale.Text("장신구@전체");
+        return "";
+    }
 
-    public string GetWeaponTypeString() => Word(weaponTypeWords, (int)weaponType);
-    public string GetArmorTypeString() => Word(armorTypeWords, (int)armorType);
-    public string GetItemTypeString() => isItemRandomBox && itemType == eItemType.Consumeable
-        ? Locale.Text("랜덤 아이템 박스")
-        : Word(itemTypeWords, (int)itemType);
-    public string GetConsumeTypeString() => Word(consumeTypeWords, (int)consumeType);
+    public string GetWeaponTypeString() => Locale.Text(weaponTypeNames[(int)weaponType]);
+    public string GetArmorTypeString() => Locale.Text(armorTypeNames[(int)armorType]);
 
-    /// <summary>"Gear · Weapon (Sword)"</summary>
-    public string GetKindText() => !IsHeroEquipmentItem() ? GetItemTypeString() : Phrase.KindAndPart(GetItemTypeString(),
-        IsWeapon() ? Phrase.WithNote(GetEquipmentTypeString(), GetWeaponTypeString())
-        : IsArmor() ? Phrase.WithNote(GetEquipmentTypeString(), GetArmorTypeString())
-        : GetEquipmentTypeString());
+    public string GetItemTypeString()
+    {
+        if (isItemRandomBox && itemType == eItemType.Consumeable)
+            return Locale.Text("랜덤 아이템 박스");
+        return Locale.Text(itemTypeNames[(int)itemType]);
+    }
 
-    static string Word(string[] words, int index) => Locale.Text(words[index]);
+    public string GetConsumeTypeString() => Locale.Text(consumeTypeNames[(int)consumeType]);
+
+    /// <summary>The item's kind, and what kind of equipment it is, for example "Gear · Weapon (Sword)".</summary>
+    public string GetKindText()
+    {
+        if (!IsHeroEquipmentItem())
+            return GetItemTypeString();
+
+        string equipmentText = GetEquipmentTypeString();
+        if (IsWeapon())
+            equipmentText = Phrase.WithNote(equipmentText, GetWeaponTypeString());
+        else if (IsArmor())
+            equipmentText = Phrase.WithNote(equipmentText, GetArmorTypeString());
+        return Phrase.KindAndPart(GetItemTypeString(), equipmentText);
+    }
 }

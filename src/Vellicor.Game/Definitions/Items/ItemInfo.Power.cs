@@ -3,10 +3,13 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the stat lines are worth at the item's reinforce level.</summary>
+/// <summary>The values of the item's stat lines at its reinforce level.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The sum of the lines of a whole stat that add amounts, or of those that add shares.</summary>
+    /// <summary>
+    /// Adds up the item's lines for a stat that is a whole number, such as attack or stamina. Other stats return 0.
+    /// </summary>
+    /// <param name="statValueCalcType">Which lines count: those that add an amount, or those that add a percentage.</param>
     public long GetStatLongValue(eStatType statType, eStatValueCalcType statValueCalcType)
     {
         if (!Util.IsLongValueType(statType))
@@ -17,14 +20,15 @@ public sealed partial class ItemInfo
             if (line.statType != statType || line.statValueCalcType != statValueCalcType)
                 continue;
             if (statValueCalcType == eStatValueCalcType.Value)
-                total = Util.ToLong(total + (reinforceLevel + 1) * line.statLongValue * GrowthOfAmounts());
+                total = Util.ToLong(total + (reinforceLevel + 1) * line.statLongValue * GetAmountGrowth());
             else if (statValueCalcType == eStatValueCalcType.Percentage)
-                total = Util.ToLong(((int)itemQuality + 1) * (reinforceLevel + 1) * GrowthOfShares());
+                total = Util.ToLong(((int)itemQuality + 1) * (reinforceLevel + 1) * GetPercentageGrowth());
         }
-        return Util.ToLong((IsWeapon() || IsArmor() ? 1.5f : 1f) * total);
+        float equipmentFactor = IsWeapon() || IsArmor() ? 1.5f : 1f;
+        return Util.ToLong(equipmentFactor * total);
     }
 
-    /// <summary>The sum of the lines of a rate.</summary>
+    /// <summary>Adds up the item's lines for a stat that is a rate, such as critical or haste: 0.1 is 10 %. Other stats return 0.</summary>
     public float GetStatFloatValue(eStatType statType)
     {
         if (Util.IsLongValueType(statType))
@@ -32,25 +36,35 @@ public sealed partial class ItemInfo
         float total = 0f;
         foreach (StatAddInfo line in statAddList)
             if (line.statType == statType)
-                total += line.statFloatValue * (reinforceLevel + 1) * GrowthOfRates();
+                total += line.statFloatValue * (reinforceLevel + 1) * GetRateGrowth();
         return total;
     }
 
-    /// <summary>All stats in one number. A share counts as the amount that it brings, together with its stat's own line.</summary>
+    /// <summary>All stats of the item in one number, by which items are compared.</summary>
     public long GetItemBattlePower()
     {
         long power = 0;
         foreach (StatAddInfo line in statAddList)
-            power += Util.IsLongValueType(line.statType)
-                ? line.statValueCalcType == eStatValueCalcType.Value ? this.GetStatWithRate(line.statType) : 0
-                : Util.ToLong(GetStatFloatValue(line.statType) * (line.statType == CriticalDamage ? 100f : 1000f));
+            power += GetBattlePower(line);
         return power;
+    }
+
+    /// <summary>
+    /// What a stat line adds to the item's battle power. A line with a percentage adds nothing of its own:
+    /// it is contained in the line with the same stat's amount.
+    /// </summary>
+    long GetBattlePower(StatAddInfo line)
+    {
+        if (Util.IsLongValueType(line.statType))
+            return line.statValueCalcType == eStatValueCalcType.Value ? this.GetStatWithRate(line.statType) : 0;
+        float powerOfRate = line.statType == CriticalDamage ? 100f : 1000f;
+        return Util.ToLong(GetStatFloatValue(line.statType) * powerOfRate);
     }
 
     public bool IsExistStat(eStatType statType, eStatValueCalcType statValueCalcType) =>
         statAddList.Exists(line => line.statType == statType && line.statValueCalcType == statValueCalcType);
 
-    /// <summary>The place of the first line of this stat; 0 also when there is none.</summary>
+    /// <summary>The index of the first line for this stat. Also 0 when the item has no such line.</summary>
     public int GetStatIndex(eStatType statType) => Math.Max(0, statAddList.FindIndex(line => line.statType == statType));
 
     public int GetItemQualityPowerFactor() => itemQuality switch
@@ -65,18 +79,28 @@ public sealed partial class ItemInfo
         ? count * 10 * GetItemQualityPowerFactor()
         : (int)itemQuality * maxStackCount * count;
 
-    // All three grow faster from level 31 on, and once more from level 61 on; servers from 5 on have other steps.
+    // The three factors below make reinforce levels worth more from level 31 on, and once more from level 61 on.
+    // How much more depends on the main server.
 
-    float GrowthOfAmounts()
+    /// <summary>The factor for lines that add an amount.</summary>
+    float GetAmountGrowth()
     {
+        const float firstLevelsGrowth = 2.5f;
         if (reinforceLevel <= 30)
-            return 2.5f;
+            return firstLevelsGrowth;
+
+        float exponent = 1.6f;
+        float factor = 0.5f;
         int server = DataManager.GetMainServer();
-        var (exponent, factor) = reinforceLevel <= 60 || server == 1 ? (1.6f, 0.5f) : server >= 5 ? (1.7f, 0.5f) : (1.6f, 1.1f);
-        return MathF.Pow(reinforceLevel - 29, exponent) * factor * 0.1f + 2.5f;
+        if (reinforceLevel > 60 && server >= 5)
+            exponent = 1.7f;
+        else if (reinforceLevel > 60 && server != 1)
+            factor = 1.1f;
+        return MathF.Pow(reinforceLevel - 29, exponent) * factor * 0.1f + firstLevelsGrowth;
     }
 
-    float GrowthOfShares() => (DataManager.GetMainServer(), reinforceLevel) switch
+    /// <summary>The factor for lines that add a percentage.</summary>
+    float GetPercentageGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
     {
         (1, _) => 0.7f,
         (_, <= 30) => 0.2f,
@@ -85,7 +109,8 @@ public sealed partial class ItemInfo
         _ => 0.5f,
     };
 
-    float GrowthOfRates() => (DataManager.GetMainServer(), reinforceLevel) switch
+    /// <summary>The factor for lines of rates.</summary>
+    float GetRateGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
     {
         (1, _) or (_, <= 30) => 2f,
         (_, <= 60) => 2.5f,

@@ -2,10 +2,12 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>Items from raids have a special ability and a bonus, both rolled when they are made.</summary>
+/// <summary>
+/// Items from raids. Each has a special ability and a bonus on attack and stamina, both of which are drawn at random.
+/// </summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The share of health, in percent, that the two abilities of recovery give back.</summary>
+    /// <summary>The percentage of the full health that a hero gets back when one of the two abilities of recovery takes effect.</summary>
     const int RecoveredHealth = 5;
 
     static readonly (eItemSpecialAbility Ability, string Text)[] specialAbilityTexts =
@@ -32,7 +34,7 @@ public sealed partial class ItemInfo
     public bool IsRaidItem() => IsRaidItem(itemID);
     public static bool IsRaidItem(eItemID itemID) => itemID is >= eItemID.DragonSlayer and <= eItemID.RaidPlateGlove;
 
-    /// <summary>Not rolled yet.</summary>
+    /// <summary>Whether the special ability and the bonus of this raid item haven't been drawn yet.</summary>
     public bool IsUnsetRaidItem() => IsRaidItem() && randomSeed == 0;
 
     public void SetUnsetRaidItem()
@@ -42,6 +44,7 @@ public sealed partial class ItemInfo
         itemSpecialAbility = None;
     }
 
+    /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
     public int GetItemSpecialAbilityValue() => randomSeed2;
 
     public static int GetItemSpecialAbilityBaseValuePercentage(eItemSpecialAbility ability) =>
@@ -50,22 +53,25 @@ public sealed partial class ItemInfo
     public static float GetItemSpecialAbilityBaseValueRate(eItemSpecialAbility ability) =>
         GetItemSpecialAbilityBaseValuePercentage(ability) * 0.01f;
 
-    /// <summary>0 when the item has another ability or none.</summary>
+    /// <summary>The strength of this special ability in percent; 0 when the item has another one or none.</summary>
     public int GetItemSpecialAbilityValuePercentage(eItemSpecialAbility ability) =>
         IsRaidItem() && itemSpecialAbility == ability ? randomSeed2 : 0;
 
     public float GetItemSpecialAbilityValueRate(eItemSpecialAbility ability) => GetItemSpecialAbilityValuePercentage(ability) * 0.01f;
 
-    /// <summary>What the ability does, with its value in green.</summary>
+    /// <summary>Describes the special ability, with its values in green.</summary>
     public string GetItemSpecialAbilityInfo()
     {
         if ((uint)itemSpecialAbility >= (uint)specialAbilityTexts.Length)
             return "";
-        bool isLevels = itemSpecialAbility == AllSkillLevelIncrease;
+
+        // The coloured values contain the plus or percent sign, so that it is green too. In the text it would appear twice.
+        bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
         string text = Locale.Text(specialAbilityTexts[(int)itemSpecialAbility].Text);
-        // The coloured value brings this sign itself.
-        text = isLevels ? text.Replace("+", "") : text.Replace("\u00A0%", "").Replace("%", "");
-        return string.Format(text, GetAbilityColorValue(randomSeed2, plusSign: isLevels), GetAbilityColorValue(RecoveredHealth, plusSign: false));
+        text = addsLevels ? text.Replace("+", "") : text.Replace("\u00A0%", "").Replace("%", "");
+        string abilityValue = GetAbilityColorValue(randomSeed2, plusSign: addsLevels);
+        string recoveredHealth = GetAbilityColorValue(RecoveredHealth, plusSign: false);
+        return string.Format(text, abilityValue, recoveredHealth);
     }
 
     public static string GetAbilityColorValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";

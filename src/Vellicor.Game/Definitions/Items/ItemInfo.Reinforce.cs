@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Raising the reinforce level: how far, with what and how likely.</summary>
+/// <summary>Raising the item's reinforce level: the highest level, the materials and gold for one attempt, and the chance that it succeeds.</summary>
 public sealed partial class ItemInfo
 {
     internal const int ItemLimitLevel = 80;
@@ -17,129 +17,176 @@ public sealed partial class ItemInfo
     /// <summary>Up to this level, items need neither a third material nor reinforced blessing jewels.</summary>
     internal const int MaxLevelWithoutLateMaterials = 60;
 
-    /// <summary>The materials for equipment of a kind: ordinary ones up to level 29, reinforced ones from there on.</summary>
+    /// <summary>The material for one kind of equipment: the ordinary one for low reinforce levels, the reinforced one for high levels.</summary>
     readonly record struct ReinforceMaterials(eItemID Ordinary, eItemID Reinforced);
 
-    static readonly ReinforceMaterials
-        forWeapons = new(Metal, ReinforcedMetal),
-        forLightArmor = new(Fabric, ReinforcedFabric),
-        forHeavyArmor = new(eItemID.Panel, ReinforcedPanel),
-        forJewels = new(JewelPiece, ReinforcedJewelPiece),
-        forOthers = new(Powder, ReinforcedPowder);
+    static readonly ReinforceMaterials weaponMaterials = new(Metal, ReinforcedMetal);
+    static readonly ReinforceMaterials lightArmorMaterials = new(Fabric, ReinforcedFabric);
+    static readonly ReinforceMaterials heavyArmorMaterials = new(eItemID.Panel, ReinforcedPanel);
+    static readonly ReinforceMaterials jewelMaterials = new(JewelPiece, ReinforcedJewelPiece);
+    static readonly ReinforceMaterials otherMaterials = new(Powder, ReinforcedPowder);
 
     public static int GetItemLimitLevel() => ItemLimitLevel;
     public int GetReinforceMaxLevelForUpgradeForItemBook() => ItemLimitLevel;
 
-    /// <param name="applyLimitLevel">Whether the player's own limit counts, which rises with play.</param>
+    /// <summary>The highest level to which the item can be reinforced.</summary>
+    /// <param name="applyLimitLevel">Whether the limit of this player counts, which rises while the player gets further in the game.</param>
     public int GetReinforceMaxLevelForUpgrade(bool applyLimitLevel)
     {
         if (itemQuality != S)
             return MaxLevelBelowGradeS;
         if (DataManager.GetMainServer() == 1)
-            return IsWeapon() || IsArmor() ? ItemLimitLevel : 60;
-        return applyLimitLevel && DataManager.GetServerGroup() < 5 ? DataManager.Instance.userData.GetReinforceLimitLevel() : ItemLimitLevel;
+            return IsWeapon() || IsArmor() ? ItemLimitLevel : MaxLevelWithoutLateMaterials;
+
+        bool hasPlayerLimit = DataManager.GetServerGroup() < 5;
+        if (applyLimitLevel && hasPlayerLimit)
+            return DataManager.Instance.userData.GetReinforceLimitLevel();
+        return ItemLimitLevel;
     }
 
     public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetReinforceMaxLevelForUpgrade(applyLimitLevel);
 
     public bool IsMaxReinforceLevel() => reinforceLevel >= GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
 
+    /// <summary>The material that each attempt takes at the item's current level.</summary>
     public eItemID GetMaterialForReinforce()
     {
-        ReinforceMaterials materials =
-            IsWeapon() ? forWeapons :
-            IsArmor() ? armorType is eArmorType.Fabric or eArmorType.Leather ? forLightArmor : forHeavyArmor :
-            IsJewel() ? forJewels : forOthers;
+        ReinforceMaterials materials = GetReinforceMaterials();
         return reinforceLevel < MaxLevelOfOrdinaryMaterials ? materials.Ordinary : materials.Reinforced;
     }
 
+    ReinforceMaterials GetReinforceMaterials()
+    {
+        if (IsWeapon())
+            return weaponMaterials;
+        if (IsArmor())
+            return armorType is eArmorType.Fabric or eArmorType.Leather ? lightArmorMaterials : heavyArmorMaterials;
+        return IsJewel() ? jewelMaterials : otherMaterials;
+    }
+
+    /// <summary>The crystals that attempts above level <see cref="MaxLevelWithoutLateMaterials"/> take in addition.</summary>
     public eItemID GetMaterialType2ForReinforce() => IsWeapon() ? PurifiedCrystal : BrilliantIceCrystal;
 
-    /// <summary>Only there the cube or the special market has what the highest levels take besides.</summary>
+    /// <summary>
+    /// Whether players of this main server can get the additional materials for the highest levels.
+    /// On other servers neither the magic cube nor the special market offers them, and so the levels don't take them.
+    /// </summary>
     internal static bool HasLateMaterials => DataManager.GetServerGroup() <= 2 || DataManager.CanOpenNewContent();
 
     public eItemID GetBlessingJewelItemID() =>
         HasLateMaterials && reinforceLevel >= MaxLevelWithoutLateMaterials ? ReinforcedBlessingJewel : BlessingJewel;
 
+    /// <summary>How many pieces of <see cref="GetMaterialForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialCountForReinforce()
     {
-        int count = (int)MathF.Floor(MaterialFactorForReinforce(others: 2f) * (reinforceLevel + 1) + 1f);
-        return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * (IsLateServer ? 2f : 1.5f));
+        float countPerLevel = GetMaterialCountPerLevel(countForOtherItems: 2f);
+        int count = (int)MathF.Floor(countPerLevel * (reinforceLevel + 1) + 1f);
+        if (DataManager.GetServerGroup() < 5)
+            return count;
+        float serverFactor = IsLateServer ? 2f : 1.5f;
+        return (int)MathF.Floor(count * serverFactor);
     }
 
+    /// <summary>How many pieces of <see cref="GetMaterialType2ForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialType2CountForReinforce()
     {
-        float need = (MaterialFactorForReinforce(others: 1f) * (reinforceLevel + 1) + 1f) * 0.5f;
-        int count = Math.Max(1, (int)MathF.Floor(IsWeapon() ? need : need * 0.5f));
+        float countPerLevel = GetMaterialCountPerLevel(countForOtherItems: 1f);
+        float weaponCount = (countPerLevel * (reinforceLevel + 1) + 1f) * 0.5f;
+        float exactCount = IsWeapon() ? weaponCount : weaponCount * 0.5f;
+        int count = Math.Max(1, (int)MathF.Floor(exactCount));
         return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * 1.5f);
     }
 
+    /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
     {
         float factor = IsRune() || IsWeapon() ? 1.5f : 1f;
         int count = (int)MathF.Ceiling(factor * ((reinforceLevel + 1) * Math.Clamp((int)itemQuality, 1, 2)) + 2f);
-        return !IsLateServer ? count : count * (IsRune() ? 5 : IsWeapon() ? 4 : 3);
+        if (!IsLateServer)
+            return count;
+        if (IsRune())
+            return count * 5;
+        return IsWeapon() ? count * 4 : count * 3;
     }
 
-    /// <summary>From its least value to 1.</summary>
+    /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
     public float GetSuccessRateForReinforce()
     {
-        float harder = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
-        int next = reinforceLevel + 1;
-        var (rate, least) = itemQuality switch
+        int nextLevel = reinforceLevel + 1;
+        float weaponPenalty = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
+        var (rate, minRate) = itemQuality switch
         {
-            // The first attempt always succeeds.
-            C => (1f - (harder + 0.03f) * reinforceLevel, 0.05f),
-            B => (1f - (harder + 0.05f) * next, 0.05f),
-            A => (1f - (harder + 0.1f) * next, 0.05f),
-            S when DataManager.GetMainServer() == 1 => (1f - 0.05f * next, 0.05f),
-            S when DataManager.GetServerGroup() <= 4 => (1f - 0.02f * next, 0.01f),
-            S when IsArmor() => (1f - 0.03f * next, 0.03f),
-            S => (1f - 0.08f * next, 0.01f),
+            // With grade C the first attempt always succeeds.
+            C => (1f - (weaponPenalty + 0.03f) * reinforceLevel, 0.05f),
+            B => (1f - (weaponPenalty + 0.05f) * nextLevel, 0.05f),
+            A => (1f - (weaponPenalty + 0.1f) * nextLevel, 0.05f),
+            S when DataManager.GetMainServer() == 1 => (1f - 0.05f * nextLevel, 0.05f),
+            S when DataManager.GetServerGroup() <= 4 => (1f - 0.02f * nextLevel, 0.01f),
+            S when IsArmor() => (1f - 0.03f * nextLevel, 0.03f),
+            S => (1f - 0.08f * nextLevel, 0.01f),
             _ => (1f, 1f),
         };
-        return Math.Clamp(rate, least, 1f);
+        return Math.Clamp(rate, minRate, 1f);
     }
 
-    /// <summary>Each failed attempt makes the next one likelier, by this many percent in all.</summary>
+    /// <summary>The percentage points that the failed attempts so far add to the chance of the next one.</summary>
     public int GetFailedPlusPercentForReinforce() => itemQuality switch
     {
         B => failedCount * 4,
         A => failedCount * 3,
-        S => Math.Clamp(failedCount * 2, 0, (DataManager.GetServerGroup(), reinforceLevel) switch
-        {
-            ( <= 4, _) => 10,
-            (_, < 30) => 30,
-            (_, < 40) => 20,
-            (_, < 50) => 15,
-            _ => 10,
-        }),
+        S => Math.Clamp(failedCount * 2, 0, GetMaxFailedPlusPercent()),
         _ => failedCount * 5,
     };
 
-    public int GetSuccessPercentForReinforce(bool withOutFailedPlus) =>
-        (int)MathF.Floor(GetSuccessRateForReinforce() * 100f) + (withOutFailedPlus ? 0 : GetFailedPlusPercentForReinforce());
+    /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
+    int GetMaxFailedPlusPercent()
+    {
+        if (DataManager.GetServerGroup() <= 4)
+            return 10;
+        return reinforceLevel switch
+        {
+            < 30 => 30,
+            < 40 => 20,
+            < 50 => 15,
+            _ => 10,
+        };
+    }
 
-    /// <summary>Gold for one attempt, in whole thousands.</summary>
+    /// <summary>The chance that one attempt succeeds, in percent.</summary>
+    /// <param name="withOutFailedPlus">Whether the percentage points for earlier failures are left out.</param>
+    public int GetSuccessPercentForReinforce(bool withOutFailedPlus)
+    {
+        int percent = (int)MathF.Floor(GetSuccessRateForReinforce() * 100f);
+        return withOutFailedPlus ? percent : percent + GetFailedPlusPercentForReinforce();
+    }
+
+    /// <summary>The gold for one attempt, rounded down to whole thousands.</summary>
     public long GetPriceForReinforce()
     {
         long price = Util.ToLong(MathF.Pow(reinforceLevel, 2.2f) * 5000f + 10_000f);
         return price - price % 1000;
     }
 
-    /// <param name="others">What counts for neither runes nor weapons on the servers of other editions.</param>
-    float MaterialFactorForReinforce(float others)
+    /// <summary>By how many pieces the material for one attempt grows with each reinforce level.</summary>
+    /// <param name="countForOtherItems">The result for items that are neither runes nor weapons, on the main servers of other editions.</param>
+    float GetMaterialCountPerLevel(float countForOtherItems)
     {
         int server = DataManager.GetMainServer();
         if (server == 1)
             return IsRune() || IsWeapon() ? 1.5f : 1f;
-        if (!DataManager.IsOriginalVersion())
-            return IsRune() ? 1.5f : IsWeapon() ? 2f : others;
-        return IsRune() ? server switch { <= 20 => 1.5f, <= 25 => 3f, _ => 5f }
-            : IsWeapon() ? server <= 25 ? 2f : 4f
-            : 1f;
+
+        bool isOtherEdition = !DataManager.IsOriginalVersion();
+        if (IsRune())
+        {
+            if (isOtherEdition || server <= 20)
+                return 1.5f;
+            return server <= 25 ? 3f : 5f;
+        }
+        if (IsWeapon())
+            return isOtherEdition || server <= 25 ? 2f : 4f;
+        return isOtherEdition ? countForOtherItems : 1f;
     }
 
-    /// <summary>Where materials are found and needed in larger numbers.</summary>
+    /// <summary>Whether this is one of the newest main servers, on which players find more materials and also need more.</summary>
     static bool IsLateServer => DataManager.IsOriginalVersion() && DataManager.GetMainServer() > 25;
 }

@@ -1,82 +1,99 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The saved form: two rows of numbers, `a` of the item and `b` of the jewel in its socket. Both begin alike.
-/// They are filled just before the item is written and emptied once it has been read.
-/// The jewel's failed attempts end its row, when there are any.
+/// How an item is saved: as two arrays of numbers, <c>i1.a</c> for the item itself and <c>i1.b</c> for the jewel in its socket.
+/// The arrays are filled just before the item is written, and cleared once it has been read.
 /// </summary>
 public sealed partial class ItemInfo
 {
     public void SetSaveData()
     {
-        i1.a = [.. Basics(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
-        i1.b = socketItem is not { itemID: not eItemID.None } jewel ? new long[7]
-            : jewel.failedCount == 0 ? jewel.Basics() : [.. jewel.Basics(), jewel.failedCount];
+        i1.a = [.. GetCommonNumbers(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
+        i1.b = GetSocketNumbers();
     }
 
-    /// <summary>What is read this way only carries the state: a copy of the catalogue's row takes it with <see cref="InitItemInfo"/>.</summary>
+    /// <summary>The numbers of the jewel in the socket, or only zeros without a jewel. The jewel's failed attempts are saved only when there are any.</summary>
+    long[] GetSocketNumbers()
+    {
+        if (socketItem is null || socketItem.itemID == eItemID.None)
+            return new long[CommonNumberCount];
+        long[] numbers = socketItem.GetCommonNumbers();
+        return socketItem.failedCount == 0 ? numbers : [.. numbers, socketItem.failedCount];
+    }
+
+    /// <summary>
+    /// Reads the saved numbers into this item. It then has the state of the saved item, but none of the fixed values from the catalogue,
+    /// such as its type: a copy from the catalogue takes over the state with <see cref="InitItemInfo"/>.
+    /// </summary>
     public void LoadSaveData()
     {
-        ReadBasics(i1.a);
-        socketCount = Number(i1.a, 7);
-        itemAbility = (eItemAbility)Number(i1.a, 8);
-        itemSpecialAbility = (eItemSpecialAbility)Number(i1.a, 9);
-        failedCount = Number(i1.a, 10);
-        if (Number(i1.b, 0) != 0)
+        ReadCommonNumbers(i1.a);
+        socketCount = GetNumber(i1.a, 7);
+        itemAbility = (eItemAbility)GetNumber(i1.a, 8);
+        itemSpecialAbility = (eItemSpecialAbility)GetNumber(i1.a, 9);
+        failedCount = GetNumber(i1.a, 10);
+
+        var socketItemID = (eItemID)GetNumber(i1.b, 0);
+        if (socketItemID != eItemID.None)
         {
             socketItem = new ItemInfo();
-            socketItem.ReadBasics(i1.b);
-            socketItem.failedCount = Number(i1.b, 7);
+            socketItem.ReadCommonNumbers(i1.b);
+            socketItem.failedCount = GetNumber(i1.b, 7);
         }
         ResetData();
     }
 
-    /// <summary>Takes the state of an item that has just been read.</summary>
+    /// <summary>Takes over the state of an item that has just been read, and the jewel in its socket.</summary>
     public void InitItemInfo(ItemInfo copyItem)
     {
-        CopyBasics(copyItem);
+        CopyCommonState(copyItem);
         socketCount = copyItem.socketCount;
         itemAbility = copyItem.itemAbility;
         itemSpecialAbility = copyItem.itemSpecialAbility;
-        if (copyItem.socketItem is { } jewel && ItemData.Instance.GetItem(jewel.itemID, needToReset: true) is { } fresh)
+        if (copyItem.socketItem is { } savedJewel && ItemData.Instance.GetItem(savedJewel.itemID, needToReset: true) is { } jewel)
         {
-            fresh.CopyBasics(jewel);
-            fresh.SetData();
-            socketItem = fresh;
+            jewel.CopyCommonState(savedJewel);
+            jewel.SetData();
+            socketItem = jewel;
         }
         SetData();
     }
 
+    /// <summary>Clears the saved numbers. The item itself stays as it is.</summary>
     public void ResetData()
     {
         Array.Clear(i1.a);
         Array.Clear(i1.b);
     }
 
-    long[] Basics() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
+    /// <summary>The number of values with which both arrays begin.</summary>
+    const int CommonNumberCount = 7;
 
-    void ReadBasics(long[] numbers)
+    /// <summary>The values with which both arrays begin: those of every item, whether it lies in a bag or in a socket.</summary>
+    long[] GetCommonNumbers() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
+
+    void ReadCommonNumbers(long[] numbers)
     {
-        itemID = (eItemID)Number(numbers, 0);
-        itemQuality = (eItemQuality)Number(numbers, 1);
-        reinforceLevel = Number(numbers, 2);
-        SetItemCount(Number(numbers, 3));
+        itemID = (eItemID)GetNumber(numbers, 0);
+        itemQuality = (eItemQuality)GetNumber(numbers, 1);
+        reinforceLevel = GetNumber(numbers, 2);
+        SetItemCount(GetNumber(numbers, 3));
         itemLock = numbers.Length > 4 && numbers[4] != 0;
-        randomSeed = Number(numbers, 5);
-        randomSeed2 = Number(numbers, 6);
+        randomSeed = GetNumber(numbers, 5);
+        randomSeed2 = GetNumber(numbers, 6);
     }
 
-    void CopyBasics(ItemInfo from)
+    void CopyCommonState(ItemInfo source)
     {
-        itemQuality = from.itemQuality;
-        reinforceLevel = from.reinforceLevel;
-        SetItemCount(from.count);
-        itemLock = from.itemLock;
-        randomSeed = from.randomSeed;
-        randomSeed2 = from.randomSeed2;
-        failedCount = from.failedCount;
+        itemQuality = source.itemQuality;
+        reinforceLevel = source.reinforceLevel;
+        SetItemCount(source.count);
+        itemLock = source.itemLock;
+        randomSeed = source.randomSeed;
+        randomSeed2 = source.randomSeed2;
+        failedCount = source.failedCount;
     }
 
-    /// <summary>Saves of older versions hold fewer numbers.</summary>
-    static int Number(long[] numbers, int index) => index < numbers.Length ? unchecked((int)numbers[index]) : 0;
+    /// <summary>Returns 0 for a number that an older version of the game hasn't saved.</summary>
+    static int GetNumber(long[] numbers, int index) => index < numbers.Length ? unchecked((int)numbers[index]) : 0;
 }

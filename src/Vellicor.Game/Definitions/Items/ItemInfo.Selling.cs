@@ -2,13 +2,14 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Materials and the storage's goods are sold for gold; what has stats is taken apart into essence of its grade.</summary>
+/// <summary>What the player gets for selling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
 public sealed partial class ItemInfo
 {
     public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPortion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
+    /// <summary>The kind of essence that the player gets: it has the same grade as the sold item.</summary>
     public ItemInfo GetItemForSell()
     {
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
@@ -22,21 +23,30 @@ public sealed partial class ItemInfo
             return GetAssetAmountForStorageItemSell();
         if (IsEquipmentItem())
             return 3 * (reinforceLevel + 1);
-        return !IsEtc() ? 1 : count * itemQuality switch
+        if (!IsEtc())
+            return 1;
+
+        int pricePerPiece = itemQuality switch
         {
             B => 2,
             A => 4,
             S => 10,
             _ => 1,
         };
+        return count * pricePerPiece;
     }
 
-    public int GetAssetAmountForStorageItemSell() => count * (IsPortion() ? 2 : 1) * itemQuality switch
+    /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much as the others.</summary>
+    public int GetAssetAmountForStorageItemSell()
     {
-        C => 5,
-        B => 15,
-        A => 35,
-        S => 85,
-        _ => 0,
-    };
+        int pricePerPiece = itemQuality switch
+        {
+            C => 5,
+            B => 15,
+            A => 35,
+            S => 85,
+            _ => 0,
+        };
+        return count * (IsPortion() ? 2 : 1) * pricePerPiece;
+    }
 }

@@ -3,20 +3,28 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What materials and consumables cost in the shops.</summary>
+/// <summary>The prices for which the shops sell materials and consumables.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>One purchase: so many pieces for the price of the item's grade.</summary>
-    readonly record struct Offer(eItemID First, eItemID Last, eAssetType Pays, int Amount, int C, int B, int A, int S)
+    /// <summary>An offer for all items from <paramref name="First"/> to <paramref name="Last"/>: one purchase gives <paramref name="Amount"/> pieces.</summary>
+    /// <param name="Currency">The asset with which the player pays.</param>
+    /// <param name="PriceC">The price of one purchase for items of grade C.</param>
+    /// <param name="PriceB">The price for grade B.</param>
+    /// <param name="PriceA">The price for grade A.</param>
+    /// <param name="PriceS">The price for grade S.</param>
+    readonly record struct Offer(eItemID First, eItemID Last, eAssetType Currency, int Amount, int PriceC, int PriceB, int PriceA, int PriceS)
     {
-        public Offer(eItemID item, eAssetType pays, int amount, int price) : this(item, item, pays, amount, price) { }
-        public Offer(eItemID first, eItemID last, eAssetType pays, int amount, int price)
-            : this(first, last, pays, amount, price, price, price, price) { }
+        /// <summary>An offer for one item.</summary>
+        public Offer(eItemID item, eAssetType currency, int amount, int price) : this(item, item, currency, amount, price) { }
+
+        /// <summary>An offer with the same price for all grades.</summary>
+        public Offer(eItemID first, eItemID last, eAssetType currency, int amount, int price)
+            : this(first, last, currency, amount, price, price, price, price) { }
     }
 
     static readonly Offer[] offers =
     [
-        // items                                        pays    pieces  price (C, B, A, S)
+        // items                                     currency  amount  price (of grades C, B, A, S)
         new(OblivionBead,                               Jewel,   1,   800),
         new(BlessingJewel,                              Jewel,  10,   500),
         new(Essence, SynthesisMaterial,                 Gold,   20,   200, 2000, 6000, 40_000),
@@ -49,7 +57,7 @@ public sealed partial class ItemInfo
         new(AncientParchment,                           Jewel,  10,  2000),
     ];
 
-    /// <summary>On main servers from 21 on, reinforced materials cost gold.</summary>
+    /// <summary>The offers of main servers from 21 on, where reinforced materials cost gold. The first offer for an item counts.</summary>
     static readonly Offer[] laterOffers =
     [
         new(ReinforcedMetal,                            Gold,   10, 2_000_000),
@@ -61,12 +69,12 @@ public sealed partial class ItemInfo
 
     static readonly Offer notForSale = new(eItemID.None, Gold, 20, 0);
 
-    /// <summary>An item without a price can't be bought.</summary>
+    /// <summary>Whether a shop sells the item: items without a price can't be bought.</summary>
     public bool IsForSale() => GetPriceForPurchase() > 0;
 
-    public eAssetType GetNeedAssetForPurchase() => FindOffer().Pays;
+    public eAssetType GetNeedAssetForPurchase() => FindOffer().Currency;
 
-    /// <summary>The pieces of one purchase.</summary>
+    /// <summary>The number of pieces that the player gets with one purchase.</summary>
     public int GetAmountForPurchase() => FindOffer().Amount;
     public int GetAmountForPurchase(eItemQuality quality) => GetAmountForPurchase();
 
@@ -76,17 +84,24 @@ public sealed partial class ItemInfo
         Offer offer = FindOffer();
         int price = itemQuality switch
         {
-            eItemQuality.C => offer.C,
-            eItemQuality.B => offer.B,
-            eItemQuality.A => offer.A,
-            eItemQuality.S => offer.S,
+            eItemQuality.C => offer.PriceC,
+            eItemQuality.B => offer.PriceB,
+            eItemQuality.A => offer.PriceA,
+            eItemQuality.S => offer.PriceS,
             _ => 0,
         };
-        if (itemID is JewelPiece or (>= Essence and <= SynthesisMaterial) && IsLateServer)
+
+        bool isOrdinaryMaterial = itemID is JewelPiece or (>= Essence and <= SynthesisMaterial);
+        if (isOrdinaryMaterial && IsLateServer)
             price *= 2;
-        return itemID == Metal && DataManager.GetServerGroup() == 5 ? price * 4 : price;
+        if (itemID == Metal && DataManager.GetServerGroup() == 5)
+            price *= 4;
+        return price;
     }
 
-    Offer FindOffer() => (DataManager.GetMainServer() > 20 ? laterOffers : offers)
-        .FirstOrDefault(offer => itemID >= offer.First && itemID <= offer.Last, notForSale);
+    Offer FindOffer()
+    {
+        Offer[] serverOffers = DataManager.GetMainServer() > 20 ? laterOffers : offers;
+        return serverOffers.FirstOrDefault(offer => itemID >= offer.First && itemID <= offer.Last, notForSale);
+    }
 }

@@ -4,7 +4,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>The item's picture.</summary>
+/// <summary>The names of the pictures that show the item.</summary>
 public sealed partial class ItemInfo
 {
     public string GetSprite()
@@ -21,16 +21,20 @@ public sealed partial class ItemInfo
         string sprite = ItemWords.Find(this)?.Sprite ?? "";
         if (!IsHeroEquipmentItem())
             return sprite;
-        return sprite.Replace("#", ((int)itemQuality + 1).ToString()) + (itemQuality, reinforceLevel) switch
+
+        // Equipment has a picture for each grade, and at grade S two more for high reinforce levels.
+        string gradeNumber = ((int)itemQuality + 1).ToString();
+        string levelSuffix = (itemQuality, reinforceLevel) switch
         {
             (S, > 60) => "_s50",
             (S, > 30) => "_s30",
             _ => "",
         };
+        return sprite.Replace("#", gradeNumber) + levelSuffix;
     }
 
-    /// <summary>A jewel looks like its first stat; a 2 in front marks the higher grade.</summary>
-    /// <param name="transparent">As it shows in a socket.</param>
+    /// <summary>The picture of a jewel. Its shape depends on the jewel's first stat, and jewels of grade S have pictures of their own.</summary>
+    /// <param name="transparent">Whether the picture has no background, as it is shown in a socket.</param>
     public string GetJewelSprite(bool transparent)
     {
         string jewel = statAddList[0].statType switch
@@ -43,9 +47,12 @@ public sealed partial class ItemInfo
             Evade or Haste => "jewel8",
             _ => "jewel7",
         };
-        return $"{(itemQuality == S ? "2" : "")}{jewel}{(transparent ? "_a" : "")}";
+        string gradePrefix = itemQuality == S ? "2" : "";
+        string transparentSuffix = transparent ? "_a" : "";
+        return $"{gradePrefix}{jewel}{transparentSuffix}";
     }
 
+    /// <summary>The picture of the item without a background.</summary>
     public string GetTransparentSprite() => itemID switch
     {
         DustOfSoul => "soul_powder_t",
@@ -53,11 +60,13 @@ public sealed partial class ItemInfo
         _ => IsJewel() ? GetJewelSprite(transparent: true) : GetSprite(),
     };
 
-    /// <summary>Ask <see cref="HasSocketItem"/> first.</summary>
+    /// <summary>The picture of the jewel in the socket. Call this only if <see cref="HasSocketItem"/> is true.</summary>
     public string GetSocketItemSprite() => socketItem!.GetTransparentSprite();
 
-    public Atlas GetAtlas() => Util.GetAtlas(
-        itemID is MagicFish or DragonsEye or GhostBead or LivingFire or AncientIce or DemonCrystal or DarkStone
-            ? eAtlasType.SpellIcon2
-            : eAtlasType.ItemIcon)!;
+    /// <summary>The atlas that contains the item's picture. Some materials are shown with the icon of a spell.</summary>
+    public Atlas GetAtlas()
+    {
+        bool hasSpellIcon = itemID is MagicFish or DragonsEye or GhostBead or LivingFire or AncientIce or DemonCrystal or DarkStone;
+        return Util.GetAtlas(hasSpellIcon ? eAtlasType.SpellIcon2 : eAtlasType.ItemIcon)!;
+    }
 }

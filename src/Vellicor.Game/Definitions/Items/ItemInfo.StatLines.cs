@@ -5,11 +5,14 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemInfo
 {
-    /// <summary>The raid's items have the stats of those in the dungeons of the world map, so many ids below.</summary>
-    const int RaidToDungeon = DragonSlayer - Excalibur;
+    /// <summary>
+    /// Each item from raids has the same stats as one from the world map's dungeons. This is the difference between the ids of both.
+    /// </summary>
+    const int RaidIDOffset = DragonSlayer - Excalibur;
 
-    /// <summary>The stats of an item in order; a grade C item has the first of them, S all. `Share` names the one that adds a percentage.</summary>
-    readonly record struct StatRow(eItemID[] Items, eStatType[] Stats, int Share = -1);
+    /// <summary>The stats of some items, in the order of their lines. An item of grade C has only the first line, one of grade S has all four.</summary>
+    /// <param name="PercentageLine">The index of the line that adds a percentage instead of an amount; −1 for none.</param>
+    readonly record struct StatRow(eItemID[] Items, eStatType[] Stats, int PercentageLine = -1);
 
     static readonly Dictionary<eItemID, StatRow> statRows = new StatRow[]
     {
@@ -34,31 +37,35 @@ public sealed partial class ItemInfo
         new([NecklaceDealer, TrinketDealer, RingDealer],                [Defence, Haste, Critical, CriticalDamage]),
         new([NecklaceTanker, TrinketTanker, RingTanker],                [Defence, Stamina, Critical, CriticalDamage]),
 
-        new([Excalibur],                                                [Attack, Critical, CriticalDamage, Attack], Share: 3),
-        new([SpiritBow],                                                [Attack, Attack, Haste, Critical], Share: 1),
-        new([SunStaff],                                                 [Attack, Attack, Cooltime, Critical], Share: 1),
+        new([Excalibur],                                                [Attack, Critical, CriticalDamage, Attack], PercentageLine: 3),
+        new([SpiritBow],                                                [Attack, Attack, Haste, Critical], PercentageLine: 1),
+        new([SunStaff],                                                 [Attack, Attack, Cooltime, Critical], PercentageLine: 1),
 
-        new([DungeonClothHat, DungeonClothPants],                       [Stamina, Stamina, MagicDefence, Resist], Share: 1),
-        new([DungeonClothArmor, DungeonClothShoes, DungeonClothGlove],  [Stamina, Stamina, MagicDefence, Cooltime], Share: 1),
-        new([DungeonLeatherHat, DungeonLeatherPants, DungeonLeatherShoes], [Stamina, Stamina, Defence, Resist], Share: 1),
-        new([DungeonLeatherArmor],                                      [Stamina, Stamina, Defence, Evade], Share: 1),
-        new([DungeonLeatherGlove],                                      [Stamina, Stamina, Defence, Haste], Share: 1),
-        new([DungeonChainHat, DungeonChainPants, DungeonChainShoes],    [Stamina, Stamina, Defence, Resist], Share: 1),
-        new([DungeonChainArmor],                                        [Stamina, Stamina, Defence, Tough], Share: 1),
-        new([DungeonPlateHat, DungeonPlateArmor, DungeonPlatePants, DungeonPlateShoes], [Stamina, Stamina, Defence, Tough], Share: 1),
-        new([DungeonChainGlove, DungeonPlateGlove],                     [Stamina, Stamina, Defence, Critical], Share: 1),
+        new([DungeonClothHat, DungeonClothPants],                       [Stamina, Stamina, MagicDefence, Resist], PercentageLine: 1),
+        new([DungeonClothArmor, DungeonClothShoes, DungeonClothGlove],  [Stamina, Stamina, MagicDefence, Cooltime], PercentageLine: 1),
+        new([DungeonLeatherHat, DungeonLeatherPants, DungeonLeatherShoes], [Stamina, Stamina, Defence, Resist], PercentageLine: 1),
+        new([DungeonLeatherArmor],                                      [Stamina, Stamina, Defence, Evade], PercentageLine: 1),
+        new([DungeonLeatherGlove],                                      [Stamina, Stamina, Defence, Haste], PercentageLine: 1),
+        new([DungeonChainHat, DungeonChainPants, DungeonChainShoes],    [Stamina, Stamina, Defence, Resist], PercentageLine: 1),
+        new([DungeonChainArmor],                                        [Stamina, Stamina, Defence, Tough], PercentageLine: 1),
+        new([DungeonPlateHat, DungeonPlateArmor, DungeonPlatePants, DungeonPlateShoes], [Stamina, Stamina, Defence, Tough], PercentageLine: 1),
+        new([DungeonChainGlove, DungeonPlateGlove],                     [Stamina, Stamina, Defence, Critical], PercentageLine: 1),
     }
     .SelectMany(row => row.Items.Select(id => (id, row))).ToDictionary();
 
-    /// <summary>New lines, without values, for all stats that this item can have.</summary>
+    /// <summary>Creates the stat lines that this item has at grade S. They have no values yet.</summary>
     public List<StatAddInfo> SetItemAddInfo()
     {
-        if (!statRows.TryGetValue(IsRaidItem() ? itemID - RaidToDungeon : itemID, out StatRow row))
+        eItemID idInTable = IsRaidItem() ? itemID - RaidIDOffset : itemID;
+        if (!statRows.TryGetValue(idInTable, out StatRow row))
             return [];
-        return [.. row.Stats.Select((stat, i) => new StatAddInfo
+
+        var lines = new List<StatAddInfo>();
+        for (int i = 0; i < row.Stats.Length; i++)
         {
-            statType = stat,
-            statValueCalcType = i == row.Share ? eStatValueCalcType.Percentage : eStatValueCalcType.Value,
-        })];
+            eStatValueCalcType calcType = i == row.PercentageLine ? eStatValueCalcType.Percentage : eStatValueCalcType.Value;
+            lines.Add(new StatAddInfo { statType = row.Stats[i], statValueCalcType = calcType });
+        }
+        return lines;
     }
 }

@@ -3,10 +3,11 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>The stat lines' own values, which hold at reinforce level 0.</summary>
+/// <summary>The values of the item's stat lines at reinforce level 0.</summary>
 public sealed partial class ItemInfo
 {
-    static readonly (eStatType Stat, float FirstServer, float Others)[] rates =
+    /// <summary>The values of rates at grade C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
+    static readonly (eStatType Stat, float FirstServer, float OtherServers)[] rates =
     [
         (Resist,            0.008f,  0.0015f),
         (Evade,             0.003f,  0.002f),
@@ -20,24 +21,29 @@ public sealed partial class ItemInfo
         (MagicDamageReduce, 0.003f,  0.0011f),
     ];
 
-    /// <summary>The seed's multiple that belongs to the stat, so that each line draws for itself.</summary>
-    int SeedOf(eStatType statType, int index) => unchecked((index == 0 ? randomSeed : randomSeed2) * ((int)statType + 1));
+    /// <summary>The seed from which the value of a jewel's stat line is drawn. Each stat has its own, so that two lines don't get the same value.</summary>
+    int GetSeed(eStatType statType, int lineIndex)
+    {
+        int jewelSeed = lineIndex == 0 ? randomSeed : randomSeed2;
+        return unchecked(jewelSeed * ((int)statType + 1));
+    }
 
-    /// <summary>What a jewel's whole stats are drawn from; the upper end is excluded.</summary>
-    (int Least, int End) LongRange => itemQuality == A ? (1, 100) : (10, 200);
+    /// <summary>The range of random values for a jewel's whole-number stats. The upper limit itself is never drawn.</summary>
+    (int Min, int Limit) LongRange => itemQuality == A ? (1, 100) : (10, 200);
 
-    /// <summary>The same for its rates.</summary>
-    static (int Least, int End) FloatRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
+    /// <summary>The range of random values for a jewel's rates. The upper limit itself is never drawn.</summary>
+    static (int Min, int Limit) GetFloatRange(eStatType statType) => statType == CriticalDamage ? (20, 35) : (5, 20);
 
     public void AddStat(eStatType stat) => statAddList.Add(new StatAddInfo { statType = stat });
 
-    /// <summary>Hero equipment has one line more with each grade.</summary>
+    /// <summary>Gives hero equipment its stat lines: one at grade C, and one more with each grade.</summary>
     public void SetItemStat()
     {
         if (IsHeroEquipmentItem())
             statAddList = [.. SetItemAddInfo().Take((int)itemQuality + 1)];
     }
 
+    /// <summary>Computes the values of all stat lines.</summary>
     public void SetStatPower()
     {
         for (int i = 0; i < statAddList.Count; i++)
@@ -56,7 +62,7 @@ public sealed partial class ItemInfo
         }
     }
 
-    /// <summary>As if the item had been rolled with this bonus.</summary>
+    /// <summary>Computes the values of a raid item's lines for one stat as if the item had this bonus on attack and stamina.</summary>
     public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
     {
         foreach (StatAddInfo line in statAddList.FindAll(line => line.statType == statType))
@@ -66,64 +72,83 @@ public sealed partial class ItemInfo
         }
     }
 
+    /// <summary>The value of a whole-number stat. A raid item's bonus, in percent, is added to attack and stamina.</summary>
     public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
     {
         long power = Util.ToLong(GetStatLongBaseValue(statType, index) * GetStatTypeLongValueFactor(statType) * GetItemQualityFactor());
-        return statType is Attack or Stamina && IsRaidItem()
-            ? Util.ToLong(power + power * raidItemRandomSeedValue * 0.01f)
-            : power;
+        bool hasBonus = statType is Attack or Stamina && IsRaidItem();
+        return hasBonus ? Util.ToLong(power + power * raidItemRandomSeedValue * 0.01f) : power;
     }
 
-    public long GetStatLongBaseValue(eStatType statType, int index) =>
-        IsJewel() ? Util.GetRandom(SeedOf(statType, index), LongRange.Least, LongRange.End) : GetStatLongBaseValue(statType);
+    /// <summary>The value of a whole-number stat before the factors for grade and material. For jewels it is random, but always the same for the same jewel.</summary>
+    public long GetStatLongBaseValue(eStatType statType, int index)
+    {
+        if (!IsJewel())
+            return GetStatLongBaseValue(statType);
+        return Util.GetRandom(GetSeed(statType, index), LongRange.Min, LongRange.Limit);
+    }
 
     public long GetStatLongBaseValue(eStatType statType)
     {
-        bool isWeak = IsRune() && DataManager.GetMainServer() != 1;
+        bool isWeakRune = IsRune() && DataManager.GetMainServer() != 1;
         return statType switch
         {
-            Attack => isWeak ? 1 : 3,
-            Stamina => isWeak ? 2 : 4,
+            Attack => isWeakRune ? 1 : 3,
+            Stamina => isWeakRune ? 2 : 4,
             Defence or MagicDefence => 2,
             _ => 0,
         };
     }
 
+    /// <summary>The factor for a whole-number stat, which depends on the item's type, its material and the main server.</summary>
     public float GetStatTypeLongValueFactor(eStatType statType)
     {
         if (!Util.IsLongValueType(statType))
-            return MaterialFactor;
-        // In the stats' order: attack, stamina, defence, magic defence.
-        ReadOnlySpan<float> factors = (DataManager.GetServerGroup() < 3, itemType) switch
+            return GetArmorFactor();
+
+        // The four factors are those of attack, stamina, defence and magic defence: the first four members of eStatType.
+        bool isEarlyServer = DataManager.GetServerGroup() < 3;
+        ReadOnlySpan<float> factors = (isEarlyServer, itemType) switch
         {
             (true, eItemType.Rune) => [2f, 3f, 1f, 1f],
             (true, _) => [8f, 10f, 3f, 3f],
-            (_, eItemType.Rune) => [1.2f, 2f, 1f, 1f],
-            (_, eItemType.Jewel) => [1f, 1.5f, 0.6f, 0.6f],
+            (false, eItemType.Rune) => [1.2f, 2f, 1f, 1f],
+            (false, eItemType.Jewel) => [1f, 1.5f, 0.6f, 0.6f],
             _ => [3f, 4f, 1.5f, 1.5f],
         };
-        return factors[(int)statType] * MaterialFactor;
+        return factors[(int)statType] * GetArmorFactor();
     }
 
-    float MaterialFactor => !IsArmor() ? 1f : armorType switch
+    /// <summary>The factor for the material of armour; 1 for everything else.</summary>
+    float GetArmorFactor()
     {
-        eArmorType.Fabric => 1.4f,
-        eArmorType.Leather => 1.6f,
-        eArmorType.Chain => 1.8f,
-        eArmorType.Plate => 2f,
-        _ => 1f,
-    };
+        if (!IsArmor())
+            return 1f;
+        return armorType switch
+        {
+            eArmorType.Fabric => 1.4f,
+            eArmorType.Leather => 1.6f,
+            eArmorType.Chain => 1.8f,
+            eArmorType.Plate => 2f,
+            _ => 1f,
+        };
+    }
 
-    public float GetItemQualityFactor() => (IsJewel(), itemQuality) switch
+    /// <summary>The factor by which the item's grade raises whole-number stats.</summary>
+    public float GetItemQualityFactor()
     {
-        (true, S) => 2f,
-        (true, _) => 1f,
-        (_, B) => 5f,
-        (_, A) => 25f,
-        (_, S) => 125f,
-        _ => 1f,
-    };
+        if (IsJewel())
+            return itemQuality == S ? 2f : 1f;
+        return itemQuality switch
+        {
+            B => 5f,
+            A => 25f,
+            S => 125f,
+            _ => 1f,
+        };
+    }
 
+    /// <summary>The factor by which the item's grade raises rates.</summary>
     public float GetItemQualityFactorFloat() => itemQuality switch
     {
         B => 3f,
@@ -132,32 +157,40 @@ public sealed partial class ItemInfo
         _ => 1f,
     };
 
+    /// <summary>The value of a rate before the factor for the grade. For jewels it is random, but always the same for the same jewel.</summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)
     {
-        float common = GetStatFloatCommonValue(statType);
+        float commonValue = GetStatFloatCommonValue(statType);
         if (!IsJewel())
-            return common;
+            return commonValue;
+
+        int randomValue = DrawFloatValue(statType, index);
         return statType == CriticalDamage
-            ? common * FloatDraw(statType, index) * 0.03f
-            : common * 0.5f * (FloatDraw(statType, index) * 0.1f);
+            ? commonValue * randomValue * 0.03f
+            : commonValue * 0.5f * (randomValue * 0.1f);
     }
 
-    /// <summary>The rate at grade C and reinforce level 0.</summary>
+    /// <summary>The value of a rate for an item of grade C: 0.01 is 1 %.</summary>
     public float GetStatFloatCommonValue(eStatType statType)
     {
         if (Util.IsLongValueType(statType) || statType >= eStatType.Max)
             return 0.03f;
-        var (_, first, others) = rates[statType - Resist];
-        return DataManager.GetMainServer() == 1 ? first : others;
+        var (_, firstServerRate, otherServersRate) = rates[statType - Resist];
+        return DataManager.GetMainServer() == 1 ? firstServerRate : otherServersRate;
     }
 
-    /// <summary>Where a jewel's value lies in its range, from 0 to 10.</summary>
+    /// <summary>How close a jewel's random value for a whole-number stat is to the highest possible one, from 0 to 10.</summary>
     public float GetStatLongRating(eStatType statType, int index) =>
-        GetStatLongBaseValue(statType, index) / (float)LongRange.End * 10f;
+        GetStatLongBaseValue(statType, index) / (float)LongRange.Limit * 10f;
 
+    /// <summary>How close a jewel's random value for a rate is to the highest possible one, from 0 to 10.</summary>
     public float GetStatFloatRating(eStatType statType, int index) =>
-        FloatDraw(statType, index) / (float)FloatRange(statType).End * 10f;
+        DrawFloatValue(statType, index) / (float)GetFloatRange(statType).Limit * 10f;
 
-    int FloatDraw(eStatType statType, int index) =>
-        Util.GetRandom(SeedOf(statType, index), FloatRange(statType).Least, FloatRange(statType).End);
+    /// <summary>Draws the random value of a jewel's rate. The same jewel always gets the same value.</summary>
+    int DrawFloatValue(eStatType statType, int index)
+    {
+        var (min, limit) = GetFloatRange(statType);
+        return Util.GetRandom(GetSeed(statType, index), min, limit);
+    }
 }

@@ -1,11 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>An item: a row of the catalogue, or a copy of one that somebody owns.</summary>
+/// <summary>
+/// An item: either an entry of the catalogue in <see cref="ItemData"/>, which tells what all items of this kind have in common,
+/// or a copy of such an entry that a player owns.
+/// </summary>
 public sealed partial class ItemInfo : ItemInfoClass
 {
+    /// <summary>The size of a stack, for items that the catalogue gives no other one.</summary>
     const int MAX_COUNT = 30;
 
-    /// <summary>The jewel in its socket.</summary>
+    /// <summary>The jewel in the item's socket.</summary>
     public ItemInfo? socketItem;
     public eItemID itemID;
     public eLootWhere lootWhere;
@@ -13,13 +17,16 @@ public sealed partial class ItemInfo : ItemInfoClass
     public eItemQuality itemQuality;
     public int reinforceLevel;
     public int count = 1;
-    /// <summary>Attempts at the next reinforce level that failed so far.</summary>
+
+    /// <summary>How many attempts at the next reinforce level have failed so far.</summary>
     public int failedCount;
     public eItemSpecialAbility itemSpecialAbility;
     public eItemAbility itemAbility;
-    /// <summary>Of a jewel, the seed of its first stat line. Of a raid item, the bonus on attack and stamina in percent.</summary>
+
+    /// <summary>For a jewel: the seed from which its first stat line is drawn. For a raid item: the bonus on attack and stamina in percent.</summary>
     public int randomSeed;
-    /// <summary>Of a jewel, the seed of its other stat lines. Of a raid item, the value of its special ability.</summary>
+
+    /// <summary>For a jewel: the seed from which its other stat lines are drawn. For a raid item: the strength of its special ability.</summary>
     public int randomSeed2;
     public int socketCount;
     public bool itemLock;
@@ -29,7 +36,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool canStack;
     int maxStackCount = MAX_COUNT;
     public eItemType itemType = eItemType.Equipment;
-    /// <summary>The next higher item of its chain.</summary>
+
+    /// <summary>The item of the next higher grade of the same rune. The two grades of a potion point to each other.</summary>
     public eItemID upperItemID;
     public eEquipmentType equipmentType;
     public eWeaponType weaponType;
@@ -41,7 +49,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     public eEquipSlotType equippedSlotType;
 
     public eConsumeType consumeType = eConsumeType.Portion;
-    /// <summary>In milliseconds.</summary>
+
+    /// <summary>How long the effect of a consumable lasts, in milliseconds.</summary>
     public float duration;
     public bool canConvert;
     public bool canCombination;
@@ -51,18 +60,19 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool canDropIceKingdom;
     public bool canDropHell;
 
-    /// <summary>The copy has stat lines of its own, but the same jewel and hero.</summary>
+    /// <summary>Copies the item. The copy has its own stat lines, but refers to the same jewel and the same hero.</summary>
+    /// <param name="needToReset">Whether the copy is a single piece that nobody wears.</param>
     public ItemInfo ShallowCopy(bool needToReset)
     {
         var copy = (ItemInfo)MemberwiseClone();
         copy.i1 = new I1 { a = [.. i1.a], b = [.. i1.b] };
-        copy.statAddList = CopyOfStats();
+        copy.statAddList = CopyStatLines();
         if (needToReset)
             copy.Reset();
         return copy;
     }
 
-    /// <summary>The item as it would be, to look at: both have the same stat lines.</summary>
+    /// <summary>Returns the item as it would be at another reinforce level. The copy is only for reading: both items share their stat lines.</summary>
     public ItemInfo AtLevel(int level)
     {
         var copy = (ItemInfo)MemberwiseClone();
@@ -70,14 +80,15 @@ public sealed partial class ItemInfo : ItemInfoClass
         return copy;
     }
 
+    /// <summary>Turns the item into a single piece that nobody wears.</summary>
     public void Reset()
     {
-        statAddList = CopyOfStats();
+        statAddList = CopyStatLines();
         equipped = false;
         count = 1;
     }
 
-    /// <summary>Works out the stat lines. Call it when quality, level or seeds have changed.</summary>
+    /// <summary>Computes the stat lines. It must be called after the item's grade or random values have changed.</summary>
     public void SetData()
     {
         if (!IsEquipmentItem())
@@ -90,6 +101,7 @@ public sealed partial class ItemInfo : ItemInfoClass
             maxStackCount = MAX_COUNT;
     }
 
+    /// <summary>Takes the tooltip from the catalogue.</summary>
     public void SetBasicInfo() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
 
     public void SetItemCount(int count) => this.count = Math.Max(0, count);
@@ -97,6 +109,8 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool CanAddToStack() => canStack && count < maxStackCount;
     public void SetMaxStackCount(int count) => maxStackCount = count;
     public int GetMaxStackCount() => maxStackCount;
+
+    /// <summary>Whether the stack is full. The name is misleading: it has nothing to do with the reinforce level.</summary>
     public bool IsMaxLevel() => count == maxStackCount;
 
     public void SetReinforceLevel(int level) => reinforceLevel = level;
@@ -106,7 +120,7 @@ public sealed partial class ItemInfo : ItemInfoClass
 
     public int GetItemQuality() => (int)itemQuality;
 
-    /// <summary>Its place when a bag is sorted by kind.</summary>
+    /// <summary>The sort key when the bag is sorted by kind: runes come first, then equipment by its type, consumables and materials.</summary>
     public int GetItemTypeLevel() => itemType switch
     {
         eItemType.Rune => 0,
@@ -115,9 +129,10 @@ public sealed partial class ItemInfo : ItemInfoClass
         _ => 31,
     };
 
-    /// <summary>In milliseconds for the effects of consumables.</summary>
-    public void SetDuration(int minute) => duration = minute * 60_000f;
-    public int GetDurationMinute() => (int)MathF.Round(duration / 60_000f);
+    const float MillisecondsPerMinute = 60_000f;
 
-    List<StatAddInfo> CopyOfStats() => statAddList.ConvertAll(line => line.Copy());
+    public void SetDuration(int minute) => duration = minute * MillisecondsPerMinute;
+    public int GetDurationMinute() => (int)MathF.Round(duration / MillisecondsPerMinute);
+
+    List<StatAddInfo> CopyStatLines() => statAddList.ConvertAll(line => line.Copy());
 }

@@ -2,9 +2,10 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What an item is good for.</summary>
+/// <summary>The texts that say what an item is good for and where it is found.</summary>
 static class ItemTooltips
 {
+    // Texts that several items share.
     const string
         ForArtifacts = "유물 구입 및 강화 재료입니다.\r\n* 던전에서 획득 가능",
         ForHeroes = "영웅 승급 재료입니다.\r\n* 던전에서 획득 가능",
@@ -23,9 +24,10 @@ static class ItemTooltips
         Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 공격 속도 {0}% 감소({2}초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
 
+    /// <summary>The first reinforce level that takes additional materials.</summary>
     const int FirstLateLevel = ItemInfo.MaxLevelWithoutLateMaterials + 1;
 
-    /// <summary>In the player's language. Those of scrolls have a place for their value.</summary>
+    /// <summary>Returns the tooltip in the player's language. The ones of scrolls still contain <c>{0}</c> to <c>{2}</c> for their numbers.</summary>
     public static string GetTooltip(eItemID item) => item switch
     {
         OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),
@@ -47,9 +49,9 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => Luck(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.ItemLimitLevel),
-        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), Luck(FirstLateLevel, ItemInfo.ItemLimitLevel)),
-        ReinforcedBlessingJewel => Luck(FirstLateLevel, ItemInfo.ItemLimitLevel),
+        BlessingJewel => RaisesChance(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.ItemLimitLevel),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), RaisesChance(FirstLateLevel, ItemInfo.ItemLimitLevel)),
+        ReinforcedBlessingJewel => RaisesChance(FirstLateLevel, ItemInfo.ItemLimitLevel),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
@@ -57,16 +59,16 @@ static class ItemTooltips
 
         >= Flower1 and <= Flower5 => Locale.Text(ForAlchemy),
         >= Lumber1 and <= Lumber3 => Locale.Text(ForBuilding),
-        Ore1 => Refines("티타늄 주괴"),
-        Ore2 => Refines("천사의 옷감"),
-        Ore3 => Refines("티타늄판"),
-        Ore4 => Refines("마법 가루"),
-        Ore5 => Refines("다이아몬드 조각"),
+        Ore1 => MadeInto("티타늄 주괴"),
+        Ore2 => MadeInto("천사의 옷감"),
+        Ore3 => MadeInto("티타늄판"),
+        Ore4 => MadeInto("마법 가루"),
+        Ore5 => MadeInto("다이아몬드 조각"),
 
-        MagicStone or MagicPowder => FromFarStages(Locale.Text(ForMaterials)),
-        SmudgedCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("정화된 수정"), ForLateLevels(ForLateWeapons))),
+        MagicStone or MagicPowder => FoundOnLateLadder(Locale.Text(ForMaterials)),
+        SmudgedCrystal => FoundOnLateLadder(Locale.Text(ForCrystals, Locale.Text("정화된 수정"), ForLateLevels(ForLateWeapons))),
         PurifiedCrystal => ForLateLevels("{0}강~{1}강 무기 강화 재료입니다."),
-        IceCrystal => FromFarStages(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), ForLateLevels(ForLateArmor))),
+        IceCrystal => FoundOnLateLadder(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), ForLateLevels(ForLateArmor))),
         BrilliantIceCrystal => ForLateLevels("{0}강~{1}강 방어구 강화 재료입니다."),
         LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
         DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
@@ -77,23 +79,34 @@ static class ItemTooltips
         _ => "",
     };
 
-    /// <summary>What a scroll does, with how much of it: "10", or "10~30".</summary>
-    public static string OfScroll(eItemID scroll, object percentage) => string.Format(GetTooltip(scroll), percentage,
-        Unit.SplashRange.ToDecimalPointFormat(1), Unit.FreezeSeconds);
+    /// <summary>Returns the complete tooltip of a scroll.</summary>
+    /// <param name="percentage">The strength of the scroll's ability: a number, or a range such as "10~30" for the scroll in all its grades.</param>
+    public static string GetScrollTooltip(eItemID scroll, object percentage)
+    {
+        string splashRange = Unit.SplashRange.ToDecimalPointFormat(1);
+        return string.Format(GetTooltip(scroll), percentage, splashRange, Unit.FreezeSeconds);
+    }
 
-    static string Luck(int from, int to) => Locale.Text(ForLuck, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, from, to);
+    /// <summary>Says that the item raises the chance to reinforce equipment between the two levels.</summary>
+    static string RaisesChance(int from, int to) => Locale.Text(ForLuck, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, from, to);
 
-    /// <summary>Puts the levels for which late materials are needed into a text.</summary>
+    /// <summary>Fills the first and the last reinforce level that take additional materials into a text.</summary>
     static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.ItemLimitLevel);
 
-    static string Refines(string material) =>
+    /// <summary>Says that the smithy makes this reinforced material from the item.</summary>
+    static string MadeInto(string material) =>
         Locale.Text(ForSmithy, Util.GetItemQualityColorCode(eItemQuality.S), Locale.Text(material));
 
-    /// <summary>A rebirth leads to these ladders on every main server.</summary>
-    static string FromFarStages(string use) =>
-        FoundIn(Util.GetStageModeTitle(DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire), use);
+    /// <summary>Adds a line that says on which ladder of this main server monsters drop the item.</summary>
+    static string FoundOnLateLadder(string use)
+    {
+        eStageMode ladder = DataManager.GetMainServer() == 1 ? eStageMode.IceKingdom : eStageMode.Hellfire;
+        return FoundIn(Util.GetStageModeTitle(ladder), use);
+    }
 
-    static string FoundIn(string place, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", place)}[/sub]";
+    /// <summary>Adds a smaller line to the text about the item's use, which says where the item is found.</summary>
+    static string FoundIn(string source, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", source)}[/sub]";
 
-    static string ForEnchantress(string whereFrom) => $"{Locale.Text(ForScrolls)}\r\n[sub]* {Locale.Text(whereFrom)}[/sub]";
+    /// <summary>Says that magic scrolls are made from the item, and where the item is found.</summary>
+    static string ForEnchantress(string source) => $"{Locale.Text(ForScrolls)}\r\n[sub]* {Locale.Text(source)}[/sub]";
 }

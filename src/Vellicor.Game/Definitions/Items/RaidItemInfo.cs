@@ -1,11 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>What has been rolled for a raid item.</summary>
+/// <summary>The random values of a raid item, before they are written into the item.</summary>
 public sealed class RaidItemInfo
 {
     public eItemSpecialAbility itemSpecialAbility;
+
     /// <summary>The bonus on attack and stamina in percent.</summary>
     public int randomSeed;
-    /// <summary>The value of the special ability.</summary>
+
+    /// <summary>The strength of the special ability.</summary>
     public int randomSeed2;
 }

@@ -57,7 +57,7 @@ public sealed class Enchantress : Component, iShow
         return weapon.GetItemAbilityValuePercentage();
     }
 
-    static string GetDesc(EnchantInfo enchant) => ItemTooltips.OfScroll(enchant.GetScroll(0).itemID,
+    static string GetDesc(EnchantInfo enchant) => ItemTooltips.GetScrollTooltip(enchant.GetScroll(0).itemID,
         Phrase.Range(GetMinAbilityPercentage(enchant.enchantID), GetMaxAbilityPercentage(enchant.enchantID)));
 
     static string GetRates()
