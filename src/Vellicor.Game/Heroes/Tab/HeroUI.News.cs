@@ -18,7 +18,7 @@ public sealed partial class HeroUI
     public bool HasMark() => HasHeroForEmptySlot || CanGetFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsUpgradeDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
-    public void ScrollToMarkedHero()
+    public void ScrollToMark()
     {
         if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
             list.ScrollTo(due.Object);

@@ -24,7 +24,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         if (reload && GameManager.Instance.IsOnLadder)
             UpdateHeroList();
         if (reload)
-            ScrollToMarkedHero();    // the new list stands at its top
+            ScrollToMark();    // the new list stands at its top
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public bool HasUrgentMark() => Party.Exists(Advisor.Instance.ShouldEquipBetterGear)
         || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
-    public void ScrollToMarkedHero()
+    public void ScrollToMark()
     {
         ShowItems();
         if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade) is { } due)

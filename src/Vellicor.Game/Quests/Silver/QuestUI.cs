@@ -45,7 +45,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         ShowQuestArrow();
     }
 
-    public void ScrollToMarkedHero()
+    public void ScrollToMark()
     {
         if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
             list.ScrollTo(due.Object);

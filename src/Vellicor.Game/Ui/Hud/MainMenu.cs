@@ -116,7 +116,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         bool isCalled = tabs[(int)menu].IsMarked && MissionManager.Instance.CompletedAllMission();    // beginners follow the arrow
         ShowMenu(menu, reload: false);
         if (isCalled)
-            tabs[(int)menu].Screen.ScrollToMarkedHero();
+            tabs[(int)menu].Screen.ScrollToMark();
     }
 
     static MethodInfo ScreenOf(eMainManu menu) => World.Current.Registry.GetMethods<MenuAttribute>().First(screen => screen.Attribute.Menu == menu).Method;

@@ -33,7 +33,7 @@ public interface iMenu
     bool HasUrgentMark() => false;
 
     /// <summary>After `Show`: the tab's mark has led here. A list opens where the next one stands.</summary>
-    void ScrollToMarkedHero() { }
+    void ScrollToMark() { }
 }
 
 /// <summary>
