@@ -77,7 +77,7 @@ public class IslandTests
     {
         using var play = new ShellPlay();
         (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase) = (0, 0);
-        new IslandVictory(level: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "")
+        new IslandVictory(islandLevel: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "")
             .OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
         var told = Json.Read<RequestIncreaseIslandTicket>(play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket))
             .Form.First(field => field.Key == "Data").Value.ToUnZip());

@@ -2,15 +2,18 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The battles for a place on an island: against its monsters while one is free, else against somebody who holds one.</summary>
+/// <summary>
+/// The battles for an island. While the island has a free place, the player fights against its monsters, and otherwise against a player who holds one.
+/// </summary>
 public sealed partial class GameManager
 {
+    /// <summary>What a victory in the present battle brings.</summary>
     IslandVictory? islandVictory;
 
-    /// <summary>The island that is being fought.</summary>
+    /// <summary>The level of the island for which the player fights.</summary>
     public int islandLevel { get; set; }
 
-    /// <summary>How strong the enemies on the island are.</summary>
+    /// <summary>Gets the level from which the strength of the island's monsters is calculated.</summary>
     public int GetCurrentIslandLevel() => islandLevel switch
     {
         1 => 1,
@@ -21,28 +24,33 @@ public sealed partial class GameManager
         _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
     };
 
-    public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket) =>
-        BeginIsland(eGameType.ResourcesIslandVSCom,
-            new(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, new RequestIslandInfo { level = level }.ToJson()));
-
-    /// <param name="islandBattleLogNo">The battle that the server has opened.</param>
-    public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket) =>
-        BeginIsland(eGameType.ResourcesIslandVsPlayer, new(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin,
-            new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson()));
-
-    void BeginIsland(eGameType gameType, IslandVictory victory)
+    /// <summary>Starts a battle against an island's monsters.</summary>
+    public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket)
     {
-        (islandLevel, islandVictory) = (victory.IslandLevel, victory);
-        BeginMode(gameType);
+        string report = new RequestIslandInfo { level = level }.ToJson();
+        islandVictory = new IslandVictory(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, report);
+        islandLevel = level;
+        BeginMode(eGameType.ResourcesIslandVSCom);
+    }
+
+    /// <summary>Starts a battle against a player who holds a place on an island.</summary>
+    /// <param name="islandBattleLogNo">The server's number of the battle.</param>
+    public void StartResourcesIslandVsPlayer(int islandLevel, int islandBattleOpponentUserNo, int islandBattleLogNo, bool usedPurchasedTicket)
+    {
+        string report = new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson();
+        islandVictory = new IslandVictory(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
+        this.islandLevel = islandLevel;
+        BeginMode(eGameType.ResourcesIslandVsPlayer);
     }
 
     [BattleMode(eGameType.ResourcesIslandVSCom)]
-    static BattleMode IslandVsComMode() => IslandMode(Instance.coStartResourcesIslandVSCom);
+    static BattleMode CreateIslandVsComMode() => CreateIslandMode(Instance.coStartResourcesIslandVSCom);
 
     [BattleMode(eGameType.ResourcesIslandVsPlayer)]
-    static BattleMode IslandVsPlayerMode() => IslandMode(Instance.coStartResourcesIslandVsPlayer) with { Leave = () => PvPInfoUI.Instance.Hide() };
+    static BattleMode CreateIslandVsPlayerMode() =>
+        CreateIslandMode(Instance.coStartResourcesIslandVsPlayer) with { Leave = () => PvPInfoUI.Instance.Hide() };
 
-    static BattleMode IslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
+    static BattleMode CreateIslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
     {
         GetSpentInVain = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
         OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
@@ -68,31 +76,34 @@ public sealed partial class GameManager
 
     static string GetRandomIslandBG() => $"islandbf{World.Current.VisualRandom.Range(1, 4)}";
 
-    /// <summary>The monsters leave with the heroes. Another player's heroes are still seen behind the result.</summary>
+    /// <summary>Ends the battle. Monsters disappear with the heroes, while another player's heroes stay behind the result.</summary>
     void FinishResourcesIsland(eBattleResult result)
     {
         if (currentGameType == eGameType.ResourcesIslandVSCom)
             EndMode();
         else
             StopMode();
+
         if (result == eBattleResult.Win)
         {
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, islandLevel);
             islandVictory!.Report();
         }
         else
+        {
             DungeonInfoUI.Instance.Show(result, [], justShow: false);
+        }
     }
 
-    /// <summary>For a question that replaces no other one.</summary>
-    internal void RunWhenNoWindowIsOpen(Action ask)
+    /// <summary>Runs an action as soon as no window is open, so that a question replaces no other one.</summary>
+    internal void RunWhenNoWindowIsOpen(Action action)
     {
         StartRoutine(coWait());
 
         IEnumerator coWait()
         {
             yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
-            ask();
+            action();
         }
     }
 }

@@ -1,17 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>Who has attacked the player's island, and how it ended.</summary>
+/// <summary>The window that lists the battles in which other players have attacked the player's island.</summary>
 public sealed class IslandBattleLog : Component, iShow
 {
     const float ListHeight = 760f;
 
-    LatestRequest inquiry = null!;    // bound by Build
+    LatestRequest logRequest = null!;    // bound by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.IslandBattleLog)]
     static SceneObject Build() => Kit.Window<IslandBattleLog>("방어 로그", (window, body) =>
     {
-        window.inquiry = new LatestRequest(window);
+        window.logRequest = new LatestRequest(window);
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.list.EmptyNote = Locale.Text("전투 로그가 없습니다.");
     }, WindowSize.Tall);
@@ -20,7 +20,7 @@ public sealed class IslandBattleLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        inquiry.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
+        logRequest.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, SetData, failed: () => list.ShowFailure(Show));
     }
 
     void SetData(IslandBattleLogDataClass answer)
@@ -34,12 +34,14 @@ public sealed class IslandBattleLog : Component, iShow
     void AddItem(IslandBattleLogInfoClass log)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, log.userNo, Util.GetPortrait(log.portraitIndex), location: "", log.nickname);
-        row.Line = Phrase.NameAndValue(Locale.Text("자원섬 레벨"), Phrase.WithNote(log.islandLevel.ToString(), Phrase.DateAndTime(log.date)));
+        string levelAndDate = Phrase.WithNote(log.islandLevel.ToString(), Phrase.DateAndTime(log.date));
+        row.Line = Phrase.NameAndValue(Locale.Text("자원섬 레벨"), levelAndDate);
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, 0, eUserInfoType.Island);
         };
+
         bool isWon = log.result == eBattleResult.Win;
         Label result = row.Row.AddValue(Locale.Text(isWon ? "승리" : "패배"));
         result.Style = Theme.Value with { Color = isWon ? Theme.Gold : Theme.ShortageColor };

@@ -2,80 +2,103 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Clouds that drift over the sea, at most ten. One that has left in the east comes back somewhere else.</summary>
+/// <summary>The clouds over the sea, which drift to the right. When a cloud has left the sea, it appears again at another position.</summary>
 public sealed class IslandClouds : Component
 {
-    const int MaxClouds = 10, MaxTries = 30;
-    const float East = 500f, Distance = 300f, Width = 260f, Height = 120f;
+    const int CloudCount = 10;
+
+    /// <summary>How often a free position for a cloud is looked for, before the last position is used in any case.</summary>
+    const int MaxPositionTries = 30;
+
+    /// <summary>The x coordinate at which clouds disappear.</summary>
+    const float MaxX = 500f;
+
+    const float MinCloudDistance = 300f, CloudWidth = 260f, CloudHeight = 120f;
 
     readonly List<Cloud> clouds = [];
+
+    /// <summary>Seconds since a hidden cloud was last looked for, and the time after which this happens again.</summary>
     float sumTime, needToTime;
 
-    static RandomSource chance => World.Current.VisualRandom;
+    static RandomSource random => World.Current.VisualRandom;
 
     internal static void Build(SceneObject land, Atlas pictures)
     {
-        IslandClouds sky = new SceneObject("clouds", land).AddComponent<IslandClouds>();
-        for (int i = 0; i < MaxClouds; i++)
+        IslandClouds islandClouds = new SceneObject("clouds", land).AddComponent<IslandClouds>();
+        for (int i = 0; i < CloudCount; i++)
         {
-            Sprite picture = Kit.Picture(sky.Object, default, pictures, chance.Range(0, 2) == 0 ? "cloud1" : "cloud2");
+            string pictureName = random.Range(0, 2) == 0 ? "cloud1" : "cloud2";
+            Sprite picture = Kit.Picture(islandClouds.Object, default, pictures, pictureName);
             picture.Pivot = new Vector2(0.5f);
-            sky.clouds.Add(new Cloud(picture));
+            islandClouds.clouds.Add(new Cloud(picture));
         }
-        foreach (Cloud cloud in sky.clouds)
-            sky.Place(cloud);
+        foreach (Cloud cloud in islandClouds.clouds)
+            islandClouds.ShowAtFreePosition(cloud);
     }
 
     protected override void OnFrame()
     {
         foreach (Cloud cloud in clouds)
-            if (cloud.IsSeen)
+            if (cloud.IsVisible)
                 cloud.Move(FrameTime);
+
         sumTime += FrameTime;
         if (sumTime < needToTime)
             return;
-        (sumTime, needToTime) = (0f, chance.Range(3, 10));
-        if (clouds.Find(cloud => !cloud.IsSeen) is { } gone)
-            Place(gone);
+        sumTime = 0f;
+        needToTime = random.Range(3, 10);
+        Cloud? hiddenCloud = clouds.Find(cloud => !cloud.IsVisible);
+        if (hiddenCloud is not null)
+            ShowAtFreePosition(hiddenCloud);
     }
 
-    /// <summary>Away from the others, as long as there is room for it.</summary>
-    void Place(Cloud cloud)
+    /// <summary>Shows a cloud at a random position that isn't too near to other clouds.</summary>
+    void ShowAtFreePosition(Cloud cloud)
     {
-        Vector2 place;
-        int tries = 0;
-        do
-            place = new Vector2(chance.Range(-406f, 444f), chance.Range(-200f, 1500f));
-        while (++tries < MaxTries && clouds.Exists(other => other != cloud && other.IsSeen && Vector2.Distance(other.Place, place) < Distance));
-        float scale = chance.Range(0.8f, 1f);
-        cloud.Appear(place, new Vector2(MathF.Round(Width * scale), MathF.Round(Height * scale)), chance.Range(5, 10));
+        Vector2 position = GetRandomPosition();
+        for (int tries = 1; tries < MaxPositionTries && IsNearOtherCloud(position, cloud); tries++)
+            position = GetRandomPosition();
+
+        float scale = random.Range(0.8f, 1f);
+        var size = new Vector2(MathF.Round(CloudWidth * scale), MathF.Round(CloudHeight * scale));
+        cloud.Show(position, size, speed: random.Range(5, 10));
     }
+
+    static Vector2 GetRandomPosition() => new(random.Range(-406f, 444f), random.Range(-200f, 1500f));
+
+    bool IsNearOtherCloud(Vector2 position, Cloud cloud) =>
+        clouds.Exists(other => other != cloud && other.IsVisible && Vector2.Distance(other.Position, position) < MinCloudDistance);
 
     sealed class Cloud(Sprite picture)
     {
+        /// <summary>The speed in units a second.</summary>
         float speed;
 
-        public Vector2 Place { get; private set; }
-        public bool IsSeen => picture.Object.ActiveSelf;
+        /// <summary>The position on the sea, with y going up.</summary>
+        public Vector2 Position { get; private set; }
 
-        public void Appear(Vector2 place, Vector2 size, int speed)
+        public bool IsVisible => picture.Object.ActiveSelf;
+
+        public void Show(Vector2 position, Vector2 size, int speed)
         {
-            (this.speed, picture.Size) = (speed, size);
-            MoveTo(place);
+            this.speed = speed;
+            picture.Size = size;
+            SetPosition(position);
             picture.Object.SetActive(true);
         }
 
+        /// <summary>Moves the cloud to the right, and hides it when it has left the sea.</summary>
         public void Move(float seconds)
         {
-            MoveTo(Place with { X = Place.X + speed * seconds });
-            if (Place.X > East)
+            SetPosition(Position with { X = Position.X + speed * seconds });
+            if (Position.X > MaxX)
                 picture.Object.SetActive(false);
         }
 
-        void MoveTo(Vector2 place)
+        void SetPosition(Vector2 position)
         {
-            Place = place;
-            MapScroll.PlaceOnLand(picture.Object, new Vector3(place, 0f));
+            Position = position;
+            MapScroll.PlaceOnLand(picture.Object, new Vector3(position, 0f));
         }
     }
 }

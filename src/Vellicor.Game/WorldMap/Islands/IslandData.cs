@@ -1,22 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>The season of the resource islands, as the server tells it every few minutes.</summary>
+/// <summary>The season of the resource islands, as the server has described it in its last answer. It is requested again every few minutes.</summary>
 public sealed class IslandData : iWWWResult
 {
     public const int MAX_ISLAND_LEVEL = 6;
+
+    /// <summary>Seconds between two requests for the season.</summary>
     const float UPDATE_TIME = 180f;
 
-    /// <summary>Seconds between two questions for the next season, once one has ended.</summary>
-    const float TimeAfterSeason = 10f;
+    /// <summary>Seconds between two requests when the season is over and the next one is awaited.</summary>
+    const float UpdateTimeAfterSeason = 10f;
 
     IslandAllInfoClass islandAllInfo = new();
-    bool requestedUpdate, inited;
+
+    /// <summary>Whether a request hasn't been answered yet.</summary>
+    bool requestedUpdate;
+
+    /// <summary>Whether the server has answered at least once.</summary>
+    bool inited;
+
+    /// <summary>Seconds since the last request.</summary>
     float sumTime;
 
-    /// <summary>Of the last answer; 0 before the first.</summary>
+    /// <summary>The season in the last answer, or 0 before the first one.</summary>
     int prevSeason;
 
-    /// <summary>By level.</summary>
+    /// <summary>The islands in the order of their levels.</summary>
     public List<IslandInfo> islandList { get; } = [.. Enumerable.Range(1, MAX_ISLAND_LEVEL).Select(level => new IslandInfo(level))];
 
     static UserData user => DataManager.Instance.userData;
@@ -27,31 +36,43 @@ public sealed class IslandData : iWWWResult
     public MyIslandInfoClass GetMyIslandInfo() => islandAllInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
 
-    /// <summary>How long the season still runs, as the player reads it.</summary>
-    public string GetRemainTime() =>
-        GameManager.inited && inited ? Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now())) : "-";
+    /// <summary>Gets the remaining time of the season as the player reads it.</summary>
+    public string GetRemainTime()
+    {
+        if (!GameManager.inited || !inited)
+            return "-";
+        return Util.GetSeasonRemainTime(Util.GetDiffSec(islandAllInfo.seasonFinishDate, Util.Now()));
+    }
 
-    /// <summary>At its end the server knows only the next one. False while nothing is known.</summary>
+    /// <summary>Whether the last known season is over, so that the server already counts everything for the next one.</summary>
+    /// <returns>False also while no season is known.</returns>
     public bool IsFinishedSeason() => islandAllInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
+    /// <summary>Requests the season when it is time. Called in each fixed step.</summary>
     public void Update()
     {
         if (!GameManager.inited)
             return;
-        bool isTime = sumTime >= UPDATE_TIME;
-        if (!isTime)
+        bool isUpdateDue = sumTime >= UPDATE_TIME;
+        if (!isUpdateDue)
             sumTime += World.Current.DeltaTime;
-        if (!requestedUpdate && (isTime || sumTime >= TimeAfterSeason && World.Current.EveryFrames(60) && IsFinishedSeason()))
+        if (requestedUpdate)
+            return;
+        if (isUpdateDue || IsNextSeasonAwaited())
             UpdateIslandInfo();
     }
 
+    /// <summary>Whether the season is over and the last request was long enough ago. This is only checked every 60 frames.</summary>
+    bool IsNextSeasonAwaited() => sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(60) && IsFinishedSeason();
+
     public void UpdateIslandInfo()
     {
-        (requestedUpdate, sumTime) = (true, 0f);
+        requestedUpdate = true;
+        sumTime = 0f;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandInfo);
     }
 
-    /// <summary>The heartbeat tells the season's number.</summary>
+    /// <summary>Ends the player's participation when the server has told the game that another season has begun.</summary>
     public void CheckUpdateSeason(int currentSeason)
     {
         if (!inited || currentSeason == prevSeason)
@@ -66,28 +87,39 @@ public sealed class IslandData : iWWWResult
             return;
         requestedUpdate = false;
         if (result == eServerResult.OK && data is IslandAllInfoClass answer)
-            SetSeason(answer);
+            SetIslandAllInfo(answer);
         else
             user.islandStorageData.SetCanGetResource(false);
     }
 
-    void SetSeason(IslandAllInfoClass answer)
+    void SetIslandAllInfo(IslandAllInfoClass answer)
     {
-        (inited, islandAllInfo) = (true, answer);
-        if (prevSeason != 0 && prevSeason != answer.season)
-        {
-            // Nobody takes part in a new season yet.
-            WorldMapIsland.Instance.SetParticipant(participant: false);
-            WWWManager.Instance.ForgetUncertain((mode, _) => mode is eServerAPIType.DoIslandParticipant
-                or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
-            if (GameManager.inited)
-                SystemPopupManager.Instance.CheckConnect(forceCheck: true);
-        }
+        inited = true;
+        islandAllInfo = answer;
+        bool isNewSeason = prevSeason != 0 && prevSeason != answer.season;
+        if (isNewSeason)
+            StartNewSeason();
         prevSeason = answer.season;
-        foreach (var (island, news) in islandList.Zip(answer.islandList ?? []))
-            if (news is not null)
-                (island.maximumUserCount, island.currentUserCount, island.isMine) = (news.maximumUserCount, news.currentUserCount, news.isMine);
+
+        foreach (var (island, newInfo) in islandList.Zip(answer.islandList ?? []))
+        {
+            if (newInfo is null)
+                continue;
+            island.maximumUserCount = newInfo.maximumUserCount;
+            island.currentUserCount = newInfo.currentUserCount;
+            island.isMine = newInfo.isMine;
+        }
         user.islandStorageData.Init();
         WorldMapIsland.Instance.UpdateAll();
+    }
+
+    /// <summary>Ends the player's participation, and forgets requests of the previous season that weren't answered.</summary>
+    static void StartNewSeason()
+    {
+        WorldMapIsland.Instance.SetParticipant(participant: false);
+        WWWManager.Instance.ForgetUncertain((apiType, _) => apiType is eServerAPIType.DoIslandParticipant
+            or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
+        if (GameManager.inited)
+            SystemPopupManager.Instance.CheckConnect(forceCheck: true);
     }
 }

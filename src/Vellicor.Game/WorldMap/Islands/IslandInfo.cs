@@ -2,13 +2,13 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>A resource island. Whoever holds it gets its yield every hour.</summary>
+/// <summary>A resource island. Players who hold a place on it get its yield every hour.</summary>
 public sealed class IslandInfo : IslandInfoClass
 {
-    /// <summary>Main servers from this group on yield half the gold.</summary>
-    const int GroupWithLessGold = 5;
+    /// <summary>The first group of main servers on which islands yield only half the gold.</summary>
+    const int FirstGroupWithHalfGold = 5;
 
-    /// <summary>Amounts an hour on the islands of level 1 to 6.</summary>
+    /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>
     static readonly (eAssetType Asset, eItemID Item, int[] Amounts)[] yields =
     [
         (eAssetType.Silver, None,       [50_000, 150_000, 300_000, 450_000, 600_000, 750_000]),
@@ -31,27 +31,42 @@ public sealed class IslandInfo : IslandInfoClass
         (eAssetType.Item, SmudgedCrystal, [0, 0, 0, 0, 0, 2]),
     ];
 
-    /// <param name="level">From 1 to 6. Other islands yield nothing.</param>
+    /// <param name="level">The island's level, from 1 to 6. An island with another level yields nothing.</param>
     public IslandInfo(int level = 0)
     {
         this.level = level;
-        int goldPart = DataManager.GetServerGroup() >= GroupWithLessGold ? 2 : 1;
+        bool hasHalfGold = DataManager.GetServerGroup() >= FirstGroupWithHalfGold;
         foreach (var (asset, item, amounts) in yields)
-            if (amounts.ElementAtOrDefault(level - 1) is > 0 and var amount)
-                itemList.Add(new(asset, item, asset == eAssetType.Gold ? amount / goldPart : amount));
+        {
+            int amount = amounts.ElementAtOrDefault(level - 1);
+            if (amount == 0)
+                continue;
+            if (asset == eAssetType.Gold && hasHalfGold)
+                amount /= 2;
+            itemList.Add(new(asset, item, amount));
+        }
     }
 
     public int level { get; }
     public List<IslandItemInfo> itemList { get; } = [];
 
-    /// <summary>The yield of one hour. The player's guild may add to the gold.</summary>
-    public AssetInfoClass[] GetItemList() => [.. itemList.Select(row => new AssetInfoClass
-    {
-        assetType = row.assetType,
-        amount = row.assetType == eAssetType.Gold ? row.amount + Util.ToLong(row.amount * GuildShare) : row.amount,
-        itemID = row.itemID,
-        itemQuility = ItemData.Instance.GetItem(row.itemID)?.itemQuality ?? default,
-    })];
+    /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
+    public AssetInfoClass[] GetItemList() => [.. itemList.Select(GetYield)];
 
-    static float GuildShare => DataManager.Instance.userData.userGuildData.guildInfo.GetIslandGoldIncrease();
+    static AssetInfoClass GetYield(IslandItemInfo info)
+    {
+        long amount = info.amount;
+        if (info.assetType == eAssetType.Gold)
+        {
+            float guildRatio = DataManager.Instance.userData.userGuildData.guildInfo.GetIslandGoldIncrease();
+            amount += Util.ToLong(info.amount * guildRatio);
+        }
+        return new AssetInfoClass
+        {
+            assetType = info.assetType,
+            amount = amount,
+            itemID = info.itemID,
+            itemQuility = ItemData.Instance.GetItem(info.itemID)?.itemQuality ?? default,
+        };
+    }
 }

@@ -1,25 +1,28 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Joins the season and leaves it, for both windows. One request does either: a second one, sent before the first was answered, would
-/// undo it.
+/// Lets the player join or leave the islands' season, for the two windows that do so. The server has a single request for both, which reverses the
+/// present state. So a second request must not be sent before the first one is answered.
 /// </summary>
 static class IslandParticipation
 {
-    /// <param name="joins">False to leave.</param>
+    /// <summary>Asks the server to let the player join or leave the season. The window is closed when nothing has to be changed.</summary>
+    /// <param name="joins">Whether the player wants to join, not to leave.</param>
     public static void RequestChange<T>(T window, bool joins) where T : Component, iWWWResult
     {
         UserData user = DataManager.Instance.userData;
         if (user.IsParticipantIslandNow() == joins)
         {
-            window.CloseContainingWindow(eMessageBoxResult.Close);    // it has come to pass meanwhile
+            window.CloseContainingWindow(eMessageBoxResult.Close);
             return;
         }
+        // The server would apply the request to the next season.
         if (user.islandData.IsFinishedSeason())
         {
-            Toast.Show("시즌이 종료 되었습니다.");    // the server would take it for the next one
+            Toast.Show("시즌이 종료 되었습니다.");
             return;
         }
+
         LoadingManager.Instance.SetShowIndicator(true, window);
         if (WorldMapIsland.Instance.isChangingParticipation)
             return;
@@ -27,6 +30,7 @@ static class IslandParticipation
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);
     }
 
+    /// <summary>Handles the server's answer, and closes the window if the player has joined or left.</summary>
     public static void HandleAnswer(Component window, eServerResult result, object data)
     {
         LoadingManager.Instance.SetShowIndicator(false, window);

@@ -1,40 +1,53 @@
 namespace Vellicor.Game;
 
-/// <summary>The yield of the player's island: a box for every full hour, also of those when the player was away.</summary>
+/// <summary>
+/// The storage for the yield of the player's island. It gets an entry for every full hour in which the player held the island, also during absences.
+/// </summary>
 public sealed class IslandStorageData : iWWWResult
 {
+    /// <summary>Seconds between two checks whether the server answers.</summary>
     const float CHECK_CONNECT_TIME = 30f;
+
+    /// <summary>Days after which an entry expires.</summary>
     const int DaysToKeep = 7;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The entries from the oldest to the newest.</summary>
     readonly List<IslandStorageInfoClass> storageInfoList = [];
+
+    /// <summary>Whether the season is known.</summary>
     bool inited;
+
+    /// <summary>Seconds since the last check whether the server answers.</summary>
     float sumTime;
 
-    /// <summary>The server is there. While it isn't, nobody knows whether the island still belongs to the player.</summary>
+    /// <summary>Whether the server has answered. Without it, the game doesn't know whether the player still holds the island.</summary>
     bool canGetResource;
 
     static UserData user => DataManager.Instance.userData;
-    static IslandData islands => user.islandData;
+    static IslandData islandData => user.islandData;
 
-    /// <summary>Boxes that still fit in.</summary>
-    int Room => Math.Max(0, user.GetIslandStorageMaxRowCount() - storageInfoList.Count);
+    /// <summary>The number of entries for which there is room.</summary>
+    int FreeRowCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - storageInfoList.Count);
 
-    /// <summary>The season is known, and with it until when the island was the player's.</summary>
+    /// <summary>Starts to fill the storage. Called when the server has answered whether, or until when, the player holds an island.</summary>
     public void Init()
     {
-        inited = canGetResource = true;
+        inited = true;
+        canGetResource = true;
         CheckAddResource();
     }
 
     public void SetCanGetResource(bool canGetResource) => this.canGetResource = canGetResource;
 
+    /// <summary>Fills the storage and checks the connection while the player holds an island. Called in each fixed step.</summary>
     public void Update()
     {
-        if (!GameManager.inited || !inited || !canGetResource || !islands.HasMyIsland() || !user.userSaveData.participateIsland)
+        if (!GameManager.inited || !inited || !canGetResource || !islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
         if (sumTime < CHECK_CONNECT_TIME)
+        {
             sumTime += World.Current.DeltaTime;
+        }
         else
         {
             sumTime = 0f;
@@ -52,34 +65,41 @@ public sealed class IslandStorageData : iWWWResult
         if (result != eServerResult.OK)
             canGetResource = false;
         else if (!canGetResource)
-            islands.UpdateIslandInfo();
+            islandData.UpdateIslandInfo();
     }
 
-    /// <summary>Fills a box for every hour that has passed, up to the one in which the island was lost.</summary>
+    /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
     public void CheckAddResource()
     {
-        ref string counted = ref user.userSaveData.islandLastGetItemTime;
-        string lost = GetMyIslandInfo().finishedDominationTime;
-        if (!inited || counted.Length == 0 || lost.Length == 0 && !islands.HasMyIsland())
+        string lastHour = user.userSaveData.islandLastGetItemTime;
+        string lostTime = GetMyIslandInfo().finishedDominationTime;
+        bool hadIsland = islandData.HasMyIsland() || lostTime.Length > 0;
+        if (!inited || lastHour.Length == 0 || !hadIsland)
             return;
-        string now = Util.Now(), end = lost.Length > 0 && Util.GetDiffSec(lost, now) < 0 ? lost : now;
-        long hours = Util.GetDiffSec(end, counted) / Util.HourSeconds;
-        if (hours <= 0)
+
+        string now = Util.Now();
+        bool isLost = lostTime.Length > 0 && Util.GetDiffSec(lostTime, now) < 0;
+        long fullHours = Util.GetDiffSec(isLost ? lostTime : now, lastHour) / Util.HourSeconds;
+        if (fullHours <= 0)
             return;
-        string last = Util.GetAddTime(counted, hours * Util.HourSeconds);
-        for (long boxes = Math.Min(hours, Room); boxes > 0; boxes--)
+
+        long entryCount = Math.Min(fullHours, FreeRowCount);
+        for (long i = 0; i < entryCount; i++)
             AddResource(GetNextTime());
-        // What found no room is lost.
-        counted = last;
+
+        // Hours for which there was no room count as well, so their yield is lost.
+        user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastHour, fullHours * Util.HourSeconds);
     }
 
-    /// <summary>Counts one hour. Its box comes when there is room.</summary>
+    /// <summary>Adds the yield of an hour if there is room for another entry.</summary>
+    /// <param name="getTime">The end of the hour, from which the next one is counted.</param>
     public void AddResource(string getTime)
     {
-        if (Room > 0 && islands.GetIslandInfo(GetMyIslandInfo().islandLevel) is { } island)
+        IslandInfo? island = islandData.GetIslandInfo(GetMyIslandInfo().islandLevel);
+        if (FreeRowCount > 0 && island is not null)
             storageInfoList.Add(new()
             {
-                season = islands.GetCurrentSeason(),
+                season = islandData.GetCurrentSeason(),
                 islandLevel = island.level,
                 remainTime = Util.GetAddDayTime(DaysToKeep),
                 assets = island.GetItemList(),
@@ -87,37 +107,40 @@ public sealed class IslandStorageData : iWWWResult
         user.userSaveData.islandLastGetItemTime = getTime;
     }
 
-    public MyIslandInfoClass GetMyIslandInfo() => islands.GetMyIslandInfo();
+    public MyIslandInfoClass GetMyIslandInfo() => islandData.GetMyIslandInfo();
 
-    /// <summary>When the next box comes; empty when none does.</summary>
+    /// <summary>Gets the time at which the next entry is added, or an empty text while the player holds no island.</summary>
     public string GetNextTime()
     {
-        string counted = user.userSaveData.islandLastGetItemTime;
-        return counted.Length == 0 ? "" : Util.GetAddHourTime(counted, 1);
+        string lastHour = user.userSaveData.islandLastGetItemTime;
+        return lastHour.Length == 0 ? "" : Util.GetAddHourTime(lastHour, 1);
     }
 
-    public bool IsFull() => Room == 0;
+    public bool IsFull() => FreeRowCount == 0;
 
-    /// <summary>To wait brings no more boxes: the storage is full, or the island is no longer the player's.</summary>
-    public bool HasMark => inited && (IsFull() || !islands.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
+    /// <summary>Whether the storage is marked: the player can take something out, and nothing is added because the storage is full or the island was lost.</summary>
+    public bool HasMark => inited && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
-    /// <summary>What the storage's label says.</summary>
+    /// <summary>Gets the text beside the storage's button: the time until the next entry, "Full", or nothing.</summary>
     public string GetRemainTime()
     {
         if (!GameManager.inited || !inited)
             return "";
         if (IsFull())
             return "Full";
-        return canGetResource && user.userSaveData.participateIsland ? Util.GetRemainTimeInfoShortText(Util.GetDiffSec(GetNextTime(), Util.Now())) : "";
+        if (!canGetResource || !user.userSaveData.participateIsland)
+            return "";
+        return Util.GetRemainTimeInfoShortText(Util.GetDiffSec(GetNextTime(), Util.Now()));
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Gets the entries from the newest to the oldest.</summary>
     public List<IslandStorageInfoClass> GetMyStorageList() => [.. storageInfoList.AsEnumerable().Reverse()];
 
     public void RemoveItem(IslandStorageInfoClass entry) => storageInfoList.Remove(entry);
 
     public string ToJson() => Json.Write(storageInfoList);
 
+    /// <summary>Restores the entries from a save.</summary>
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))

@@ -1,41 +1,48 @@
 namespace Vellicor.Game;
 
-/// <summary>A battle for an island that was won. The server decides whether the place is the player's.</summary>
-sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iMessageBox
+/// <summary>A battle for an island that the player may win. The server hears of the victory and decides whether the player gets the place.</summary>
+/// <param name="apiType">The request that reports the victory.</param>
+/// <param name="report">The data of this request.</param>
+sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iMessageBox
 {
-    /// <summary>In which the battle began.</summary>
+    /// <summary>The season in which the battle began.</summary>
     readonly int season = user.islandData.GetCurrentSeason();
 
     static UserData user => DataManager.Instance.userData;
 
-    public int IslandLevel => level;
-
+    /// <summary>Tells the server that the player has won.</summary>
     public void Report()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, apiType, report);
     }
 
+    /// <summary>Handles the server's answer to the report.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
-            TakeIsland(((IslandDominationResultClass)data).appliedFreeShield);
-        else if (data is Refused)
-            GiveUp(user.islandData.IsFinishedSeason() || user.islandData.GetCurrentSeason() != season
-                ? "시즌이 종료 되었습니다."
-                : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
-        else
-            AskWhetherToRepeat();
+        {
+            OccupyIsland(((IslandDominationResultClass)data).appliedFreeShield);
+            return;
+        }
+        bool hasServerAnswered = data is Refused;
+        if (!hasServerAnswered)
+        {
+            AskWhetherToReportAgain();
+            return;
+        }
+        bool isSeasonOver = user.islandData.IsFinishedSeason() || user.islandData.GetCurrentSeason() != season;
+        GiveUp(isSeasonOver ? "시즌이 종료 되었습니다." : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
     }
 
-    void AskWhetherToRepeat() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>
+    void AskWhetherToReportAgain() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
     });
 
-    /// <summary>The question whether to report it again.</summary>
+    /// <summary>Handles the player's answer to the question whether to report the victory again.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
@@ -45,37 +52,44 @@ sealed class IslandVictory(int level, bool usedPurchasedTicket, eServerAPIType a
             GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
     }
 
-    /// <summary>The battle doesn't end before the question is answered.</summary>
+    /// <summary>Asks again when the question was closed without an answer, since the battle can't end before.</summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
         GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
-        AskWhetherToRepeat();
+        AskWhetherToReportAgain();
     }
 
-    void TakeIsland(bool appliedFreeShield)
+    /// <summary>Starts the yield of the new island. The player first gets what the previous island has yielded until now.</summary>
+    void OccupyIsland(bool appliedFreeShield)
     {
+        const int shieldHours = CommonDefinition.ISLAND_FREE_SHIELD_HOUR;
         if (appliedFreeShield)
-            user.userSaveData.AddShieldTime(CommonDefinition.ISLAND_FREE_SHIELD_HOUR);
-        // What an older island has yielded until now comes first.
+            user.userSaveData.AddShieldTime(shieldHours);
         user.islandStorageData.CheckAddResource();
         user.userSaveData.islandLastGetItemTime = Util.Now();
         DataManager.Instance.SaveNow();
-        End(Locale.Text(appliedFreeShield
+
+        string message = appliedFreeShield
             ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 {1}시간이 적용 됩니다."
-            : "자원섬 {0} 레벨 점령에 성공했습니다.", level, CommonDefinition.ISLAND_FREE_SHIELD_HOUR));
+            : "자원섬 {0} 레벨 점령에 성공했습니다.";
+        ShowResult(Locale.Text(message, islandLevel, shieldHours));
     }
 
+    /// <summary>Returns the ticket for the battle, because the player doesn't get the island.</summary>
     void GiveUp(string reason)
     {
         user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
-        WWWManager.Instance.Send(eServerAPIType.IncreaseIslandTicket,
-            new RequestIncreaseIslandTicket { ticketType = eIslandTicketType.Battle, purchased = usedPurchasedTicket, increaseCount = 1 }.ToJson());
+        var request = new RequestIncreaseIslandTicket { ticketType = eIslandTicketType.Battle, purchased = usedPurchasedTicket, increaseCount = 1 };
+        WWWManager.Instance.Send(eServerAPIType.IncreaseIslandTicket, request.ToJson());
         DataManager.Instance.SaveNow();
-        End(Locale.Text(reason));
+        ShowResult(Locale.Text(reason));
     }
 
-    /// <summary>The message waits for the way home: perhaps nobody is there, and over the banner it would keep the party from the ladder.</summary>
-    void End(string message)
+    /// <summary>
+    /// Shows the battle's result. The message appears after the return to the stage ladder: over the result, an unanswered window would keep the heroes
+    /// from returning.
+    /// </summary>
+    void ShowResult(string message)
     {
         user.islandData.UpdateIslandInfo();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, [], justShow: false);

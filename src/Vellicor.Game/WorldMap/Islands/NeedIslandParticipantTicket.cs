@@ -1,29 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>Leaves the island season for a ticket. The player's island goes with it.</summary>
+/// <summary>The window in which the player leaves the islands' season for a ticket. The player also loses their island by this.</summary>
 public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 {
     const eAssetType Ticket = eAssetType.IslandParticipantCancelTicket;
 
-    AmountRow need = null!, have = null!;    // bound by Build
+    AmountRow neededRow = null!, ownedRow = null!;    // bound by Build
     KitButton buttonOK = null!;
 
     [Window(eMessageBoxType.NeedIslandParticipantTicket)]
     static SceneObject Build() => Kit.Window<NeedIslandParticipantTicket>("점령전", (window, body) =>
     {
         body.TranslatedLabel("자원섬 점령전 참여를 취소할까요?\r\n취소 시 자원섬 점령 상태도 해제됩니다.");
-        window.need = AmountRow.Build(body, "필요량:", ShowName);
-        window.have = AmountRow.Build(body, "보유량:", ShowName);
+        window.neededRow = AmountRow.Build(body, "필요량:", ShowName);
+        window.ownedRow = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);
         body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_OK, button => window.buttonOK = button);
     }, WindowSize.Medium);
 
     public void Show()
     {
-        int held = DataManager.Instance.userData.GetTotalIslandTicketCount(eIslandTicketType.Participant);
-        need.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), 1);
-        have.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), held, isShort: held < 1);
-        buttonOK.IsEnabled = held > 0;
+        int ticketCount = DataManager.Instance.userData.GetTotalIslandTicketCount(eIslandTicketType.Participant);
+        neededRow.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), 1);
+        ownedRow.Show(Util.GetAssetAtlas(Ticket), Util.GetAssetSprite(Ticket), ticketCount, isShort: ticketCount < 1);
+        buttonOK.IsEnabled = ticketCount > 0;
     }
 
     public void OnClick_OK()

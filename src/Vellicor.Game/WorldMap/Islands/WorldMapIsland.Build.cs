@@ -4,107 +4,135 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapIsland
 {
-    const float Left = 16f, Top = 718f, Pitch = 72f, ButtonWidth = 80f, ButtonHeight = 64f;
-    const float LineHeight = 30f;
+    /// <summary>Position and size of the buttons on the left side. The pitch is the distance from one button's upper edge to the next one's.</summary>
+    const float SideX = 16f, SideY = 718f, SidePitch = 72f, SideWidth = 80f, SideHeight = 64f;
 
-    /// <summary>Where the line with the next tickets begins, and below it the button.</summary>
-    internal const float TicketResetY = WorldMapUI.BottomButtonsY - LineHeight - 8f;
+    /// <summary>Position and size of the counters on the right side, which show tickets and the shield.</summary>
+    const float CounterRight = 704f, CounterY = 646f, CounterPitch = 52f, CounterWidth = 134f, CounterHeight = 44f;
 
-    const float CounterWidth = 134f, CounterHeight = 44f, Right = 704f;
+    const float TicketResetHeight = 30f;
 
+    /// <summary>The y coordinate of the line with the time until the next free tickets. The button for the season lies below this line.</summary>
+    internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
+
+    /// <summary>The numbers of tickets for battles, and of tickets for leaving the season.</summary>
     readonly Label[] ticketLabel = new Label[2];    // bound by Build
-    Label seasonInfo = null!, storageRemainTime = null!, shieldRemainTime = null!;
+
+    /// <summary>The time until the next free tickets. Despite the name, the season's time is in the region's title.</summary>
+    Label seasonInfo = null!;
+    Label storageRemainTime = null!, shieldRemainTime = null!;
+
+    /// <summary>The button with which the player joins or leaves the season.</summary>
     KitButton participantButton = null!;
+
+    /// <summary>The picture of the shield beside its remaining time. It is faint while the player has no island or no shield.</summary>
     Sprite shieldEffect = null!;
+
+    /// <summary>The background of the time until the storage gets another entry.</summary>
     SceneObject storageEffect = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
-        island.BuildSide(root);
-        island.ticketLabel[0] = Counter(root, 0, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
-        island.ticketLabel[1] = Counter(root, 1, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
-        island.BuildShield(root);
-        island.BuildFoot(root);
+        island.BuildSideButtons(root);
+        island.ticketLabel[0] = BuildTicketCounter(root, 0, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
+        island.ticketLabel[1] = BuildTicketCounter(root, 1, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
+        island.BuildShieldCounter(root, 2);
+        island.BuildParticipantButton(root);
         return root;
     }
 
-    void BuildSide(SceneObject root)
+    void BuildSideButtons(SceneObject root)
     {
-        Side(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasMark(user));
-        Side(1, "shield", "방어 로그", OnClick_BattleLog);
-        Side(2, "team", "내 정보", OnClick_MyInfo);
-        Side(3, "question", "도움말", OnClick_Help);
-        // Until the next box.
-        Panel time = Kit.Panel(root, "time to next box", new Rect(Left + ButtonWidth + 4f, Top + 16f, 72f, 32f));
-        storageEffect = time.Object;
-        Kit.NineSlice(storageEffect, new Rect(0f, 0f, time.Width, time.Height), "name plate");
-        storageRemainTime = Kit.Label(storageEffect, new Rect(4f, 0f, time.Width - 8f, time.Height - 1f), "", Theme.IconCaption, TextAlign.Centre);
+        AddButton(0, "chest", "창고", OnClick_Storage).MarkWhile(() => TempStorageKind.Island.HasMark(user));
+        AddButton(1, "shield", "방어 로그", OnClick_BattleLog);
+        AddButton(2, "team", "내 정보", OnClick_MyInfo);
+        AddButton(3, "question", "도움말", OnClick_Help);
 
-        KitButton Side(int row, string icon, string caption, Action clicked) =>
-            Kit.IconButton(root, new Rect(Left, Top + row * Pitch, ButtonWidth, ButtonHeight), icon, caption, clicked);
+        Panel storageTime = Kit.Panel(root, "time to next box", new Rect(SideX + SideWidth + 4f, SideY + 16f, 72f, 32f));
+        storageEffect = storageTime.Object;
+        Kit.NineSlice(storageEffect, new Rect(0f, 0f, storageTime.Width, storageTime.Height), "name plate");
+        var timeArea = new Rect(4f, 0f, storageTime.Width - 8f, storageTime.Height - 1f);
+        storageRemainTime = Kit.Label(storageEffect, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+
+        KitButton AddButton(int row, string icon, string caption, Action clicked) =>
+            Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
     }
 
-    static Label Counter(SceneObject root, int row, eAssetType ticket, Action clicked)
+    /// <summary>Gets the area of a counter on the right side.</summary>
+    /// <param name="row">The counter's position, from 0 at the top.</param>
+    static Rect GetCounterArea(int row) => new(CounterRight - CounterWidth, CounterY + row * CounterPitch, CounterWidth, CounterHeight);
+
+    /// <returns>The label for the number of tickets.</returns>
+    static Label BuildTicketCounter(SceneObject root, int row, eAssetType ticket, Action clicked)
     {
         const float iconSize = 34f;
-        KitButton button = KitButton.Build(root, new Rect(Right - CounterWidth, 646f + row * (CounterHeight + 8f), CounterWidth, CounterHeight), "button HUD", clicked);
-        Kit.Icon(button.Content, new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        return Kit.Label(button.Content, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
+        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", clicked).Content;
+        var iconArea = new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize);
+        Kit.Icon(face, iconArea, Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
+        return Kit.Label(face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
     }
 
-    void BuildShield(SceneObject root)
+    void BuildShieldCounter(SceneObject root, int row)
     {
         const float iconSize = 30f;
-        var box = new Rect(Right - CounterWidth, 646f + 2f * (CounterHeight + 8f), CounterWidth, CounterHeight);
-        SceneObject face = KitButton.Build(root, box, "button HUD", OnClick_ShieldInfo).Content;
+        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", OnClick_ShieldInfo).Content;
         shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
-        shieldRemainTime = Kit.Label(face, new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
+        var timeArea = new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f);
+        shieldRemainTime = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
     }
 
-    void BuildFoot(SceneObject root)
+    /// <summary>Builds the button for the season, and the line above it with the time until the next free tickets.</summary>
+    void BuildParticipantButton(SceneObject root)
     {
-        const float width = 330f, height = 58f, y = WorldMapUI.BottomButtonsY;
-        float x = (Canvas.Width - width) / 2f;
-        Kit.NineSlice(root, new Rect(x, TicketResetY, width, LineHeight), "name plate");
-        seasonInfo = Kit.Label(root, new Rect(x + 8f, TicketResetY, width - 16f, LineHeight - 1f), "", Theme.IconCaption, TextAlign.Centre);
-        participantButton = KitButton.Build(root, new Rect(x, y, width, height), "button main", OnClick_Participant);
+        const float width = 330f, height = 58f, x = (Canvas.Width - width) / 2f;
+        Kit.NineSlice(root, new Rect(x, TicketResetY, width, TicketResetHeight), "name plate");
+        var timeArea = new Rect(x + 8f, TicketResetY, width - 16f, TicketResetHeight - 1f);
+        seasonInfo = Kit.Label(root, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+
+        var buttonArea = new Rect(x, WorldMapUI.BottomButtonsY, width, height);
+        participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Content, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Label(participantButton.Content, new Rect(62f, 0f, width - 76f, height - 2f),
-            "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
+        var captionArea = new Rect(62f, 0f, width - 76f, height - 2f);
+        participantButton.Caption = Kit.Label(participantButton.Content, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
+    /// <summary>Updates the region's title, which contains the season's remaining time, and the time until the next free tickets.</summary>
     void UpdateSeasonInfo()
     {
         WorldMap.Instance.UpdateTitle();
-        long seconds = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
+        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        long seconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
         seasonInfo.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetRemainTimeInfoShortText(seconds));
     }
 
     void UpdateParticipantIcon()
     {
         bool participates = user.IsParticipantIslandNow();
+        TextStyle captionStyle = participates ? Theme.Button : Theme.MainButton;
         participantButton.Kind = participates ? "button secondary" : "button main";
         participantButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
-        participantButton.Caption!.Style = (participates ? Theme.Button : Theme.MainButton) with { Size = 22f };
+        participantButton.Caption!.Style = captionStyle with { Size = 22f };
         participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
     }
 
     void UpdateStoreage()
     {
-        string time = user.IsParticipantIslandNow() && user.islandData.HasMyIsland() ? user.islandStorageData.GetRemainTime() : "";
-        storageEffect.SetActive(time.Length > 0);
-        storageRemainTime.Text = time;
+        bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
+        string remainTime = hasIsland ? user.islandStorageData.GetRemainTime() : "";
+        storageEffect.SetActive(remainTime.Length > 0);
+        storageRemainTime.Text = remainTime;
         storageRemainTime.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
     }
 
     void UpdateShieldLabel()
     {
-        string end = user.userSaveData.islandShieldTime;
-        long seconds = end.Length > 0 ? Util.GetDiffSec(end, Util.Now()) : 0;
-        bool isOfUse = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        shieldEffect.Color = isOfUse && seconds > 0 ? Color.White : Color.White.WithOpacity(0.5f);
-        shieldRemainTime.Text = seconds > 0 ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
+        string shieldEnd = user.userSaveData.islandShieldTime;
+        long seconds = shieldEnd.Length > 0 ? Util.GetDiffSec(shieldEnd, Util.Now()) : 0;
+        bool hasShield = seconds > 0;
+        bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
+        shieldEffect.Color = hasIsland && hasShield ? Color.White : Color.White.WithOpacity(0.5f);
+        shieldRemainTime.Text = hasShield ? Util.GetRemainTimeInfoShortText2(seconds) : "-";
     }
 }

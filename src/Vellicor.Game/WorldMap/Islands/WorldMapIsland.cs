@@ -2,17 +2,17 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>What stands over the sea: the player's tickets, shield and box, and the ways into the windows of the islands.</summary>
+/// <summary>The buttons over the sea: the player's tickets, shield and storage, and the windows that belong to the islands.</summary>
 public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapIsland>
 {
-    /// <summary>The server is asked to let the player into the season, or out of it.</summary>
+    /// <summary>Whether the server hasn't answered yet to a request to join or leave the season.</summary>
     internal bool isChangingParticipation;
 
     readonly List<WorldMapIslandItem> islands = [];
 
     static UserData user => DataManager.Instance.userData;
 
-    /// <summary>Shows everything as it is now.</summary>
+    /// <summary>Updates everything that is shown over the sea, and the islands themselves.</summary>
     public void UpdateAll()
     {
         if (!GameManager.inited)
@@ -28,32 +28,36 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     internal void Add(WorldMapIslandItem island) => islands.Add(island);
 
-    /// <summary>Null when the player holds none.</summary>
+    /// <summary>Gets the island on which the player holds a place, or null.</summary>
     internal WorldMapIslandItem? GetMyIsland() => islands.Find(island => island.IsMine);
 
     public void UpdateTicketLabel()
     {
         if (!GameManager.inited)
             return;
-        ticketLabel[0].Text = Tickets(user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
-        ticketLabel[1].Text = Tickets(user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
-
-        static string Tickets(int free, int purchased) => purchased > 0 ? $"{free}[13FF00]({purchased})[-]" : $"{free}";
+        UserSaveData save = user.userSaveData;
+        ticketLabel[0].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
+        ticketLabel[1].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
     }
 
-    /// <summary>Asks whether to leave the season. Heroes of the island team can't be changed before.</summary>
+    /// <summary>Writes the number of free tickets, with that of purchased ones in green brackets.</summary>
+    static string FormatTicketCount(int free, int purchased) => purchased > 0 ? $"{free}[13FF00]({purchased})[-]" : $"{free}";
+
+    /// <summary>Asks the player whether to leave the season. Without this, the heroes of the island team can't be changed.</summary>
     public void CancelParticipant() => MessageBoxManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);
 
-    /// <summary>The server has let the player into the season, or out of it.</summary>
+    /// <summary>Saves that the player has joined or left the season, after the server has confirmed this.</summary>
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
     {
         if (participant)
+        {
             Toast.Show("자원섬 점령전에 참가되었습니다.");
+        }
         else
         {
-            // The island goes with it; its last full hours are the player's.
+            // The player loses the island, but gets what it has yielded until now.
             user.islandStorageData.CheckAddResource();
-            TakeTicket(usedPurchasedTicket);
+            RemoveParticipantTicket(usedPurchasedTicket);
             user.userSaveData.islandLastGetItemTime = Util.Now();
             Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
         }
@@ -63,7 +67,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         UpdateAll();
     }
 
-    /// <summary>The heroes of the island team are locked meanwhile, and shown so.</summary>
+    /// <summary>Sets whether the player takes part in the season. The heroes of the island team are locked during the participation.</summary>
     internal void SetParticipant(bool participant)
     {
         user.userSaveData.participateIsland = participant;
@@ -72,8 +76,11 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         HeroInfoUI.Instance.UpdateHeroList();
     }
 
-    /// <summary>A bought one goes only when no free one is left. The server's news may have told already that the free one is gone.</summary>
-    static void TakeTicket(bool isPurchased)
+    /// <summary>
+    /// Removes the ticket that the player has paid for leaving the season. The server only takes a purchased one when no free one is left. The free
+    /// ticket may already be gone here, because another message from the server has updated the number of tickets.
+    /// </summary>
+    static void RemoveParticipantTicket(bool isPurchased)
     {
         if (isPurchased)
             user.userSaveData.islandParticipantTicket = 0;
@@ -81,7 +88,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             user.ConsumeIslandTicket(eIslandTicketType.Participant, isPurchased);
     }
 
-    /// <summary>Whoever hasn't finished the beginner's missions is told so.</summary>
+    /// <summary>Whether the player may visit islands. If not, a toast says that the beginner's missions must be completed first.</summary>
     internal static bool CanEnter()
     {
         bool canEnter = MissionManager.Instance.CompletedAllMission();
@@ -90,15 +97,16 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         return canEnter;
     }
 
-    internal void OnClick_Island(int level) => Touch(() =>
+    internal void OnClick_Island(int level) => HandleTouch(() =>
     {
         if (CanEnter())
             MessageBoxManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
     });
 
-    public void OnClick_Help() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
+    public void OnClick_Help() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
 
-    public void OnClick_MyInfo() => Touch(() =>
+    /// <summary>Shows the player's island team.</summary>
+    public void OnClick_MyInfo() => HandleTouch(() =>
     {
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
             MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
@@ -106,21 +114,25 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });
 
-    public void OnClick_Participant() => Touch(() =>
+    /// <summary>Opens the window in which the player joins or leaves the season.</summary>
+    public void OnClick_Participant() => HandleTouch(() =>
     {
         if (user.islandData.IsFinishedSeason())
+        {
             Toast.Show("시즌이 종료 되었습니다.");
-        else if (!CanEnter())
             return;
-        else if (user.IsParticipantIslandNow())
+        }
+        if (!CanEnter())
+            return;
+        if (user.IsParticipantIslandNow())
             CancelParticipant();
         else
             MessageBoxManager.Instance.Show(null, Kind.IslandBattleFormation);
     });
 
-    public void OnClick_BattleLog() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
+    public void OnClick_BattleLog() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
 
-    public void OnClick_Storage() => Touch(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
+    public void OnClick_Storage() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
 
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
@@ -128,8 +140,9 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void OnClick_ParticipantTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
-    public void OnClick_ShieldInfo() => Touch(ExplainShield);
+    public void OnClick_ShieldInfo() => HandleTouch(ExplainShield);
 
+    /// <summary>Opens a window that says where the player can buy a shield.</summary>
     internal static void ExplainShield() =>
         MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("상점을 통해 쉴드 아이템을 구매하면 시간을 연장할 수 있습니다."));
 
@@ -139,11 +152,23 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             UpdateAll();
     }
 
-    void ExplainTicket(string title, string use, eIslandTicketType ticketType, int free, int purchased) => Touch(() =>
-        MessageBoxManager.Instance.Show(null, Kind.SimpleOK,
-            $"[b]{Locale.Text(title)}[/b]\r\n\r\n{Locale.Text(use)}\r\n\r\n{Phrase.NameAndValue(Locale.Text("기본 제공 티켓 수"), free)}\r\n" +
-            $"{Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchased}[-]")}\r\n" +
-            Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType))));
+    /// <summary>Opens a window that says what a kind of ticket is used for, and how many of them the player has.</summary>
+    /// <param name="title">The ticket's Korean name.</param>
+    /// <param name="purpose">The Korean text that says what the ticket is used for.</param>
+    static void ExplainTicket(string title, string purpose, eIslandTicketType ticketType, int freeCount, int purchasedCount) => HandleTouch(() =>
+    {
+        string[] lines =
+        [
+            $"[b]{Locale.Text(title)}[/b]",
+            "",
+            Locale.Text(purpose),
+            "",
+            Phrase.NameAndValue(Locale.Text("기본 제공 티켓 수"), freeCount),
+            Phrase.NameAndValue(Locale.Text("추가 구매 티켓 수"), $"[13FF00]{purchasedCount}[-]"),
+            Phrase.NameAndValue(Locale.Text("총 보유 티켓 수"), user.GetTotalIslandTicketCount(ticketType)),
+        ];
+        MessageBoxManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines));
+    });
 
-    static void Touch(Action action) => WorldMap.Instance.HandleTouch(action);
+    static void HandleTouch(Action action) => WorldMap.Instance.HandleTouch(action);
 }

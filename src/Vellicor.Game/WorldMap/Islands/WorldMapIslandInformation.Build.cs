@@ -4,62 +4,87 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapIslandInformation
 {
-    const float PageHeight = 740f, HeadHeight = 128f, PictureSize = 112f, TextX = 132f;
+    const float PageHeight = 740f;
+
+    /// <summary>The height of the box at the top of both pages, and the x coordinate of the texts in this box.</summary>
+    const float HeadHeight = 128f, HeadTextX = 132f;
+
+    /// <summary>The colours of a state that is good or bad for the player, as in the game's markup.</summary>
+    const string GoodColor = "1EFF00", BadColor = "FF4949";
 
     static readonly Atlas pictures = Util.GetAtlas(eAtlasType.Island)!;
 
+    /// <summary>The row of a player who holds a place on the island.</summary>
+    /// <param name="ShieldButton">Shows the remaining time of the player's shield.</param>
+    /// <param name="FightButton">Starts a battle against the player. It is null in the row of the game's own player.</param>
+    readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
+
+    /// <summary>The page of each tab.</summary>
     readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
-    readonly List<(KitButton Shield, PriceButton? Fight, IslandUserInfo Holder)> fights = [];
-    LatestRequest inquiry = null!;
     TabControl tabs = null!;
+
+    // The first page.
     Sprite infoIcon = null!;
-    Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!, monsterFightStatus = null!;
-    ListPanel yields = null!, holders = null!;
+    Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!;
+    ListPanel yieldList = null!;
+
+    // The second page.
+    Label monsterFightStatus = null!;
     KitButton monsterButton = null!;
+    ListPanel holderList = null!;
+    readonly List<HolderRow> holderRows = [];
     Pager pager = null!;
+    LatestRequest detailRequest = null!;
 
     [Window(eMessageBoxType.WorldMapIslandInformation)]
     static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
     {
-        window.inquiry = new LatestRequest(window);
+        window.detailRequest = new LatestRequest(window);
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "정보", "점령전");
-        Rect page = body.TakeHeight(PageHeight);
-        for (int i = 0; i < 2; i++)
-            window.pages[i] = Kit.Container(body.Object, i == 0 ? "information" : "battle", page);
-        window.BuildInformation(window.pages[0], page.Width);
-        window.BuildBattle(window.pages[1], page.Width);
+        Rect pageArea = body.TakeHeight(PageHeight);
+        window.pages[0] = Kit.Container(body.Object, "information", pageArea);
+        window.pages[1] = Kit.Container(body.Object, "battle", pageArea);
+        window.BuildInformation(window.pages[0], pageArea.Width);
+        window.BuildBattle(window.pages[1], pageArea.Width);
         body.TitleButton("question", window.OnClick_IslandManual);
     }, WindowSize.Tall);
 
+    /// <summary>Builds the page with the island's state and yield.</summary>
     void BuildInformation(SceneObject page, float width)
     {
-        const float rowHeight = 30f, listTop = HeadHeight + 44f;
+        const float iconSize = 112f, lineHeight = 30f, listY = HeadHeight + 44f;
+        float textWidth = width - HeadTextX - 12f;
         Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
-        infoIcon = Kit.Icon(page, new Rect(10f, 8f, PictureSize, PictureSize), pictures, "");
-        infoTitle = Kit.Label(page, new Rect(TextX, 14f, width - TextX - 12f, rowHeight), "", Theme.RowTitle with { Size = 23f });
-        infoMaximumCount = Kit.Label(page, new Rect(TextX, 50f, width - TextX - 12f, rowHeight), "", Theme.Body);
-        infoStatus = Kit.Label(page, new Rect(TextX, 82f, width - TextX - 12f, rowHeight), "", Theme.Body);
-        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, rowHeight), "1 시간당 획득 자원", Theme.ValueName);
-        yields = Kit.List(page, new Rect(0f, listTop, width, PageHeight - listTop), new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f), columns: 2);
+        infoIcon = Kit.Icon(page, new Rect(10f, 8f, iconSize, iconSize), pictures, "");
+        infoTitle = Kit.Label(page, new Rect(HeadTextX, 14f, textWidth, lineHeight), "", Theme.RowTitle with { Size = 23f });
+        infoMaximumCount = Kit.Label(page, new Rect(HeadTextX, 50f, textWidth, lineHeight), "", Theme.Body);
+        infoStatus = Kit.Label(page, new Rect(HeadTextX, 82f, textWidth, lineHeight), "", Theme.Body);
+
+        Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
+        var rowPitch = new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f);
+        yieldList = Kit.List(page, new Rect(0f, listY, width, PageHeight - listY), rowPitch, columns: 2);
     }
 
+    /// <summary>Builds the page with the island's monsters and the players who hold places.</summary>
     void BuildBattle(SceneObject page, float width)
     {
         const float buttonWidth = 160f, gap = 8f;
+        float textWidth = width - HeadTextX - buttonWidth - 24f;
         Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
         Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
-        Kit.TranslatedLabel(page, new Rect(TextX, 28f, width - TextX - buttonWidth - 24f, 32f), "수호 몬스터", Theme.RowTitle with { Size = 23f });
-        monsterFightStatus = Kit.Label(page, new Rect(TextX, 66f, width - TextX - buttonWidth - 24f, 30f), "", Theme.Body);
-        PriceButton fight = Kit.PriceButton(page, new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f),
-            "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster);
-        monsterButton = fight.Button;
+        Kit.TranslatedLabel(page, new Rect(HeadTextX, 28f, textWidth, 32f), "수호 몬스터", Theme.RowTitle with { Size = 23f });
+        monsterFightStatus = Kit.Label(page, new Rect(HeadTextX, 66f, textWidth, 30f), "", Theme.Body);
+        var buttonArea = new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f);
+        monsterButton = Kit.PriceButton(page, buttonArea, "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster).Button;
+
         float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
-        holders = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
-        holders.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
-        pager = Kit.Pager(page, new Rect(0f, PageHeight - Pager.Height, width, Pager.Height), by => UpdateInfo(currentPage + by));
+        holderList = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
+        holderList.EmptyNote = Locale.Text("점령 중인 유저가 없습니다.");
+        var pagerArea = new Rect(0f, PageHeight - Pager.Height, width, Pager.Height);
+        pager = Kit.Pager(page, pagerArea, pageOffset => UpdateInfo(currentPage + pageOffset));
     }
 
-    /// <summary>What the game knows without the server.</summary>
+    /// <summary>Shows what the game knows about the island before the server has answered.</summary>
     void ShowIsland()
     {
         infoIcon.SpriteName = $"island_0{islandLevel}";
@@ -67,81 +92,112 @@ public sealed partial class WorldMapIslandInformation
         infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), "-");
         infoStatus.Text = Phrase.NameAndValue(Locale.Text("상태"), "-");
         monsterFightStatus.Text = "";
-        isUnknown = monsterButton.IsEnabled = monsterButton.Button.IsClickableWhenDisabled = false;
-        yields.Clear();
-        foreach (AssetInfoClass row in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
-            IslandYieldRow.Build(yields.Content, row);
-        yields.Reposition();
+        hasRequestFailed = false;
+        monsterButton.IsEnabled = false;
+        monsterButton.Button.IsClickableWhenDisabled = false;
+
+        yieldList.Clear();
+        foreach (AssetInfoClass yield in user.islandData.GetIslandInfo(islandLevel)!.GetItemList())
+            IslandYieldRow.Build(yieldList.Content, yield);
+        yieldList.Reposition();
     }
 
+    /// <summary>Says that the players on the island couldn't be requested.</summary>
     void ShowFailure()
     {
         Toast.Show(eToastMessage.NeedToConnect);
-        isUnknown = monsterButton.Button.IsClickableWhenDisabled = true;
-        holders.ShowFailure(() => UpdateInfo(currentPage));
+        hasRequestFailed = true;
+        monsterButton.Button.IsClickableWhenDisabled = true;
+        holderList.ShowFailure(() => UpdateInfo(currentPage));
         pager.Show(currentPage, currentPage);
     }
 
+    /// <summary>Shows the server's answer: the island's state and the players on the current page.</summary>
     void ShowDetails(IslandDetailInfoClass details)
     {
-        isUnknown = false;
-        holders.IsLoading = false;
-        pager.Show(currentPage, (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE);
+        hasRequestFailed = false;
+        holderList.IsLoading = false;
+        int pageCount = (details.currentUserCount + PAGE_SIZE - 1) / PAGE_SIZE;
+        pager.Show(currentPage, pageCount);
         infoMaximumCount.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
-        bool hasRoom = details.currentUserCount < details.maximumUserCount, canFight = hasRoom && !details.isMine;
-        infoStatus.Text = details.isMine ? Status("점령 중", "1EFF00")
-            : hasRoom || (details.userList ?? []).Any(holder => ShieldSeconds(holder) <= 0) ? Status("점령 가능") : Status("점령 불가", "FF4949");
-        monsterButton.IsEnabled = canFight && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        monsterButton.Button.IsClickableWhenDisabled = canFight;
-        monsterFightStatus.Text = canFight ? Status("전투 가능") : Status("전투 불가", "FF4949");
-        ShowHolders(details);
+        infoStatus.Text = GetIslandStatus(details);
 
-        static string Status(string text, string? color = null) =>
-            Phrase.NameAndValue($"[FFEBAB]{Locale.Text("상태")}", $"[-]{(color is null ? Locale.Text(text) : $"[{color}]{Locale.Text(text)}[-]")}");
+        bool canFightMonster = HasFreePlace(details) && !details.isMine;
+        monsterButton.IsEnabled = canFightMonster && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+        monsterButton.Button.IsClickableWhenDisabled = canFightMonster;
+        monsterFightStatus.Text = canFightMonster ? FormatStatus("전투 가능") : FormatStatus("전투 불가", BadColor);
+        ShowHolders(details);
     }
 
-    /// <summary>The player first.</summary>
+    static bool HasFreePlace(IslandDetailInfoClass details) => details.currentUserCount < details.maximumUserCount;
+
+    /// <summary>Gets the text that says whether the player holds a place on the island, can fight for one, or can't.</summary>
+    static string GetIslandStatus(IslandDetailInfoClass details)
+    {
+        if (details.isMine)
+            return FormatStatus("점령 중", GoodColor);
+        bool canFight = HasFreePlace(details) || (details.userList ?? []).Any(holder => GetShieldSeconds(holder) <= 0);
+        return canFight ? FormatStatus("점령 가능") : FormatStatus("점령 불가", BadColor);
+    }
+
+    /// <param name="status">The Korean text of the state.</param>
+    /// <param name="color">The state's colour, or null for that of the label.</param>
+    static string FormatStatus(string status, string? color = null)
+    {
+        string value = color is null ? Locale.Text(status) : $"[{color}]{Locale.Text(status)}[-]";
+        return Phrase.NameAndValue($"[FFEBAB]{Locale.Text("상태")}", $"[-]{value}");
+    }
+
+    /// <summary>Fills the list with the players who hold places. The game's own player comes first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
-        const float fightWidth = 112f;
         foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
-        {
-            PersonRow row = PersonRow.Build(holders.Content, holders.Grid.CellPitch.X,
-                holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
-            row.Clicked = () => ShowProfile(holder.userNo);
-            row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(Util.GetDiffSec(Util.Now(), holder.getDate ?? "")));
-            row.IsOwn = IsOwn(holder);
-            KitButton shield = row.AddButton("쉴드", () => OnClick_Shield(holder));
-            PriceButton? fight = IsOwn(holder) ? null : row.Row.AddPriceButton("전투", eAssetType.IslandTicket, 1, () => Fight(holder), fightWidth);
-            if (fight is not null)
-            {
-                fight.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-                fight.Button.Button.IsClickableWhenDisabled = !details.isMine;
-            }
-            fights.Add((shield, fight, holder));
-        }
-        holders.Reposition();
-        ShowShields();
+            holderRows.Add(BuildHolderRow(holder, details));
+        holderList.Reposition();
+        UpdateShields();
+    }
+
+    HolderRow BuildHolderRow(IslandUserInfo holder, IslandDetailInfoClass details)
+    {
+        const float fightWidth = 112f;
+        PersonRow row = PersonRow.Build(holderList.Content, holderList.Grid.CellPitch.X,
+            holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
+        row.Clicked = () => ShowProfile(holder.userNo);
+        long heldSeconds = Util.GetDiffSec(Util.Now(), holder.getDate ?? "");
+        row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(heldSeconds));
+        row.IsOwn = IsOwn(holder);
+        KitButton shieldButton = row.AddButton("쉴드", () => OnClick_Shield(holder));
+        if (IsOwn(holder))
+            return new HolderRow(shieldButton, FightButton: null, holder);
+
+        PriceButton fightButton = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, 1, () => OnClick_FightWithPlayer(holder), fightWidth);
+        fightButton.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+        fightButton.Button.Button.IsClickableWhenDisabled = !details.isMine;
+        return new HolderRow(shieldButton, fightButton, holder);
     }
 
     protected override void OnFixedStep()
     {
         if (World.EveryFrames(60))
-            ShowShields();
+            UpdateShields();
     }
 
-    /// <summary>As long as a shield holds, its time stands in place of the fight. The player can buy one at any time.</summary>
-    void ShowShields()
+    /// <summary>
+    /// Shows the remaining time of each shield in place of the button for a battle. In the row of the game's own player, the button for the shield is
+    /// always shown, since the player can buy one.
+    /// </summary>
+    void UpdateShields()
     {
-        foreach ((KitButton shield, PriceButton? fight, IslandUserInfo holder) in fights)
+        foreach (var (shieldButton, fightButton, holder) in holderRows)
         {
-            long seconds = ShieldSeconds(holder);
-            shield.Object.SetActive(seconds > 0 || fight is null);
-            fight?.Object.SetActive(seconds <= 0);
-            shield.Kind = seconds > 0 ? "button HUD" : "button secondary";
-            string caption = seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("쉴드");
-            if (shield.Caption!.Text != caption)
-                shield.Caption.Text = caption;
+            long seconds = GetShieldSeconds(holder);
+            bool hasShield = seconds > 0;
+            shieldButton.Object.SetActive(hasShield || fightButton is null);
+            fightButton?.Object.SetActive(!hasShield);
+            shieldButton.Kind = hasShield ? "button HUD" : "button secondary";
+            string caption = hasShield ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("쉴드");
+            if (shieldButton.Caption!.Text != caption)
+                shieldButton.Caption.Text = caption;
         }
     }
 
@@ -154,15 +210,17 @@ public sealed partial class WorldMapIslandInformation
             Toast.Show("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
     }
 
-    void SetRunning(bool isRunning)
+    /// <summary>Locks all buttons for battles while the server is asked for one.</summary>
+    void SetBusy(bool isBusy)
     {
-        IsBusy = monsterButton.IsLocked = isRunning;
-        foreach ((KitButton shield, PriceButton? fight, _) in fights)
+        IsBusy = isBusy;
+        monsterButton.IsLocked = isBusy;
+        foreach (var (shieldButton, fightButton, _) in holderRows)
         {
-            shield.IsLocked = isRunning;
-            fight?.Button.IsLocked = isRunning;
+            shieldButton.IsLocked = isBusy;
+            fightButton?.Button.IsLocked = isBusy;
         }
-        LoadingManager.Instance.SetShowIndicator(isRunning, this);
+        LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
     void ShowProfile(int userNo)
@@ -173,5 +231,7 @@ public sealed partial class WorldMapIslandInformation
 
     static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();
 
-    static long ShieldSeconds(IslandUserInfo holder) => holder.finishedShieldTime.Length > 0 ? Util.GetDiffSec(holder.finishedShieldTime, Util.Now()) : 0;
+    /// <summary>Gets the remaining seconds of a player's shield. The result isn't positive without a shield.</summary>
+    static long GetShieldSeconds(IslandUserInfo holder) =>
+        holder.finishedShieldTime.Length > 0 ? Util.GetDiffSec(holder.finishedShieldTime, Util.Now()) : 0;
 }

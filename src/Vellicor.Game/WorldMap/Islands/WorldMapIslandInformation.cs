@@ -2,17 +2,23 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>One island: what it yields, and who holds its places. From here the player fights for one.</summary>
+/// <summary>
+/// The window of an island: what the island yields, and which players hold places on it. Here the player starts a battle for a place.
+/// </summary>
 public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iMessageBox
 {
+    /// <summary>The number of players on a page of the list.</summary>
     const int PAGE_SIZE = 10;
 
-    int islandLevel, currentPage;
+    int islandLevel;
 
-    /// <summary>Who is on the island couldn't be asked.</summary>
-    bool isUnknown;
+    /// <summary>The shown page of the list, from 1.</summary>
+    int currentPage;
 
-    /// <summary>The server is asked for a battle, and takes a ticket for it.</summary>
+    /// <summary>Whether the last request for the players on the island has failed.</summary>
+    bool hasRequestFailed;
+
+    /// <summary>Whether the server has been asked for a battle and hasn't answered yet. It takes a ticket when it allows the battle.</summary>
     public bool IsBusy { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
@@ -20,23 +26,23 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     public void Show(int islandLevel)
     {
         this.islandLevel = islandLevel;
-        SetRunning(false);
+        SetBusy(false);
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
-        UpdateInfo(1);
+        UpdateInfo(page: 1);
     }
 
-    /// <summary>Asks who holds the places of a page, the first of which is 1.</summary>
+    /// <summary>Requests the players on a page of the list.</summary>
     public void UpdateInfo(int page)
     {
         currentPage = page;
-        fights.Clear();
-        holders.Clear();
-        holders.IsLoading = true;
+        holderRows.Clear();
+        holderList.Clear();
+        holderList.IsLoading = true;
         pager.IsLocked = true;
-        inquiry.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
-            new RequestIslandInfo { level = islandLevel, page = page }.ToJson(), ShowDetails, ShowFailure);
+        string data = new RequestIslandInfo { level = islandLevel, page = page }.ToJson();
+        detailRequest.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, data, ShowDetails, ShowFailure);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -51,57 +57,145 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         MessageBoxManager.Instance.Show(this, Kind.TipDetailInfo, 0, eTipType.IslandHelp);
     }
 
-    /// <summary>For a free place.</summary>
-    public void OnClick_FightWithMonster() => Fight(eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
+    /// <summary>Asks for a battle against the island's monsters, which guard the free places.</summary>
+    public void OnClick_FightWithMonster() =>
+        RequestBattle(eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
 
+    /// <summary>Asks for a battle against a player who holds a place.</summary>
+    void OnClick_FightWithPlayer(IslandUserInfo holder) =>
+        RequestBattle(eServerAPIType.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
+
+    /// <summary>Starts the battle that the player has asked for, or says why there is none.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        SetRunning(false);
+        SetBusy(false);
+        bool isAllowed = result == eServerResult.OK;
         switch (apiType)
         {
-            case eServerAPIType.CheckIslandCanFightWithMonster when data is IslandRequestedBattleInfoClass answer && result == eServerResult.OK:
-                Pay(answer.usedPurchasedTicket);
-                this.CloseContainingWindow(eMessageBoxResult.Close);
-                GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
+            case eServerAPIType.CheckIslandCanFightWithMonster when isAllowed && data is IslandRequestedBattleInfoClass answer:
+                StartBattleWithMonster(answer);
                 break;
             case eServerAPIType.CheckIslandCanFightWithMonster:
-                RefuseMonster(data);
+                ShowRefusalOfMonster(data);
+                break;
+            case eServerAPIType.RequestIslandCanFightWithPlayer when isAllowed && data is IslandRequestedBattleVsPlayerClass { opponent: not null } answer:
+                StartBattleWithPlayer(answer);
                 break;
             case eServerAPIType.RequestIslandCanFightWithPlayer:
-                EndRequest(result == eServerResult.OK ? data as IslandRequestedBattleVsPlayerClass : null, data);
+                ShowRefusalOfPlayer(data);
                 break;
         }
     }
 
+    /// <summary>Updates the buttons over the sea after the window in which the player can join the season.</summary>
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == Kind.IslandBattleFormation)
             WorldMapIsland.Instance.UpdateAll();
     }
 
-    /// <summary>Season, participation and ticket; says what is missing.</summary>
-    bool CanFight(bool isPaid)
+    /// <summary>Whether the player can fight for the island. If not, the player is told what is missing.</summary>
+    /// <param name="isPaid">Whether the server has already taken a ticket for this battle.</param>
+    bool RequireBattleConditions(bool isPaid)
     {
-        if (isUnknown)
+        if (hasRequestFailed)
+        {
             Toast.Show(eToastMessage.NeedToConnect);
-        else if (user.islandData.IsFinishedSeason())
+            return false;
+        }
+        if (user.islandData.IsFinishedSeason())
+        {
             Toast.Show("시즌이 종료 되었습니다.");
-        else if (!user.IsParticipantIslandNow())
+            return false;
+        }
+        if (!user.IsParticipantIslandNow())
         {
             Toast.Show("먼저 자원섬 점령전에 참여를 결정해야합니다.");
             MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
+            return false;
         }
-        else if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
+        if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
+        {
             Toast.Show("자원섬 티켓이 없습니다.");
-        else
-            return true;
-        return false;
+            return false;
+        }
+        return true;
     }
 
-    /// <summary>Only the server's own no means that all places are taken.</summary>
-    void RefuseMonster(object why)
+    /// <summary>Asks the server for a battle. If the player would lose a better island by a victory, the player is asked first.</summary>
+    void RequestBattle(eServerAPIType apiType, string data)
     {
-        if (why is not Refused)
+        SoundManager.PlayButtonClick();
+
+        // If the answer to the same request was lost, the server may have taken the ticket then. It doesn't take another one.
+        bool isPaid = WWWManager.Instance.IsUncertain(apiType, data);
+        if (!RequireBattleConditions(isPaid))
+            return;
+
+        IslandInfo? ownIsland = user.islandData.HasMyIsland() ? user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel) : null;
+        bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
+        if (isPaid || !wouldLoseBetterIsland)
+        {
+            SendRequest();
+            return;
+        }
+        Question.Ask(GetIslandLossQuestion(ownIsland!), () =>
+        {
+            if (RequireBattleConditions(isPaid: false))
+                SendRequest();
+        });
+
+        void SendRequest()
+        {
+            SetBusy(true);
+            WWWManager.Instance.CallServerAPI(this, apiType, data);
+        }
+    }
+
+    /// <summary>Gets the question whether to fight although the player's own island yields more. It names the gold of both islands.</summary>
+    string GetIslandLossQuestion(IslandInfo ownIsland)
+    {
+        string question = Locale.Text("이기면 지금의 자원섬을 잃습니다.\r\n그래도 전투할까요?");
+        string currentGold = FormatGold(ownIsland);
+        string newGold = FormatGold(user.islandData.GetIslandInfo(islandLevel)!);
+        return $"{question}\r\n\r\n{Locale.Text("1 시간당 획득 자원")}\r\n{currentGold}\r\n→ {newGold}";
+    }
+
+    /// <summary>Writes an island's gold for an hour, such as "Level 6 Island: 600,000 gold".</summary>
+    static string FormatGold(IslandInfo island)
+    {
+        long gold = island.GetItemList().First(yield => yield.assetType == eAssetType.Gold).amount;
+        return Phrase.NameAndValue(Locale.Text("{0} 레벨 자원섬", island.level), Phrase.Amount(eAssetType.Gold, gold));
+    }
+
+    void StartBattleWithMonster(IslandRequestedBattleInfoClass answer)
+    {
+        RemoveTicket(answer.usedPurchasedTicket);
+        this.CloseContainingWindow(eMessageBoxResult.Close);
+        GameManager.Instance.StartResourcesIslandVsCom(islandLevel, answer.usedPurchasedTicket);
+    }
+
+    void StartBattleWithPlayer(IslandRequestedBattleVsPlayerClass answer)
+    {
+        DataManager.Instance.SetOtherUserData(answer.opponent!);
+        RemoveTicket(answer.usedPurchasedTicket);
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        int opponentNo = DataManager.Instance.otherUserData!.GetUserNo();
+        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel, opponentNo, answer.battleLogNo, answer.usedPurchasedTicket);
+    }
+
+    /// <summary>Removes the ticket that the server has taken for the battle, and saves this before the battle starts.</summary>
+    static void RemoveTicket(bool usedPurchasedTicket)
+    {
+        user.ConsumeIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket);
+        DataManager.Instance.SaveNow();
+    }
+
+    /// <summary>Says that all places are taken, or that the server hasn't answered.</summary>
+    void ShowRefusalOfMonster(object answer)
+    {
+        if (answer is not Refused)
         {
             Toast.Show(eToastMessage.NeedToConnect);
             return;
@@ -111,58 +205,11 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         UpdateInfo(currentPage);
     }
 
-    void Fight(IslandUserInfo holder) =>
-        Fight(eServerAPIType.RequestIslandCanFightWithPlayer,
-            new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
-
-    void Fight(eServerAPIType mode, string request)
+    /// <summary>Says that the battle isn't possible. If the server has refused it, the list is out of date: the opponent has a shield or has lost the place.</summary>
+    void ShowRefusalOfPlayer(object answer)
     {
-        SoundManager.PlayButtonClick();
-        bool isPaid = WWWManager.Instance.IsUncertain(mode, request);
-        if (!CanFight(isPaid))
-            return;
-        IslandInfo? held = user.islandData.HasMyIsland() ? user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel) : null;
-        if (isPaid || held is null || held.level <= islandLevel)
-            Begin();
-        else
-            Question.Ask($"{Locale.Text("이기면 지금의 자원섬을 잃습니다.\r\n그래도 전투할까요?")}\r\n\r\n"
-                + $"{Locale.Text("1 시간당 획득 자원")}\r\n{GoldOf(held)}\r\n→ {GoldOf(user.islandData.GetIslandInfo(islandLevel)!)}", () =>
-            {
-                if (CanFight(isPaid: false))
-                    Begin();
-            });
-
-        void Begin()
-        {
-            SetRunning(true);
-            WWWManager.Instance.CallServerAPI(this, mode, request);
-        }
-    }
-
-    /// <summary>"Level 6 Island: 600,000 gold"</summary>
-    static string GoldOf(IslandInfo island) => Phrase.NameAndValue(Locale.Text("{0} 레벨 자원섬", island.level),
-        Phrase.Amount(eAssetType.Gold, island.GetItemList().First(row => row.assetType == eAssetType.Gold).amount));
-
-    /// <summary>The battle counts as begun once its ticket is saved.</summary>
-    static void Pay(bool usedPurchasedTicket)
-    {
-        user.ConsumeIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket);
-        DataManager.Instance.SaveNow();
-    }
-
-    void EndRequest(IslandRequestedBattleVsPlayerClass? answer, object why)
-    {
-        if (answer?.opponent is null)
-        {
-            Toast.Show(eToastMessage.OccurError);
-            if (why is Refused)
-                UpdateInfo(currentPage);    // a shield, or another holder
-            return;
-        }
-        DataManager.Instance.SetOtherUserData(answer.opponent);
-        Pay(answer.usedPurchasedTicket);
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel,
-            DataManager.Instance.otherUserData!.GetUserNo(), answer.battleLogNo, answer.usedPurchasedTicket);
+        Toast.Show(eToastMessage.OccurError);
+        if (answer is Refused)
+            UpdateInfo(currentPage);
     }
 }

@@ -2,59 +2,78 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>An island in the sea, with its level and the number of its occupants. A pin marks the player's own.</summary>
+/// <summary>An island in the sea, with its level and the number of players who hold places there. A pin stands on the player's own island.</summary>
 public sealed class WorldMapIslandItem : Component
 {
-    const float PlateHeight = 30f, Padding = 14f, PlateAboveFoot = 26f;
+    /// <summary>The height of the name, its horizontal padding, and the distance between its lower edge and the island's lower edge.</summary>
+    const float NameHeight = 30f, NamePadding = 14f, NameAboveFoot = 26f;
 
-    /// <summary>Height of the pin's tip above the island's foot, and its min distance from the name below.</summary>
-    const float PinAboveFoot = 118f, PinAbovePlate = 4f;
+    /// <summary>The height of the pin's tip above the island's lower edge.</summary>
+    const float PinAboveFoot = 118f;
+
+    /// <summary>The min distance between the pin's tip and the name below it.</summary>
+    const float PinAboveName = 4f;
 
     int level;
-    NameLabel plate = null!;    // bound by Build
+    NameLabel nameLabel = null!;    // bound by Build
     Sprite pin = null!;
 
     static UserData user => DataManager.Instance.userData;
 
-    /// <param name="foot">The middle of its lower edge.</param>
-    internal static WorldMapIslandItem Build(SceneObject land, Vector3 foot, Vector2 size, Atlas pictures, string picture)
-    {
-        Sprite island = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, picture);
-        island.Pivot = new Vector2(0.5f, 1f);
-        MapScroll.PlaceOnLand(island.Object, foot);
-        WorldMapIslandItem item = island.Object.AddComponent<WorldMapIslandItem>();
-        (item.level, item.MiddleY) = (picture[^1] - '0', foot.Y + size.Y / 2f);
-        island.Object.AddComponent<Button>().Clicked = item.OnClick_Island;
-        // Clouds pass below it.
-        var marks = new SceneObject("marks", land) { DrawOrder = 1 };
-        MapScroll.PlaceOnLand(marks, foot);
-        item.plate = new NameLabel(marks, -PlateAboveFoot - PlateHeight, PlateHeight, Padding, Theme.IconCaption);
-        item.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
-        return item;
-    }
-
-    /// <summary>The height of its middle above the foot of the sea's first view.</summary>
+    /// <summary>The height of the island's middle on the sea.</summary>
     internal float MiddleY { get; private set; }
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
+
+    /// <param name="foot">The middle of the island's lower edge on the sea.</param>
+    /// <param name="pictureName">The name of the island's picture, which ends with the island's level.</param>
+    internal static WorldMapIslandItem Build(SceneObject land, Vector3 foot, Vector2 size, Atlas pictures, string pictureName)
+    {
+        Sprite picture = Kit.Picture(land, new Rect(0f, 0f, size.X, size.Y), pictures, pictureName);
+        picture.Pivot = new Vector2(0.5f, 1f);
+        MapScroll.PlaceOnLand(picture.Object, foot);
+        WorldMapIslandItem island = picture.Object.AddComponent<WorldMapIslandItem>();
+        island.level = pictureName[^1] - '0';
+        island.MiddleY = foot.Y + size.Y / 2f;
+        picture.Object.AddComponent<Button>().Clicked = island.OnClick_Island;
+
+        // The name and the pin have a parent of their own, which is drawn over the clouds.
+        var marks = new SceneObject("marks", land) { DrawOrder = 1 };
+        MapScroll.PlaceOnLand(marks, foot);
+        island.nameLabel = new NameLabel(marks, -NameAboveFoot - NameHeight, NameHeight, NamePadding, Theme.IconCaption);
+        island.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
+        return island;
+    }
 
     /// <summary>Keeps the name above the buttons, and the pin above the name.</summary>
     protected override void OnFrame()
     {
         float islandHeight = Object.GetRequiredComponent<Sprite>().Height;
-        plate.MoveAboveButtons(WorldMapIsland.TicketResetY, islandHeight - PlateAboveFoot - PlateHeight);
-        pin.Object.Y = MathF.Min(-PinAboveFoot, plate.Top - PinAbovePlate);
+        nameLabel.MoveAboveButtons(WorldMapIsland.TicketResetY, islandHeight - NameAboveFoot - NameHeight);
+        pin.Object.Y = MathF.Min(-PinAboveFoot, nameLabel.Top - PinAboveName);
     }
 
+    /// <summary>Updates the number of players on the island, and the pin.</summary>
     internal void UpdateInfo()
     {
         IslandInfo island = user.islandData.GetIslandInfo(level)!;
         string name = Phrase.Level(level);
-        plate.Text = island.maximumUserCount > 0 ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
-        plate.Color = IsMine ? Theme.Gold : island.currentUserCount < island.maximumUserCount ? Theme.Parchment : Theme.DimText;
+        bool isKnown = island.maximumUserCount > 0;
+        nameLabel.Text = isKnown ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
+        nameLabel.Color = GetNameColor(island);
+
         pin.Object.SetActive(IsMine);
         pin.SpriteName = "own " + Util.GetPortrait(user.userSaveData.portraitIndex);
         pin.SetNativeSize();
+    }
+
+    /// <summary>Gets gold for the player's own island, a bright colour for islands with free places, and a dark one for full islands.</summary>
+    Color GetNameColor(IslandInfo island)
+    {
+        if (IsMine)
+            return Theme.Gold;
+        bool hasFreePlace = island.currentUserCount < island.maximumUserCount;
+        return hasFreePlace ? Theme.Parchment : Theme.DimText;
     }
 
     public void OnClick_Island() => WorldMapIsland.Instance.OnClick_Island(level);

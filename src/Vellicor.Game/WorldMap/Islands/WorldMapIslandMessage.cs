@@ -1,23 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>The card that says that somebody has taken the player's island.</summary>
+/// <summary>A notice on the main screen that another player has taken the player's island.</summary>
 public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMessageBox
 {
+    /// <summary>The server's number of the battle in which the island was lost.</summary>
     int logNo;
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <param name="logNo">The battle in which it was lost; 0 for none. Each is told once.</param>
+    /// <summary>Shows the notice, unless the player has already read it.</summary>
+    /// <param name="logNo">The server's number of the battle in which the island was lost, or 0 for none.</param>
     public void Show(int logNo)
     {
         UserData user = DataManager.Instance.userData;
-        if (logNo == 0 || !GameManager.inited || user.islandData.GetCurrentSeason() == 0
-            || !user.IsParticipantIslandNow() || IsShow() || World.Settings.GetInt(GetKey()) == logNo)
+        bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
+        if (logNo == 0 || !GameManager.inited || !isSeasonKnown || !user.IsParticipantIslandNow() || IsShow())
             return;
+        bool wasRead = World.Settings.GetInt(GetKey()) == logNo;
+        if (wasRead)
+            return;
+
+        // The game doesn't know of the loss yet. Once it does, the server's next message shows the notice.
         if (user.islandData.HasMyIsland())
         {
-            // The server knows more. It tells of the loss again with its next news.
             user.islandData.UpdateIslandInfo();
             return;
         }
@@ -26,12 +32,16 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
         Appear();
     }
 
+    /// <summary>Gets the key of the setting that remembers the last notice which the player has read in the current season.</summary>
     static string GetKey() => Util.GetOwnKey($"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}");
 
+    /// <summary>Hides the notice when the player has taken another island or has left the season.</summary>
     protected override void OnFixedStep()
     {
+        if (!World.EveryFrames(60) || !IsShow())
+            return;
         UserData user = DataManager.Instance.userData;
-        if (World.EveryFrames(60) && IsShow() && (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland()))
+        if (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland())
             Hide();
     }
 

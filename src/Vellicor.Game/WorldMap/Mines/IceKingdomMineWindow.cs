@@ -21,14 +21,15 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     TabControl tabs = null!;
 
     /// <summary>The part of the first page that is shown while the mine is open. A closed mine has a text instead.</summary>
-    SceneObject openMineContainer = null!;
+    SceneObject open = null!;
     Label closeInfo = null!;
 
     /// <summary>The parent of the miners' figures.</summary>
     SceneObject minerContainer = null!;
     MapFigure[] miners = [];
 
-    StatRow level = null!, minerCount = null!, speed = null!, store = null!;
+    /// <summary>The rows with the mine's level, the number of miners, the time for an item, and the number of items.</summary>
+    StatRow level = null!, miner = null!, speed = null!, store = null!;
     ProgressBar expProgress = null!, speedProgress = null!;
     ListPanel itemList = null!;
     KitButton getButton = null!, addButton = null!;
@@ -86,12 +87,12 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void BuildInfoPage(float width)
     {
         const float rowPitch = StatRow.Height + 12f;
-        openMineContainer = new SceneObject("open", tabMenu[0]);
-        Kit.NineSlice(openMineContainer, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
-        minerContainer = Kit.Container(openMineContainer, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
+        open = new SceneObject("open", tabMenu[0]);
+        Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
+        minerContainer = Kit.Container(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
         level = AddRow(0, "레벨");
-        minerCount = AddRow(1, "광부");
+        miner = AddRow(1, "광부");
         speed = AddRow(2, "채광 속도");
         store = AddRow(3, "최대 보관량");
         expProgress = AddProgressBar(level);
@@ -99,7 +100,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         closeInfo = Kit.Label(tabMenu[0], new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int index, string name) =>
-            Kit.Stat(openMineContainer, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
+            Kit.Stat(open, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
         ProgressBar AddProgressBar(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
     }
 
@@ -117,7 +118,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void UpdateInfo()
     {
-        openMineContainer.SetActive(mine.IsOpenMine());
+        open.SetActive(mine.IsOpenMine());
         closeInfo.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
 
@@ -126,7 +127,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
         expProgress.Value = hasMaxLevel ? 1f : mine.GetProgress();
 
-        minerCount.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
+        miner.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
         string minutes = $"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}";
         speed.Value.Text = Phrase.WithNote(minutes, Phrase.Percent(mine.GetCurrentMiningPercentage()));
         speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
