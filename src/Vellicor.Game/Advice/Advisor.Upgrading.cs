@@ -41,8 +41,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether a piece in the bag is upgraded before anybody puts it on. That is so if its future wearer is better off without it until then, and if upgrades
-    /// can make it clearly better than the piece that the hero wears now.
+    /// Whether a piece in the bag is upgraded before anybody puts it on. That is so if it is still weaker than the piece that its future wearer has on now, and
+    /// the player can pay for upgrades that make it worth the change.
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {
