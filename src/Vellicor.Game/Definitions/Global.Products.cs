@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-// The goods for real money, as the purchase service knows them.
+// The ids of the products that are sold for real money. The purchase service knows the products by these ids.
 public static partial class Global
 {
     public const string
@@ -34,8 +34,9 @@ public static partial class Global
         RANDOM_SCROLL = "randomscroll";
 
     /// <summary>
-    /// By eRealStoreItemID less 1: its first member is no product. The prices are those of whoever plays alone, in coins that the game gives
-    /// away. What a month's coins buy is worth about as much as what a month of playing earns: some 15,000 jewels.
+    /// All products in the order of <see cref="eRealStoreItemID"/>. The first member of that enum is no product, so a product's index is its id minus 1.
+    /// Who plays alone pays with coins, which the game gives away. The coins of one month buy goods that are worth about 15,000 jewels,
+    /// which is also what a player earns in a month.
     /// </summary>
     public static readonly IReadOnlyList<(string ID, int Coins)> Products =
     [

@@ -8,8 +8,8 @@ public class SkillTests
     public void The_tables_follow_the_ids()
     {
         eSkillID[] ids = Enum.GetValues<eSkillID>();
-        Assert.Equal(ids, SkillTable.Kinds.Select(row => row.Skill));
-        Assert.Equal(ids, SkillTable.Forces.Select(row => row.Skill));
+        Assert.Equal(ids, SkillTable.Basics.Select(row => row.Skill));
+        Assert.Equal(ids, SkillTable.Damages.Select(row => row.Skill));
         Assert.Equal(ids, SkillTable.Effects.Select(row => row.Skill));
         Assert.Equal(ids, SkillTable.Growths.Select(row => row.Skill));
     }

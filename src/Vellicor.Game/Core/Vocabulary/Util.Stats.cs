@@ -41,7 +41,7 @@ public static partial class Util
             "예) 내 공격 속도가 50% 일 경우 기본 대기 시간인 3초에서 50%가 적용되어 1.5초로 줄어듭니다.", [DataManager.GetLimitValue(Haste)]),
         new(Cooltime, "쿨타임",
             "쿨타임은 스킬의 재사용 대기 시간을 줄이는 비율입니다. 항상 최소 {0}초가 줄어들며, 최대 {1}초까지 감소시킬 수 있습니다.",
-            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.MinShortening, DataManager.GetLimitValue(Cooltime)]),
+            "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.MinReduction, DataManager.GetLimitValue(Cooltime)]),
         new(CriticalDamage, "크리티컬 데미지",
             "크리티컬 데미지는 크리티컬 발동 시 데미지에 추가되는 % 수치 입니다.",
             "예) 내 크리티컬 데미지가 200% 이고, 내가 상대에게 주는 데미지가 100일 경우 크리티컬 데미지가 적용되면 300의 데미지를 입힙니다."),

@@ -37,7 +37,7 @@ public sealed partial class ItemInfo
         if (IsMagicScrollI())
             return GetItemName(needShort: false);
 
-        string name = Locale.Text(ItemWords.Find(this)?.Name ?? "");
+        string name = Locale.Text(ItemAppearance.Find(this)?.Name ?? "");
         Potion? potion = Potion.Find(itemID);
         if (potion is null)
             return name;

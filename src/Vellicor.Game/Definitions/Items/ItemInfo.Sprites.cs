@@ -18,7 +18,7 @@ public sealed partial class ItemInfo
                 A => "Ruin Stone_00",
                 _ => "Ruin Stone_02",
             };
-        string sprite = ItemWords.Find(this)?.Sprite ?? "";
+        string sprite = ItemAppearance.Find(this)?.Sprite ?? "";
         if (!IsHeroEquipmentItem())
             return sprite;
 

@@ -1,22 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>A number that may be another on later servers.</summary>
-readonly record struct ServerValue(float OnFirstServer, float InFirstGroup, float InSecondGroup, float Elsewhere)
+/// <summary>A number that depends on the main server on which the player plays.</summary>
+/// <param name="FirstServer">The number on main server 1.</param>
+/// <param name="FirstGroup">The number on the other servers of the first group.</param>
+/// <param name="SecondGroup">The number on the servers of the second group.</param>
+/// <param name="OtherGroups">The number on all later servers.</param>
+readonly record struct ServerValue(float FirstServer, float FirstGroup, float SecondGroup, float OtherGroups)
 {
+    /// <summary>Makes a number that is the same on all servers.</summary>
     public static implicit operator ServerValue(float value) => new(value, value, value, value);
 
-    /// <summary>For main server 1 and for all others.</summary>
-    public static ServerValue ByServer(float first, float others) => new(first, others, others, others);
+    /// <summary>Makes a number that main server 1 has for itself and all other servers share.</summary>
+    public static ServerValue ByServer(float firstServer, float otherServers) => new(firstServer, otherServers, otherServers, otherServers);
 
-    /// <summary>For the first and the second group of servers and for all others.</summary>
-    public static ServerValue ByGroup(float first, float second, float others) => new(first, first, second, others);
+    /// <summary>Makes a number for the first group of servers, one for the second group, and one for all later groups.</summary>
+    public static ServerValue ByGroup(float firstGroup, float secondGroup, float otherGroups) => new(firstGroup, firstGroup, secondGroup, otherGroups);
 
-    /// <summary>On the server that is played on.</summary>
-    public float Now => (DataManager.GetMainServer(), DataManager.GetServerGroup()) switch
+    /// <summary>The number that holds on the server on which the player plays.</summary>
+    public float Current
     {
-        (1, _) => OnFirstServer,
-        (_, 1) => InFirstGroup,
-        (_, 2) => InSecondGroup,
-        _ => Elsewhere,
-    };
+        get
+        {
+            if (DataManager.GetMainServer() == 1)
+                return FirstServer;
+            return DataManager.GetServerGroup() switch
+            {
+                1 => FirstGroup,
+                2 => SecondGroup,
+                _ => OtherGroups,
+            };
+        }
+    }
 }

@@ -1,25 +1,37 @@
 namespace Vellicor.Game;
 
-/// <summary>Whether the skill is cast as soon as it is ready: it is, until the player chooses. The choice holds for his account on this machine.</summary>
+/// <summary>
+/// Whether the skill is cast automatically as soon as it is ready. Each player can switch that off for each skill.
+/// The choice is stored in the settings of this computer.
+/// </summary>
 public sealed partial class SkillData
 {
-    string key = "", ownKey = "";
+    // Battles read the setting often, so its names are composed only once.
+    string? key;
+    string? accountKey;
 
-    /// <summary>One for each kind of unit, skill and place.</summary>
-    public string GetKey() => key.Length > 0 ? key : key = $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
+    /// <summary>The setting's name for this skill of this kind of unit. Older versions stored the choice under it for all accounts together.</summary>
+    public string GetKey() => key ??= $"{hero?.unitID ?? unitID}{skillID}{skillIndex}";
 
-    string OwnKey => ownKey.Length > 0 ? ownKey : ownKey = Util.GetOwnKey(GetKey());
+    /// <summary>The name under which the choice of the current account is stored.</summary>
+    string AccountKey => accountKey ??= Util.GetOwnKey(GetKey());
 
-    /// <summary>What was chosen while all accounts shared it holds until this one chooses anew.</summary>
-    public bool IsAuto() => World.Current.Settings.GetInt(OwnKey, World.Current.Settings.GetInt(GetKey(), 1)) != 0;
+    /// <summary>Whether the skill is cast automatically. An account that hasn't chosen yet follows the choice that an older version stored for all accounts.</summary>
+    public bool IsAuto()
+    {
+        int choiceForAllAccounts = World.Current.Settings.GetInt(GetKey(), 1);
+        return World.Current.Settings.GetInt(AccountKey, choiceForAllAccounts) != 0;
+    }
 
     public void SetAuto(bool auto)
     {
-        World.Current.Settings.SetInt(OwnKey, auto ? 1 : 0);
+        World.Current.Settings.SetInt(AccountKey, auto ? 1 : 0);
         if (!auto || !readySkill || caster is null || caster.IsDead())
             return;
+
+        // When the caster can't cast now, because it is stunned for example, the skill gets ready once more after that.
         caster.CastSkill(this);
-        // Refused while something keeps the caster from casting: it gets ready anew once that is over.
-        readySkill = queueingSkillToUse;
+        bool isAccepted = queueingSkillToUse;
+        readySkill = isAccepted;
     }
 }

@@ -4,11 +4,14 @@ namespace Vellicor.Game;
 
 public sealed partial class SkillData
 {
-    /// <summary>The ground that the raid boss takes grows with the raid's level.</summary>
-    readonly record struct RaidArea(int FromLevel, float HellRange, float HellSeconds, float BloodRange, float BloodSeconds, float BloodValue);
+    /// <summary>The size, duration and strength of the two areas that a raid boss creates. They grow with the raid's level.</summary>
+    /// <param name="MinLevel">The lowest level of the raid from which the row holds.</param>
+    /// <param name="BloodValue">The strength of the blood area.</param>
+    readonly record struct RaidArea(int MinLevel, float HellRadius, float HellSeconds, float BloodRadius, float BloodSeconds, float BloodValue);
 
     static readonly RaidArea[] raidAreas =
     [
+        //  level  hell gate    blood area
         new(100, 2f,   10f, 1.6f, 20f, 3f),
         new(50,  2f,    8f, 1.6f, 18f, 2.5f),
         new(20,  1.8f,  7f, 1.4f, 14f, 2f),
@@ -17,59 +20,80 @@ public sealed partial class SkillData
     ];
 
     /// <summary>
-    /// Takes the values from the tables: when the skill is made and again at every cast, since some follow the server, the raid
-    /// or the level. The rules of growth stay as they were at first.
+    /// Takes the skill's values from the tables. That happens when the skill is created and again at every cast,
+    /// because some values depend on the main server, on the raid or on the skill's level.
     /// </summary>
     void Define()
     {
-        if ((uint)skillID >= (uint)SkillTable.Kinds.Length)
+        int row = (int)skillID;
+        if (row < 0 || row >= SkillTable.Basics.Length)
             return;
-        SkillTable.Kind kind = SkillTable.Kinds[(int)skillID];
-        skillType = kind.Type;
-        atlas = Util.GetAtlas(kind.Atlas);
-        icon = kind.Icon;
-        coolTime = kind.CoolTime.Now;
-        costFactor = kind.Cost.Now;
-        limitLevel = kind.LimitLevel;
-
-        SkillTable.Force force = SkillTable.Forces[(int)skillID];
-        damageType = force.Type;
-        baseDamageFactor = force.Base.Now;
-        increaseValueFactor = force.Growth;
-        damagePerTarget = force.EachTarget.Now;
-        targetCount = (int)force.Targets.Now;
-        affectRange = force.Range;
-        affectRangeDamageFactor = force.InRange;
-        durationTime = force.Seconds;
-        bulletCount = force.Bullets;
-
-        SkillTable.Effect effect = SkillTable.Effects[(int)skillID];
-        skillEffectType = effect.Does;
-        skillEffectValue = effect.Value.Now;
-        skillEffectDurationTime = effect.Seconds.Now;
-        skillEffectType2 = effect.Effect2;
-        skillEffectValue2 = effect.Value2;
-        buffType = effect.As;
-        targetType = effect.On;
-        targetingType = effect.Seeks;
-
-        if (levelUpIncreaseInfoList.Count == 0)
-            foreach (var (type, most) in SkillTable.Growths[(int)skillID].Rules)
-                levelUpIncreaseInfoList.Add(new LevelUpIncreaseInfo { increaseType = type, maxValue = most.Now });
-
+        DefineBasics(SkillTable.Basics[row]);
+        DefineDamage(SkillTable.Damages[row]);
+        DefineEffect(SkillTable.Effects[row]);
+        DefineGrowth(SkillTable.Growths[row]);
         if (skillID == Meteo)
             skillEffectValue = GetSkillEffectValue(skillEffectType);
         else if (skillID is HellGate or BloodArea)
             DefineRaidArea();
     }
 
+    void DefineBasics(SkillTable.BasicRow row)
+    {
+        skillType = row.Type;
+        atlas = Util.GetAtlas(row.Atlas);
+        icon = row.Icon;
+        coolTime = row.CoolTime.Current;
+        costFactor = row.CostFactor.Current;
+        limitLevel = row.LimitLevel;
+    }
+
+    void DefineDamage(SkillTable.DamageRow row)
+    {
+        damageType = row.Type;
+        baseDamageFactor = row.AttackRatio.Current;
+        increaseValueFactor = row.RatioPerLevel;
+        damagePerTarget = row.RatioPerTarget.Current;
+        targetCount = (int)row.TargetCount.Current;
+        affectRange = row.Radius;
+        affectRangeDamageFactor = row.RatioInRadius;
+        durationTime = row.Duration;
+        bulletCount = row.BulletCount;
+    }
+
+    void DefineEffect(SkillTable.EffectRow row)
+    {
+        skillEffectType = row.Effect;
+        skillEffectValue = row.Value.Current;
+        skillEffectDurationTime = row.Duration.Current;
+        skillEffectType2 = row.Effect2;
+        skillEffectValue2 = row.Value2;
+        buffType = row.Buff;
+        targetType = row.Target;
+        targetingType = row.Targeting;
+    }
+
+    /// <summary>Takes the rules of growth from the table. They are taken only once, because they never change.</summary>
+    void DefineGrowth(SkillTable.GrowthRow row)
+    {
+        if (levelUpIncreaseInfoList.Count > 0)
+            return;
+        foreach (var (type, maxValue) in row.Rules)
+            levelUpIncreaseInfoList.Add(new LevelUpIncreaseInfo { increaseType = type, maxValue = maxValue.Current });
+    }
+
     void DefineRaidArea()
     {
-        int level = Raid.Instance.GetRaidLevel();
-        RaidArea area = Array.Find(raidAreas, area => area.FromLevel <= level);
+        int raidLevel = Raid.Instance.GetRaidLevel();
+        RaidArea area = Array.Find(raidAreas, area => area.MinLevel <= raidLevel);
         if (skillID == HellGate)
-            (affectRange, durationTime) = (area.HellRange, area.HellSeconds);
-        else
-            (affectRange, durationTime, skillEffectValue) = (area.BloodRange, area.BloodSeconds, area.BloodValue);
+        {
+            affectRange = area.HellRadius;
+            durationTime = area.HellSeconds;
+            return;
+        }
+        affectRange = area.BloodRadius;
+        durationTime = area.BloodSeconds;
+        skillEffectValue = area.BloodValue;
     }
 }

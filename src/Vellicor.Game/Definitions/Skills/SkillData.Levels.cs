@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>The level and what it costs.</summary>
+/// <summary>The skill's level, and the gold that levels cost.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>Of skills without a limit, when a monster's skill gets its level.</summary>
-    const int HighestLevel = 600;
+    /// <summary>The highest level that <see cref="SetLevel"/> sets for skills without a limit.</summary>
+    const int MaxLevelWithoutLimit = 600;
 
     public int GetCurrentSkillLevel() => level;
 
-    /// <summary>What the hero's items add. It strengthens the skill, but costs nothing.</summary>
+    /// <summary>The levels that the hero's items add. They make the skill stronger, but count neither for its price nor for a refund.</summary>
     public int GetAdditionalSkillLevel() => hero?.GetItemSpecialAbilityPercentage(eItemSpecialAbility.AllSkillLevelIncrease) ?? 0;
 
     public int GetTotalSkillLevel() => level + GetAdditionalSkillLevel();
@@ -23,40 +23,48 @@ public sealed partial class SkillData
         needToUpdateCoolTime = true;
     }
 
-    /// <summary>0 leaves it as it is.</summary>
+    /// <summary>Sets the level of a monster's skill. With 0 the skill keeps its level.</summary>
     public void SetLevel(int level)
     {
+        int maxLevel = limitLevel == 0 ? MaxLevelWithoutLimit : limitLevel;
         if (level != 0)
-            this.level = Math.Clamp(level, 0, limitLevel == 0 ? HighestLevel : limitLevel);
+            this.level = Math.Clamp(level, 0, maxLevel);
     }
 
+    /// <summary>Returns to the first level, which is 0 for passive skills and 1 for all others.</summary>
     public void Reset() => level = skillType == eSkillType.Passive ? 0 : 1;
 
-    /// <summary>Gold for reaching this level from the one below.</summary>
+    /// <summary>The gold for raising the skill to this level from the one below.</summary>
     public long GetCost(int level)
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
-        return Util.ToLong(MathF.Pow(10 * level, isFirstServer ? 1.3f : 1.5f) * costFactor * (isFirstServer ? 2f : 5f));
+        float exponent = isFirstServer ? 1.3f : 1.5f;
+        float serverFactor = isFirstServer ? 2f : 5f;
+        return Util.ToLong(MathF.Pow(10 * level, exponent) * costFactor * serverFactor);
     }
 
-    /// <summary>For the next levels.</summary>
-    public long GetLevelUpCost(int increaseLevel) => CostOfLevels(level + 1, level + increaseLevel);
+    /// <summary>The gold for raising the skill by this number of levels.</summary>
+    public long GetLevelUpCost(int increaseLevel) => GetCostOfLevels(level + 1, level + increaseLevel);
 
-    /// <summary>What comes back when the skill returns to level 1.</summary>
-    /// <param name="increaseLevel">From this level; 0 for the skill's own.</param>
-    public long GetRefundAmount(int increaseLevel) => CostOfLevels(2, increaseLevel == 0 ? level : increaseLevel);
+    /// <summary>The gold that the player gets back when the skill returns to level 1.</summary>
+    /// <param name="increaseLevel">The level from which the skill returns; 0 for its current level.</param>
+    public long GetRefundAmount(int increaseLevel)
+    {
+        int lastLevel = increaseLevel == 0 ? level : increaseLevel;
+        return GetCostOfLevels(2, lastLevel);
+    }
 
-    /// <summary>Of all levels below the skill's own.</summary>
-    public long GetTotalCost() => CostOfLevels(1, level - 1);
+    /// <summary>The sum of the prices of all levels below the current one.</summary>
+    public long GetTotalCost() => GetCostOfLevels(1, level - 1);
 
-    /// <summary>Of so many levels from the skill's own on.</summary>
-    public long GetTotalCost(int increaseLevel) => CostOfLevels(level, level + increaseLevel - 1);
+    /// <summary>The sum of the prices of this number of levels, beginning with the current one.</summary>
+    public long GetTotalCost(int increaseLevel) => GetCostOfLevels(level, level + increaseLevel - 1);
 
-    long CostOfLevels(int first, int last)
+    long GetCostOfLevels(int firstLevel, int lastLevel)
     {
         long cost = 0;
-        for (int l = first; l <= last; l++)
-            cost += GetCost(l);
+        for (int level = firstLevel; level <= lastLevel; level++)
+            cost += GetCost(level);
         return cost;
     }
 }

@@ -2,12 +2,17 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>The skill in words, line by line. A line that doesn't apply is empty.</summary>
+/// <summary>The texts that describe the skill, each for one line. A text is empty when the skill has no such value.</summary>
 public sealed partial class SkillData
 {
     const string NewLine = "\r\n";
 
-    public string GetSkillName() => (uint)skillID < (uint)SkillTable.Kinds.Length ? Locale.Text(SkillTable.Kinds[(int)skillID].Name) : "";
+    public string GetSkillName()
+    {
+        int row = (int)skillID;
+        bool isInTable = row >= 0 && row < SkillTable.Basics.Length;
+        return isInTable ? Locale.Text(SkillTable.Basics[row].Name) : "";
+    }
 
     public string GetShortSkillDescription() => $"{GetCoolTimeString()}    {GetTargetString()}";
 
@@ -23,7 +28,9 @@ public sealed partial class SkillData
             GetSkillEffectString(skillEffectType), GetSkillEffectString(skillEffectType2),
         ];
         string[] paragraphs = [GetAdditionEffectString(), GetWhenLevelUpString()];
-        return string.Concat([.. Shown(lines).Select(line => line + NewLine), .. Shown(paragraphs).Select(paragraph => NewLine + paragraph + NewLine)]);
+        string lineText = string.Concat(SkipEmpty(lines).Select(line => line + NewLine));
+        string paragraphText = string.Concat(SkipEmpty(paragraphs).Select(paragraph => NewLine + paragraph + NewLine));
+        return lineText + paragraphText;
     }
 
     /// <param name="increaseLevel">Ignored: the texts are those of the skill's present level.</param>
@@ -37,10 +44,10 @@ public sealed partial class SkillData
             GetDamageTypeString(), GetMaxLevelString(), GetSkillDurationTimeString(), GetAffectRangeString(), GetDamageInRangeString(),
             GetSkillEffectString(skillEffectType), GetSkillEffectString(skillEffectType2), GetAdditionEffectString(),
         ];
-        return string.Join(NewLine, Shown(lines));
+        return string.Join(NewLine, SkipEmpty(lines));
     }
 
-    public string GetSkillTypeString() => Line("스킬 종류", Locale.Text(skillType switch
+    public string GetSkillTypeString() => FormatLine("스킬 종류", Locale.Text(skillType switch
     {
         eSkillType.Passive => "패시브",
         eSkillType.Buff => "버프",
@@ -50,22 +57,25 @@ public sealed partial class SkillData
 
     public string GetLevelString()
     {
-        int additional = GetAdditionalSkillLevel();
-        string text = Line("레벨", GetTotalSkillLevel().ToString());
-        return additional == 0 ? text : $"{text}[00FF00](+{additional})[-]";
+        int additionalLevel = GetAdditionalSkillLevel();
+        string text = FormatLine("레벨", GetTotalSkillLevel().ToString());
+        return additionalLevel == 0 ? text : $"{text}[00FF00](+{additionalLevel})[-]";
     }
 
-    public string GetMaxLevelString() => Line("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : limitLevel.ToString());
+    public string GetMaxLevelString() => FormatLine("최대 레벨", limitLevel == 0 ? Locale.Text("무제한") : limitLevel.ToString());
 
-    public string GetCoolTimeString() => Line("쿨타임", Seconds(GetJustCoolTime(), digits: 1));
+    public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetJustCoolTime(), digits: 1));
 
     public string GetTargetString()
     {
         if (targetType == eTargetType.None)
             return "";
         if (IsPenetrationSkill())
-            return Line("타켓", Locale.Text("관통"));
-        return Line("타켓", targetType == eTargetType.Self ? GetTargetTypeString() : $"{GetTargetTypeString()} {Say("{0}인", GetTargetCount())}");
+            return FormatLine("타켓", Locale.Text("관통"));
+        if (targetType == eTargetType.Self)
+            return FormatLine("타켓", GetTargetTypeString());
+        string countText = Locale.Text("{0}인", GetTargetCount());
+        return FormatLine("타켓", $"{GetTargetTypeString()} {countText}");
     }
 
     public string GetTargetTypeString() => Locale.Text(targetType switch
@@ -76,64 +86,94 @@ public sealed partial class SkillData
         _ => "",
     });
 
-    /// <summary>Whatever the table has them seek: boons go to the first places, what only weakens falls on anybody, cloud and bomb on the nearest.</summary>
-    public string GetTargetingTypeString() => Line("타겟팅", Locale.Text((targetType, targetingType) switch
-    {
-        (_, eTargetingType.MinHPRatioAlly) => "생명력 비율이 낮은 아군",
-        (eTargetType.Ally, _) => "앞줄 아군부터",
-        (_, eTargetingType.RandomEnemy) when skillID is not (PoisonCloud or BoomInstall) => "랜덤 타겟",
-        (eTargetType.Enemy, _) when damageType == eDamageType.None => "랜덤 타겟",
-        (_, eTargetingType.Self) => "자신",
-        _ => "가까운 적",
-    }));
+    /// <summary>Says how the skill really chooses its targets. For some skills that differs from their <see cref="targetingType"/>.</summary>
+    public string GetTargetingTypeString() => FormatLine("타겟팅", Locale.Text(GetTargetingText()));
 
-    /// <summary>The skill must have a hero, whose kind of attack it names.</summary>
+    string GetTargetingText()
+    {
+        const string randomTarget = "랜덤 타겟";
+        const string nearestEnemy = "가까운 적";
+        if (targetingType == eTargetingType.MinHPRatioAlly)
+            return "생명력 비율이 낮은 아군";
+        if (targetType == eTargetType.Ally)
+            return "앞줄 아군부터";
+
+        bool strikesNearest = skillID is PoisonCloud or BoomInstall;
+        if (targetingType == eTargetingType.RandomEnemy && !strikesNearest)
+            return randomTarget;
+        if (targetType == eTargetType.Enemy && damageType == eDamageType.None)
+            return randomTarget;
+        return targetingType == eTargetingType.Self ? "자신" : nearestEnemy;
+    }
+
+    /// <summary>Says how strong the skill's damage or healing is. It can only be called for the skill of a hero.</summary>
     public string GetDamageString()
     {
         if (skillID == MinorHeal)
-            return Line("힐량", Say("주문력의 {0}%", GetDamagePercent()));
-        bool isBlow = skillType is eSkillType.Active or eSkillType.ActiveStand
-            && (buffType == eBuffType.None || skillID is ShieldHit or ThundClap or BlackHole);
-        if (!isBlow)
+            return FormatLine("힐량", Locale.Text("주문력의 {0}%", GetDamagePercent()));
+
+        bool isAttack = skillType is eSkillType.Active or eSkillType.ActiveStand;
+        bool causesDamage = buffType == eBuffType.None || skillID is ShieldHit or ThundClap or BlackHole;
+        if (!isAttack || !causesDamage)
             return "";
         bool isSpell = skillID != ShieldHit && Util.GetUnitClass(hero!.unitID) == eUnitClass.Mage;
-        return Line("데미지", Say(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent()));
+        return FormatLine("데미지", Locale.Text(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent()));
     }
 
     public string GetDamageTypeString() => damageType switch
     {
-        eDamageType.PhysicsDamage => Line("데미지 종류", Locale.Text("물리 데미지")),
-        eDamageType.MagicDamage => Line("데미지 종류", Locale.Text("마법 데미지")),
-        eDamageType.Heal => Line("데미지 종류", Locale.Text("힐")),
+        eDamageType.PhysicsDamage => FormatLine("데미지 종류", Locale.Text("물리 데미지")),
+        eDamageType.MagicDamage => FormatLine("데미지 종류", Locale.Text("마법 데미지")),
+        eDamageType.Heal => FormatLine("데미지 종류", Locale.Text("힐")),
         _ => "",
     };
 
-    public string GetDurationTimeString() => GetDurationTime() != 0f && skillEffectType is
-        eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage or eSkillEffectType.AttackSpeedUp or
-        eSkillEffectType.AttackDamageReduce or eSkillEffectType.BloodLust or eSkillEffectType.RageOfBlood
-            ? Line("지속 시간", Seconds(GetDurationTime(), digits: 2))
-            : "";
+    /// <summary>The duration of the skill's effect, for those effects whose own text doesn't contain it.</summary>
+    public string GetDurationTimeString()
+    {
+        bool isDurationMissing = skillEffectType is eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage
+            or eSkillEffectType.AttackSpeedUp or eSkillEffectType.AttackDamageReduce
+            or eSkillEffectType.BloodLust or eSkillEffectType.RageOfBlood;
+        if (!isDurationMissing || GetDurationTime() == 0f)
+            return "";
+        return FormatLine("지속 시간", FormatSeconds(GetDurationTime(), digits: 2));
+    }
 
-    public string GetSkillDurationTimeString() => GetDurationTime() != 0f && skillType is eSkillType.Buff or eSkillType.Debuff && skillID != MinorHeal
-        ? Line("지속 시간", Seconds(GetDurationTime(), digits: 1))
-        : "";
+    /// <summary>The duration of a buff or debuff.</summary>
+    public string GetSkillDurationTimeString()
+    {
+        bool isBuff = skillType is eSkillType.Buff or eSkillType.Debuff;
+        if (!isBuff || skillID == MinorHeal || GetDurationTime() == 0f)
+            return "";
+        return FormatLine("지속 시간", FormatSeconds(GetDurationTime(), digits: 1));
+    }
 
     public string GetAffectRangeString()
     {
         if (affectRange == 0f || !IsAreaShown)
             return "";
-        return Line("데미지 반경", $"{Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경")} {affectRange.ToNumberFormat()}m");
+        string radiusName = Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경");
+        return FormatLine("데미지 반경", $"{radiusName} {affectRange.ToNumberFormat()}m");
     }
 
-    public string GetDamageInRangeString() => affectRangeDamageFactor == 0f || skillID == Meteo || !IsAreaShown ? ""
-        : Line("반경 내 데미지", Say("데미지의 {0}%", (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1)));
+    public string GetDamageInRangeString()
+    {
+        if (affectRangeDamageFactor == 0f || skillID == Meteo || !IsAreaShown)
+            return "";
+        string percent = (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1);
+        return FormatLine("반경 내 데미지", Locale.Text("데미지의 {0}%", percent));
+    }
 
-    /// <summary>Buffs and debuffs don't tell of an area, but for those that also hurt. What pierces strikes all in its way alike.</summary>
+    /// <summary>
+    /// Whether the texts mention the area in which the skill causes damage. Most buffs and debuffs cause none,
+    /// and missiles that fly on hit everybody in their path with full strength.
+    /// </summary>
     bool IsAreaShown => !IsPenetrationSkill() && (buffType == eBuffType.None || skillID is ThundClap or BlackHole);
 
-    static IEnumerable<string> Shown(string[] texts) => texts.Where(text => text.Length > 0);
+    static IEnumerable<string> SkipEmpty(string[] texts) => texts.Where(text => text.Length > 0);
 
-    static string Line(string title, string text) => Phrase.NameAndValue(Locale.Text(title), text);
-    static string Say(string text, params ReadOnlySpan<object> values) => Locale.Text(text, values);
-    static string Seconds(float time, int digits) => Locale.Text("{0}초", time.ToDecimalPointFormat(digits));
+    /// <summary>Formats a line such as "Level: 5".</summary>
+    static string FormatLine(string title, string text) => Phrase.NameAndValue(Locale.Text(title), text);
+
+    static string FormatSeconds(float time, int digits) => Locale.Text("{0}초", time.ToDecimalPointFormat(digits));
 }

@@ -2,31 +2,49 @@ namespace Vellicor.Game;
 
 public delegate void SkillReadyEventHandler(SkillData skill);
 
-/// <summary>The cool-down in battle. All of it runs in battle time, for each skill of each unit at each step.</summary>
+/// <summary>
+/// The time until the skill can be cast again. It runs in battle time, which passes faster than real time at a higher game speed.
+/// All this happens for each skill of each unit in each step of the battle, so it must be fast and allocate nothing.
+/// </summary>
 public sealed partial class SkillData
 {
-    /// <summary>So many seconds come off without any stat.</summary>
-    internal const float MinShortening = 5f;
+    /// <summary>The number of seconds by which every cool-down is shortened at least, also for casters without the stat.</summary>
+    internal const float MinReduction = 5f;
 
-    const float MinShortenedCoolTime = 10f, SecondsToRefresh = 0.5f;
+    /// <summary>The shortest possible cool-down, in seconds, of skills whose cool-down shrinks with their level.</summary>
+    const float MinCoolTime = 10f;
 
-    /// <summary>As it is for the caster now. Worked out anew every half second.</summary>
+    /// <summary>The longest possible cool-down in seconds.</summary>
+    const float MaxCoolTime = 999f;
+
+    /// <summary>Seconds after which the cool-down is computed again, because effects on the caster may have changed.</summary>
+    const float CoolTimeUpdateInterval = 0.5f;
+
+    /// <summary>The cool-down in seconds as it was computed last.</summary>
     public float lastCoolTime;
+
     /// <summary>Seconds since the last cast.</summary>
     public float sumTime;
+
     public bool readySkill;
-    /// <summary>It waits for its turn to be cast.</summary>
+
+    /// <summary>Whether the caster is going to cast the skill as soon as its current action ends.</summary>
     public bool queueingSkillToUse;
+
     public Unit? caster;
     public eUnitID unitID;
 
     public event SkillReadyEventHandler? skillReadyEvent;
 
+    /// <summary>Seconds since the cool-down was computed last.</summary>
     float sumTimeForUpdateCoolTime;
+
     bool needToUpdateCoolTime = true;
-    /// <summary>The share that the caster's stat takes off.</summary>
+
+    /// <summary>The ratio by which the caster's stat shortens the cool-down: 0.2 is 20 %.</summary>
     float baseCoolTime;
-    /// <summary>False while something keeps the caster from casting.</summary>
+
+    /// <summary>Whether the cool-down runs. It stands still while an effect keeps the caster from casting.</summary>
     bool canUpdate = true;
 
     public Unit? GetCaster() => caster;
@@ -42,7 +60,7 @@ public sealed partial class SkillData
 
     public void SetBaseCoolTime() => baseCoolTime = caster!.GetStatFloatValue(eStatType.Cooltime);
 
-    /// <summary>At the start of a battle.</summary>
+    /// <summary>Prepares the skill for a new battle.</summary>
     public void ResetSkill()
     {
         SetUseSkill();
@@ -50,7 +68,7 @@ public sealed partial class SkillData
         SetBaseCoolTime();
     }
 
-    /// <summary>The skill has been cast.</summary>
+    /// <summary>Called when the skill has been cast: its cool-down starts.</summary>
     public void SetUseSkill()
     {
         sumTime = 0f;
@@ -58,26 +76,37 @@ public sealed partial class SkillData
         queueingSkillToUse = false;
     }
 
+    /// <summary>Lets one step of the battle pass.</summary>
     public void BattleUpdate()
     {
         if (readySkill)
             return;
-        if (World.Current.EveryFrames(20))
+        const int framesBetweenChecks = 20;
+        if (World.Current.EveryFrames(framesBetweenChecks))
             canUpdate = !IsInterrupted;
         if (!canUpdate)
             return;
-        float step = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
-        if (!needToUpdateCoolTime)
-        {
-            if (sumTimeForUpdateCoolTime < SecondsToRefresh)
-                sumTimeForUpdateCoolTime += step;
-            else
-                (needToUpdateCoolTime, sumTimeForUpdateCoolTime) = (true, 0f);
-        }
+
+        float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
+        CheckCoolTimeUpdate(deltaTime);
         if (sumTime >= GetCoolTime())
             SetReadySkill();
         else
-            sumTime += step;
+            sumTime += deltaTime;
+    }
+
+    /// <summary>Has the cool-down computed again after every <see cref="CoolTimeUpdateInterval"/>.</summary>
+    void CheckCoolTimeUpdate(float deltaTime)
+    {
+        if (needToUpdateCoolTime)
+            return;
+        if (sumTimeForUpdateCoolTime < CoolTimeUpdateInterval)
+        {
+            sumTimeForUpdateCoolTime += deltaTime;
+            return;
+        }
+        needToUpdateCoolTime = true;
+        sumTimeForUpdateCoolTime = 0f;
     }
 
     public void SetReadySkill()
@@ -89,31 +118,39 @@ public sealed partial class SkillData
         skillReadyEvent?.Invoke(this);
     }
 
-    /// <summary>For the caster as it is now.</summary>
+    /// <summary>The cool-down in seconds, shortened by the caster's stat and by effects on the caster.</summary>
     public float GetCoolTime()
     {
         if (caster is null)
             return coolTime;
         if (!needToUpdateCoolTime)
             return lastCoolTime;
+
         needToUpdateCoolTime = false;
-        // The stat costs more to read than it is worth at every refresh.
-        if (World.Current.Random.Range(0, 4) == 0)
+        // Reading the caster's stat is slow, and it seldom changes. So it is read only in one of four updates.
+        bool mustReadStat = World.Current.Random.Range(0, 4) == 0;
+        if (mustReadStat)
             SetBaseCoolTime();
-        return lastCoolTime = ReduceCoolTime(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
+        lastCoolTime = ReduceCoolTime(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
+        return lastCoolTime;
     }
 
-    /// <summary>For descriptions: what the hero's own stat leaves of it, in battle or not.</summary>
-    public float GetJustCoolTime() => ReduceCoolTime(hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f);
+    /// <summary>The cool-down in seconds that descriptions show: shortened by the hero's stat, but not by effects in a battle.</summary>
+    public float GetJustCoolTime()
+    {
+        float reduction = hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f;
+        return ReduceCoolTime(reduction);
+    }
 
-    public float GetMinCoolTime() => MinShortenedCoolTime;
+    public float GetMinCoolTime() => MinCoolTime;
 
-    /// <summary>How far a skill button is filled.</summary>
+    /// <summary>How much of the cool-down has passed, from 0 to 1. The skill's button shows it.</summary>
     public float GetCoolTimeRatio() => readySkill ? 1f : Math.Clamp(sumTime / GetCoolTime(), 0f, 1f);
 
-    /// <summary>In whole seconds.</summary>
+    /// <summary>The whole seconds until the skill is ready.</summary>
     public int GetRemainTime() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - sumTime), 0, 999);
 
+    /// <summary>The state of a unit while it casts this skill.</summary>
     public eUnitState GetSkillState() => skillIndex switch
     {
         0 => eUnitState.SKILL1,
@@ -125,11 +162,16 @@ public sealed partial class SkillData
 
     bool IsInterrupted => caster!.IsExistEffect(eSkillEffectType.InterruptSkillCasting);
 
-    float ReduceCoolTime(float share)
+    /// <summary>Returns the cool-down in seconds, shortened by this ratio.</summary>
+    float ReduceCoolTime(float ratio)
     {
-        float time = coolTime - Math.Max(coolTime * Math.Clamp(share, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime)), MinShortening);
-        return IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease)
-            ? Math.Clamp(time - time * GetTotalSkillLevel() * 0.001f, MinShortenedCoolTime, 999f)
-            : Math.Clamp(time, DataManager.GetLimitValue(eStatType.Cooltime), 999f);
+        float effectiveRatio = Math.Clamp(ratio, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime));
+        float reduction = Math.Max(coolTime * effectiveRatio, MinReduction);
+        float reducedTime = coolTime - reduction;
+        if (!IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease))
+            return Math.Clamp(reducedTime, DataManager.GetLimitValue(eStatType.Cooltime), MaxCoolTime);
+
+        const float ratioPerLevel = 0.001f;
+        return Math.Clamp(reducedTime - reducedTime * GetTotalSkillLevel() * ratioPerLevel, MinCoolTime, MaxCoolTime);
     }
 }

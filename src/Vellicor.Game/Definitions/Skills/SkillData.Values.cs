@@ -2,21 +2,22 @@ using static Vellicor.Game.eLevelUpIncreaseType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the skill does at its level, which includes what the hero's items add.</summary>
+/// <summary>The skill's damage, duration, targets and effects at its level. The levels that the hero's items add are included.</summary>
 public sealed partial class SkillData
 {
-    const int LevelsForTarget = 100;
+    /// <summary>The number of levels that add one target, for skills without a level limit.</summary>
+    const int LevelsPerTargetWithoutLimit = 100;
 
-    /// <summary>Levels above the first.</summary>
+    /// <summary>The number of levels above level 1.</summary>
     int RaisedLevels => GetTotalSkillLevel() - 1;
 
-    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => RuleFor(type) is not null;
+    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => FindRule(type) is not null;
 
-    /// <summary>0 also when the skill has no such rule.</summary>
-    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => RuleFor(type)?.maxValue ?? 0f;
+    /// <summary>The highest value that the skill can reach in this respect. Also 0 when nothing of this kind grows.</summary>
+    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
 
-    /// <summary>Battles ask all the time, so it allocates nothing.</summary>
-    LevelUpIncreaseInfo? RuleFor(eLevelUpIncreaseType type)
+    /// <summary>Finds the rule for one kind of growth. Battles call this all the time, so it has a plain loop that allocates nothing.</summary>
+    LevelUpIncreaseInfo? FindRule(eLevelUpIncreaseType type)
     {
         foreach (LevelUpIncreaseInfo rule in levelUpIncreaseInfoList)
             if (rule.increaseType == type)
@@ -24,7 +25,7 @@ public sealed partial class SkillData
         return null;
     }
 
-    /// <summary>Multiplies the caster's attack.</summary>
+    /// <summary>The skill's damage or healing as a ratio of the caster's attack.</summary>
     public float GetDamageFactor()
     {
         if (GetTotalSkillLevel() == 0)
@@ -37,22 +38,28 @@ public sealed partial class SkillData
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
 
-    /// <summary>Of the caster's attack, for each who is struck: by all arrows together, and by a meteor as all in its range are.</summary>
-    public int GetDamagePercent() =>
-        (int)MathF.Round(GetDamageFactor() * damagePerTarget * bulletCount * (skillID == eSkillID.Meteo ? affectRangeDamageFactor : 1f) * 100f, 1);
+    /// <summary>
+    /// The damage that each target takes, in percent of the caster's attack. All arrows of a cast count together,
+    /// and a meteor hits all its targets only as those within its radius are hit.
+    /// </summary>
+    public int GetDamagePercent()
+    {
+        float radiusFactor = skillID == eSkillID.Meteo ? affectRangeDamageFactor : 1f;
+        return (int)MathF.Round(GetDamageFactor() * damagePerTarget * bulletCount * radiusFactor * 100f, 1);
+    }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the skill lasts.</summary>
     public float GetDurationTime()
     {
         if (!IsExistLevelUpIncreaseType(SkillDurationTimeIncrease))
             return durationTime;
-        float growth = skillID switch
+        float secondsPerLevel = skillID switch
         {
             eSkillID.Blind => 0.014f,
             eSkillID.GodShield => 0.0121f,
             _ => 0.01f,
         };
-        return Math.Clamp(durationTime + RaisedLevels * growth, 0f, GetLevelUpIncreaseTypeMaxValue(SkillDurationTimeIncrease));
+        return Math.Clamp(durationTime + RaisedLevels * secondsPerLevel, 0f, GetLevelUpIncreaseTypeMaxValue(SkillDurationTimeIncrease));
     }
 
     public int GetMaxTargetCount() => (int)GetLevelUpIncreaseTypeMaxValue(TargetCountIncrease);
@@ -61,20 +68,33 @@ public sealed partial class SkillData
     {
         if (!IsExistLevelUpIncreaseType(TargetCountIncrease))
             return targetCount;
-        int most = GetMaxTargetCount();
-        float more = GetTotalSkillLevel() / LevelsPerTarget(most);
-        return Math.Clamp(targetCount + (int)MathF.Floor(more), 0, most);
+        int maxTargetCount = GetMaxTargetCount();
+        float additionalTargets = GetTotalSkillLevel() / GetLevelsPerTarget(maxTargetCount);
+        return Math.Clamp(targetCount + (int)MathF.Floor(additionalTargets), 0, maxTargetCount);
     }
 
-    public int GetLevelPerIncreaseTargetCount() =>
-        IsExistLevelUpIncreaseType(TargetCountIncrease) ? (int)MathF.Round(LevelsPerTarget(GetMaxTargetCount())) : 0;
+    /// <summary>The number of levels after which the skill gets one more target; 0 when its targets don't grow.</summary>
+    public int GetLevelPerIncreaseTargetCount()
+    {
+        if (!IsExistLevelUpIncreaseType(TargetCountIncrease))
+            return 0;
+        return (int)MathF.Round(GetLevelsPerTarget(GetMaxTargetCount()));
+    }
 
-    /// <summary>With a level limit, the targets are spread over the levels. Infinite when there are none to win.</summary>
-    float LevelsPerTarget(int most) => limitLevel == 0 ? LevelsForTarget : limitLevel / (float)(most - targetCount);
+    /// <summary>
+    /// The number of levels that add one target. Skills with a level limit get their last target at the last level.
+    /// The result is infinite when the skill has all its targets from the start.
+    /// </summary>
+    float GetLevelsPerTarget(int maxTargetCount)
+    {
+        if (limitLevel == 0)
+            return LevelsPerTargetWithoutLimit;
+        return limitLevel / (float)(maxTargetCount - targetCount);
+    }
 
     public float GetSkillEffectValue() => GetSkillEffectValue(skillEffectType);
 
-    /// <summary>How strong an effect of the skill is. Some grow by a rule; they start from the first effect's value.</summary>
+    /// <summary>The strength of one effect of the skill at its level: a ratio, a percentage or a number of seconds, depending on the effect.</summary>
     public float GetSkillEffectValue(eSkillEffectType effect) => effect switch
     {
         eSkillEffectType.Stun when IsExistLevelUpIncreaseType(StunDurationTimeIncrease) => GetLevelUpIncreaseTypeValue(StunDurationTimeIncrease),
@@ -96,24 +116,25 @@ public sealed partial class SkillData
         _ => effect == skillEffectType ? skillEffectValue : skillEffectValue2,
     };
 
+    /// <summary>The current strength of an effect that grows by this rule.</summary>
     public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type)
     {
-        float most = GetLevelUpIncreaseTypeMaxValue(type);
+        float maxValue = GetLevelUpIncreaseTypeMaxValue(type);
         return type switch
         {
-            // In seconds.
-            StunDurationTimeIncrease => Math.Clamp(2f + 0.01f * RaisedLevels, 0f, most),
-            MagicDamageIncreaseDurationTimeIncrease => Math.Clamp(3f + 0.04f * RaisedLevels, 0f, most),
-            EnemyHasteDecreaseDurationTimeIncrease => Math.Clamp(3f + 0.01f * RaisedLevels, 0f, most),
-            // Shares.
-            FixedDamage1Increase => Math.Clamp(skillEffectValue + 0.0001f * RaisedLevels, 0f, most * 0.01f),
-            HPSteelRate when limitLevel != 0 => Math.Clamp(GrownTo(most), 0f, most),
-            HPSteelRate => Math.Clamp(skillEffectValue + 0.001f * RaisedLevels, 0f, most == 0f ? float.MaxValue : most * 0.01f),
-            // Percentages in the table, shares in battle.
-            _ => Math.Clamp(GrownTo(most), 0f, most) * 0.01f,
+            // These three are durations in seconds.
+            StunDurationTimeIncrease => Math.Clamp(2f + 0.01f * RaisedLevels, 0f, maxValue),
+            MagicDamageIncreaseDurationTimeIncrease => Math.Clamp(3f + 0.04f * RaisedLevels, 0f, maxValue),
+            EnemyHasteDecreaseDurationTimeIncrease => Math.Clamp(3f + 0.01f * RaisedLevels, 0f, maxValue),
+            // These are ratios, while the table has their highest values in percent.
+            FixedDamage1Increase => Math.Clamp(skillEffectValue + 0.0001f * RaisedLevels, 0f, maxValue * 0.01f),
+            HPSteelRate when limitLevel != 0 => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue),
+            HPSteelRate => Math.Clamp(skillEffectValue + 0.001f * RaisedLevels, 0f, maxValue == 0f ? float.MaxValue : maxValue * 0.01f),
+            // All others are percentages in the table, and become ratios here.
+            _ => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue) * 0.01f,
         };
     }
 
-    /// <summary>Evenly from the first effect's value at level 1 to the highest value at the last level.</summary>
-    float GrownTo(float most) => skillEffectValue + RaisedLevels / (float)limitLevel * (most - skillEffectValue);
+    /// <summary>A value that grows evenly, from the effect's value at level 1 to the highest value at the last level.</summary>
+    float GetLinearGrowth(float maxValue) => skillEffectValue + RaisedLevels / (float)limitLevel * (maxValue - skillEffectValue);
 }

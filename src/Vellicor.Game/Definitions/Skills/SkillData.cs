@@ -1,21 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>One skill of a hero or a monster: what it is, its level and, in battle, its cool-down.</summary>
+/// <summary>One skill of a hero or a monster: its values, its level, its texts, and the time until it can be cast again.</summary>
 public sealed partial class SkillData : SkillDataClass
 {
     public Atlas? atlas;
     public string icon = "";
     public eSkillType skillType;
-    /// <summary>In seconds, like all times here.</summary>
+
+    /// <summary>Seconds after a cast until the skill can be cast again, before the caster's stats shorten them.</summary>
     public float coolTime;
+
+    /// <summary>The factor for the gold that each level costs.</summary>
     public float costFactor = 1f;
+
+    /// <summary>The damage or healing at level 1, as a ratio of the caster's attack.</summary>
     public float baseDamageFactor = 1.5f;
+
     public int targetCount = 1;
+
+    /// <summary>The ratio of the damage that each target takes.</summary>
     public float damagePerTarget = 1f;
+
+    /// <summary>What each level adds to <see cref="baseDamageFactor"/>.</summary>
     public float increaseValueFactor = 0.005f;
+
+    /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
     public float affectRange;
+
+    /// <summary>The ratio of the damage that all other units within the radius take.</summary>
     public float affectRangeDamageFactor;
+
+    /// <summary>Seconds that the skill lasts.</summary>
     public float durationTime;
+
     public eDamageType damageType;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
@@ -30,10 +47,10 @@ public sealed partial class SkillData : SkillDataClass
     public int limitLevel;
     public List<LevelUpIncreaseInfo> levelUpIncreaseInfoList = [];
 
-    /// <summary>Its place among the skills of its owner.</summary>
+    /// <summary>The index of this skill among the skills of its hero or monster.</summary>
     public int skillIndex;
 
-    /// <summary>The owner, none for a monster's skill. The hero's items may add levels.</summary>
+    /// <summary>The hero to whom the skill belongs; null for a monster's skill.</summary>
     public UserCharacterInfo? hero;
 
     public SkillData() { }
@@ -46,7 +63,7 @@ public sealed partial class SkillData : SkillDataClass
         Define();
     }
 
-    /// <summary>For one battle of a monster.</summary>
+    /// <summary>Creates the skill of a monster, for one battle.</summary>
     public SkillData(eSkillID skillID, Unit caster, int skillIndex)
     {
         this.skillID = skillID;
@@ -62,6 +79,6 @@ public sealed partial class SkillData : SkillDataClass
     public Atlas? GetAtlas() => atlas;
     public string GetIcon() => icon;
 
-    /// <summary>It flies on through those that it hits.</summary>
+    /// <summary>Whether the skill's missile flies on after it has hit somebody.</summary>
     public bool IsPenetrationSkill() => skillID is eSkillID.FireHorse or eSkillID.WaterHorse or eSkillID.MagicArrow;
 }

@@ -1,71 +1,78 @@
 using static Vellicor.Game.ServerValue;
 using static Vellicor.Protocol.eSkillID;
-using As = Vellicor.Game.eBuffType;
-using Does = Vellicor.Game.eSkillEffectType;
-using On = Vellicor.Game.eTargetType;
-using Seeks = Vellicor.Game.eTargetingType;
+using Buff = Vellicor.Game.eBuffType;
+using EffectType = Vellicor.Game.eSkillEffectType;
+using Target = Vellicor.Game.eTargetType;
+using Targeting = Vellicor.Game.eTargetingType;
 
 namespace Vellicor.Game;
 
 static partial class SkillTable
 {
-    /// <param name="Value">A share, or a percentage where the effect's rule of growth takes one.</param>
-    public readonly record struct Effect(eSkillID Skill, Does Does = Does.None, ServerValue Value = default, As As = As.None,
-        On On = On.Enemy, Seeks Seeks = Seeks.NearestEnemy, ServerValue Seconds = default, Does Effect2 = Does.None, float Value2 = 0f);
+    /// <summary>What a skill does to units besides damage, to which units, and how it chooses them.</summary>
+    /// <param name="Value">The strength of the effect: a ratio, or a percentage for effects that grow with the skill's level.</param>
+    /// <param name="Buff">Whether the skill is shown as a buff or as a debuff.</param>
+    /// <param name="Duration">How many seconds the effect lasts, for effects that have a duration of their own.</param>
+    /// <param name="Effect2">A second effect, for the few skills that have one.</param>
+    /// <param name="Value2">The strength of the second effect.</param>
+    public readonly record struct EffectRow(eSkillID Skill, EffectType Effect = EffectType.None, ServerValue Value = default, Buff Buff = Buff.None,
+        Target Target = Target.Enemy, Targeting Targeting = Targeting.NearestEnemy, ServerValue Duration = default,
+        EffectType Effect2 = EffectType.None, float Value2 = 0f);
 
-    public static readonly Effect[] Effects =
+    public static readonly EffectRow[] Effects =
     [
+        //  Skill               Effect                               Value                Buff         Target        Targeting
         new(Blow),
-        new(HPSteel,            Does.HPSteel,                  0.05f),
+        new(HPSteel,            EffectType.HPSteel,                  0.05f),
         new(HeroSmash),
-        new(ShieldHit,          Does.Stun,                     ByServer(3, 1),      As.Debuff),
-        new(Gigantic,           Does.Gigantic,                 30,                  As.Buff,   On.Self,  Seeks.Self),
+        new(ShieldHit,          EffectType.Stun,                     ByServer(3, 1),      Buff.Debuff),
+        new(Gigantic,           EffectType.Gigantic,                 30,                  Buff.Buff,   Target.Self,  Targeting.Self),
         new(EarthQuake),
-        new(Smoke,              Does.AllDamageHitRateReduce,   30,                  As.Buff,   On.None,  Seeks.Self),
+        new(Smoke,              EffectType.AllDamageHitRateReduce,   30,                  Buff.Buff,   Target.None,  Targeting.Self),
         new(GroundRockHit),
-        new(ThundClap,          Does.Stun,                     ByGroup(5, 2, 1),    As.Debuff),
-        new(FireHorse,          Does.FirseHorse,               0,                   As.None,   On.Enemy, Seeks.NearestEnemy,   Seconds: ByServer(4, 1)),
+        new(ThundClap,          EffectType.Stun,                     ByGroup(5, 2, 1),    Buff.Debuff),
+        new(FireHorse,          EffectType.FirseHorse,               0,                   Buff.None,   Target.Enemy, Targeting.NearestEnemy, Duration: ByServer(4, 1)),
         new(WaterHorse),
-        new(PoisonCloud,        Does.PoisonCloud,              5,                   As.Debuff, On.None,  Seeks.RandomEnemy),
+        new(PoisonCloud,        EffectType.PoisonCloud,              5,                   Buff.Debuff, Target.None,  Targeting.RandomEnemy),
         new(Slaughter),
-        new(LastHit,            Does.LastHit,                  0.5f),
-        new(SpikyAura,          Does.DamageReflect,            ByGroup(30, 15, 15), As.Buff,   On.Self,  Seeks.Self),
-        new(Meteo,              Does.Stun,                     0,                   As.None,   On.Enemy, Seeks.RandomEnemy),
+        new(LastHit,            EffectType.LastHit,                  0.5f),
+        new(SpikyAura,          EffectType.DamageReflect,            ByGroup(30, 15, 15), Buff.Buff,   Target.Self,  Targeting.Self),
+        new(Meteo,              EffectType.Stun,                     0,                   Buff.None,   Target.Enemy, Targeting.RandomEnemy),
         new(BigFireBall),
-        new(SkullMissile,       Does.HealEffectRateReduce,     50,                  As.None,   On.Enemy, Seeks.NearestEnemy,   Seconds: 30),
-        new(RageOfBlood,        Does.RageOfBlood,              0.3f,                As.Buff,   On.Self,  Seeks.Self),
+        new(SkullMissile,       EffectType.HealEffectRateReduce,     50,                  Buff.None,   Target.Enemy, Targeting.NearestEnemy, Duration: 30),
+        new(RageOfBlood,        EffectType.RageOfBlood,              0.3f,                Buff.Buff,   Target.Self,  Targeting.Self),
         new(RapidShot),
         new(MultiShot),
         new(ArrowRain),
-        new(AttackSpeedBuff,    Does.AttackSpeedUp,            30,                  As.Buff,   On.Self,  Seeks.Self),
+        new(AttackSpeedBuff,    EffectType.AttackSpeedUp,            30,                  Buff.Buff,   Target.Self,  Targeting.Self),
         new(MagicArrow),
-        new(PhysicsShield,      Does.InvinciblePhysics,        8,                   As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(MagicShield,        Does.InvincibleMagic,          8,                   As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(GodShield,          Does.InvincibleAll,            0,                   As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(MinorHeal,          Does.None,                     0,                   As.None,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(IceExplosion,       Does.Chilling,                 0.7f,                As.None,   On.Enemy, Seeks.RandomEnemy),
+        new(PhysicsShield,      EffectType.InvinciblePhysics,        8,                   Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(MagicShield,        EffectType.InvincibleMagic,          8,                   Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(GodShield,          EffectType.InvincibleAll,            0,                   Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(MinorHeal,          EffectType.None,                     0,                   Buff.None,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(IceExplosion,       EffectType.Chilling,                 0.7f,                Buff.None,   Target.Enemy, Targeting.RandomEnemy),
         new(ElectricExplosion),
-        new(LightningBolt,      Does.MagicDamageRateIncrease,  50,                  As.None,   On.Enemy, Seeks.RandomEnemy),
+        new(LightningBolt,      EffectType.MagicDamageRateIncrease,  50,                  Buff.None,   Target.Enemy, Targeting.RandomEnemy),
         new(DarkExplosion),
-        new(BlackHole,          Does.Stun,                     ByServer(5, 2),      As.Debuff),
+        new(BlackHole,          EffectType.Stun,                     ByServer(5, 2),      Buff.Debuff),
         new(DeathExplosion),
-        new(Blind,              Does.AttackDamageReduce,       20,                  As.Debuff, On.Enemy, Seeks.RandomEnemy,    Effect2: Does.ToughRateReduce, Value2: 80),
+        new(Blind,              EffectType.AttackDamageReduce,       20,                  Buff.Debuff, Target.Enemy, Targeting.RandomEnemy,  Effect2: EffectType.ToughRateReduce, Value2: 80),
         new(DarknessArrow),
         new(LightExplosion),
-        new(Sleep,              Does.Stun,                     3),
-        new(HolyDefense,        Does.ReduceDamage,             30,                  As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(Clean,              Does.HitCritical,              0.1f,                As.Buff,   On.Ally),
-        new(BloodLust,          Does.BloodLust,                0.2f,                As.Buff,   On.Ally,  Seeks.ReandomAlly),
-        new(DotHeal,            Does.DotHeal,                  10,                  As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(Blessing,           Does.Blessing,                 0.03f,               As.Buff,   On.Ally,  Seeks.MinHPRatioAlly),
-        new(MindControl,        Does.HitCritical,              0,                   As.Buff,   On.Ally,  Seeks.ReandomAlly),
-        new(SunderArmor,        Does.IgnoreArmor,              0.5f),
-        new(Extermination,      Does.FixedDamage1,             0.03f),
+        new(Sleep,              EffectType.Stun,                     3),
+        new(HolyDefense,        EffectType.ReduceDamage,             30,                  Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(Clean,              EffectType.HitCritical,              0.1f,                Buff.Buff,   Target.Ally),
+        new(BloodLust,          EffectType.BloodLust,                0.2f,                Buff.Buff,   Target.Ally,  Targeting.ReandomAlly),
+        new(DotHeal,            EffectType.DotHeal,                  10,                  Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(Blessing,           EffectType.Blessing,                 0.03f,               Buff.Buff,   Target.Ally,  Targeting.MinHPRatioAlly),
+        new(MindControl,        EffectType.HitCritical,              0,                   Buff.Buff,   Target.Ally,  Targeting.ReandomAlly),
+        new(SunderArmor,        EffectType.IgnoreArmor,              0.5f),
+        new(Extermination,      EffectType.FixedDamage1,             0.03f),
         new(MultiPoisonMissile),
-        new(CryOfFear,          Does.DefenceAndCoolTimeReduce, 10,                  As.Debuff, On.Enemy, Seeks.Self),
-        new(ShoutOfBattleField, Does.AttackAndDefenceIncrease, 10,                  As.Buff,   On.Ally,  Seeks.Self),
-        new(BoomInstall,        Does.InterruptSkillCasting,    0,                   As.None,   On.Enemy, Seeks.RandomEnemy),
-        new(HellGate,           Does.HellGate,                 2,                   As.Debuff, On.None,  Seeks.RandomEnemy),
-        new(BloodArea,          Does.BloodArea,                0,                   As.Debuff, On.None,  Seeks.RandomEnemy),
+        new(CryOfFear,          EffectType.DefenceAndCoolTimeReduce, 10,                  Buff.Debuff, Target.Enemy, Targeting.Self),
+        new(ShoutOfBattleField, EffectType.AttackAndDefenceIncrease, 10,                  Buff.Buff,   Target.Ally,  Targeting.Self),
+        new(BoomInstall,        EffectType.InterruptSkillCasting,    0,                   Buff.None,   Target.Enemy, Targeting.RandomEnemy),
+        new(HellGate,           EffectType.HellGate,                 2,                   Buff.Debuff, Target.None,  Targeting.RandomEnemy),
+        new(BloodArea,          EffectType.BloodArea,                0,                   Buff.Debuff, Target.None,  Targeting.RandomEnemy),
     ];
 }

@@ -6,10 +6,11 @@ namespace Vellicor.Game;
 
 static partial class SkillTable
 {
-    /// <summary>What grows with the skill's levels, and the value that each reaches; 0 where it has no end.</summary>
-    public readonly record struct Growth(eSkillID Skill, (eLevelUpIncreaseType Type, ServerValue Most)[] Rules);
+    /// <summary>What grows with a skill's level.</summary>
+    /// <param name="Rules">Each rule names a value that grows, and the highest value that it can reach; 0 means that it grows without end.</param>
+    public readonly record struct GrowthRow(eSkillID Skill, (eLevelUpIncreaseType Type, ServerValue MaxValue)[] Rules);
 
-    public static readonly Growth[] Growths =
+    public static readonly GrowthRow[] Growths =
     [
         new(Blow,               [(DamageIncrease, 0)]),
         new(HPSteel,            [(HPSteelRate, 40), (DamageIncrease, 0)]),

@@ -5,18 +5,20 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>What the skills are. Each table has a row for every skill, in the order of the ids.</summary>
+/// <summary>The fixed values of all skills, in four tables. Each table has one row for every skill, in the order of <see cref="eSkillID"/>.</summary>
 static partial class SkillTable
 {
-    /// <param name="Name">Empty for skills that only monsters have.</param>
-    /// <param name="CoolTime">In seconds.</param>
-    /// <param name="Cost">Multiplies the gold for a level.</param>
-    /// <param name="LimitLevel">0 for no limit.</param>
-    public readonly record struct Kind(eSkillID Skill, string Name, eSkillType Type,
-        eAtlasType Atlas, string Icon, ServerValue CoolTime, ServerValue Cost, int LimitLevel = 0);
+    /// <summary>The name, type and icon of a skill, how often it can be cast, and how far it can be raised.</summary>
+    /// <param name="Name">The name in the language of the source texts. It is empty for skills that only monsters have.</param>
+    /// <param name="CoolTime">Seconds until the skill can be cast again.</param>
+    /// <param name="CostFactor">The factor for the gold that each level costs.</param>
+    /// <param name="LimitLevel">The highest level; 0 when there is no limit.</param>
+    public readonly record struct BasicRow(eSkillID Skill, string Name, eSkillType Type,
+        eAtlasType Atlas, string Icon, ServerValue CoolTime, ServerValue CostFactor, int LimitLevel = 0);
 
-    public static readonly Kind[] Kinds =
+    public static readonly BasicRow[] Basics =
     [
+        //  Skill               Name               Type          Atlas       Icon                    CoolTime, CostFactor, LimitLevel
         new(Blow,               "강타",            Active,       SpellIcon1, "0045_swordstrike_64",  17, 1),
         new(HPSteel,            "생명력 스틸",     Active,       SpellIcon2, "s_020",                32, 1),
         new(HeroSmash,          "영웅의 일격",     Active,       SpellIcon1, "icon_64x64_45",        32, 2),

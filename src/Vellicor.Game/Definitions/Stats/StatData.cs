@@ -2,82 +2,111 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Stats as the player reads them.</summary>
+/// <summary>Formats the values of stats for the player.</summary>
 public sealed class StatData : Singleton<StatData>
 {
-    const string Green = "[00FF00]", End = "[-]";
+    const string GreenMarkup = "[00FF00]";
+    const string EndMarkup = "[-]";
 
-    /// <summary>Of a hero.</summary>
-    /// <param name="factor">−1 for none.</param>
-    /// <param name="abb">Shortens large amounts.</param>
+    /// <summary>Returns the value of a hero's stat.</summary>
+    /// <param name="characterStatType">Which part of the value counts: all of it, or only what the hero, the equipment or something else adds.</param>
+    /// <param name="increaseLevel">Has no effect.</param>
+    /// <param name="factor">Has no effect.</param>
+    /// <param name="abb">Whether large amounts are abbreviated.</param>
     public string GetStatString(eStatType statType, UserCharacterInfo character, eCharacterStatType characterStatType, int increaseLevel,
         float factor, bool applyColor, bool abb, eUserInfoType userInfoType)
     {
         if (Util.IsLongValueType(statType))
-            return GetStatValueToString(statType, characterStatType switch
+        {
+            long amount = characterStatType switch
             {
                 eCharacterStatType.All => character.GetTotalStatLongValue(statType, userInfoType),
                 eCharacterStatType.HeroAbility => character.GetDefaultStatLongValue(statType),
                 eCharacterStatType.Equipment => character.GetEquipItemStatLongValue(statType),
                 _ => character.GetEtcStatLongValue(statType),
-            }, applyColor, abb);
-        return GetStatValueToString(statType, characterStatType switch
+            };
+            return GetStatValueToString(statType, amount, applyColor, abb);
+        }
+        float percent = characterStatType switch
         {
             eCharacterStatType.All => character.GetTotalStatFloatValuePercent(statType, userInfoType),
             eCharacterStatType.HeroAbility => character.GetDefaultStatFloatValue(statType),
             eCharacterStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
             _ => character.GetEtcStatFloatValue(statType),
-        }, applyColor);
+        };
+        return GetStatValueToString(statType, percent, applyColor);
     }
 
-    /// <summary>Of a unit in battle.</summary>
-    public string GetStatString(eStatType statType, Unit unit, bool applyColor) => Util.IsLongValueType(statType)
-        ? GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false)
-        : GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
+    /// <summary>Returns the value of a unit's stat in battle.</summary>
+    public string GetStatString(eStatType statType, Unit unit, bool applyColor)
+    {
+        if (Util.IsLongValueType(statType))
+            return GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false);
+        return GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
+    }
 
-    /// <summary>Of an item, without the critical damage that each hero has anyway. A raid item that hasn't been rolled shows what it may get.</summary>
+    /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
         float rate = item.GetStatFloatValue(statType);
+        // The general method would add the critical damage that every hero has.
         if (statType == CriticalDamage)
-            return Colored(Phrase.Percent(rate.ToDecimalPointFormat(DigitsOf(rate))), applyColor);
+            return AddColor(Phrase.Percent(rate.ToDecimalPointFormat(GetDigits(rate))), applyColor);
         if (!Util.IsLongValueType(statType))
             return GetStatValueToString(statType, rate, applyColor);
         if (statType is Attack or Stamina && item.IsUnsetRaidItem())
-            return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(Rolled(1), Rolled(statType == Attack ? 50 : 80)));
+        {
+            const int minBonus = 1;
+            int maxBonus = statType == Attack ? 50 : 80;
+            return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(GetValueWithBonus(minBonus), GetValueWithBonus(maxBonus)));
+        }
         return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
 
-        string Rolled(int bonus)
+        string GetValueWithBonus(int bonus)
         {
-            ItemInfo rolled = item.ShallowCopy(needToReset: false);
-            rolled.SetStatPower(statType, index: 0, bonus);
-            return rolled.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
+            ItemInfo copy = item.ShallowCopy(needToReset: false);
+            copy.SetStatPower(statType, index: 0, bonus);
+            return copy.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
         }
     }
 
-    /// <summary>An amount.</summary>
-    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb) => abb && statValue > 100_000
-        ? Colored($"{(statValue / 1000).ToNumberFormat()}a", applyColor)
-        : GetEquipStatValueToString(statType, statValue, applyColor);
-
-    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => Colored(statValue.ToNumberFormat(), applyColor);
-
-    /// <summary>A rate, in percent. Of the attack speed, the seconds between two attacks.</summary>
-    public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)
+    /// <summary>Formats the value of a stat that is a whole number.</summary>
+    /// <param name="abb">Whether amounts above 100,000 are abbreviated to thousands: "250a" for 250,000.</param>
+    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb)
     {
-        float shown = GetStatValue(statType, statValue);
-        int digits = DigitsOf(statValue);
-        return statType switch
-        {
-            Haste when applyColor => Colored(Phrase.WithNote($"-{Phrase.Percent(statValue.ToFormat(2))}", Locale.Text("{0}초", shown.ToDecimalPointFormat(digits))), applyColor),
-            Haste => Locale.Text("{0}초", shown.ToFormat(2)),
-            Cooltime => Colored($"-{Phrase.Percent(shown.ToDecimalPointFormat(digits))}", applyColor),
-            CriticalDamage => Colored(Phrase.Percent(shown.ToDecimalPointFormat(0)), applyColor),
-            _ => Colored(Phrase.Percent(shown.ToDecimalPointFormat(digits)), applyColor),
-        };
+        if (abb && statValue > 100_000)
+            return AddColor($"{(statValue / 1000).ToNumberFormat()}a", applyColor);
+        return GetEquipStatValueToString(statType, statValue, applyColor);
     }
 
-    /// <summary>What a rate comes to: no more than counts in battle.</summary>
+    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => AddColor(statValue.ToNumberFormat(), applyColor);
+
+    /// <summary>Formats the value of a rate in percent. For haste, that are the seconds between two attacks.</summary>
+    public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)
+    {
+        float effectiveValue = GetStatValue(statType, statValue);
+        int digits = GetDigits(statValue);
+        switch (statType)
+        {
+            case Haste when applyColor:
+                string reduction = $"-{Phrase.Percent(statValue.ToFormat(2))}";
+                string seconds = Locale.Text("{0}초", effectiveValue.ToDecimalPointFormat(digits));
+                return AddColor(Phrase.WithNote(reduction, seconds), applyColor);
+            case Haste:
+                return Locale.Text("{0}초", effectiveValue.ToFormat(2));
+            case Cooltime:
+                return AddColor($"-{Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits))}", applyColor);
+            case CriticalDamage:
+                return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(0)), applyColor);
+            default:
+                return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits)), applyColor);
+        }
+    }
+
+    /// <summary>
+    /// Limits a rate to the highest value that counts in battle. For haste the result is the time between two attacks in seconds,
+    /// and for critical damage it includes what every hero has.
+    /// </summary>
     public float GetStatValue(eStatType statType, float statValue)
     {
         switch (statType)
@@ -85,16 +114,25 @@ public sealed class StatData : Singleton<StatData>
             case Resist or Evade or Critical or Cooltime or DamageReduce:
                 return Math.Clamp(statValue, 0f, DataManager.GetLimitSkillValuePercent(statType));
             case Haste:
-                float slowest = DataManager.GetDefaultValue(Haste);
-                return Math.Clamp(slowest - slowest * statValue * 0.01f, DataManager.GetLimitValue(Haste), slowest);
+                float defaultInterval = DataManager.GetDefaultValue(Haste);
+                float minInterval = DataManager.GetLimitValue(Haste);
+                return Math.Clamp(defaultInterval - defaultInterval * statValue * 0.01f, minInterval, defaultInterval);
             case CriticalDamage:
-                return statValue + 200f;
+                const float criticalDamageOfAllHeroes = 200f;
+                return statValue + criticalDamageOfAllHeroes;
             default:
                 return statValue;
         }
     }
 
-    static int DigitsOf(float rate) => rate switch { <= 0f => 0, < 0.01f => 3, < 10f => 2, _ => 1 };
+    /// <summary>How many digits are shown after the decimal point: the smaller the rate, the more.</summary>
+    static int GetDigits(float rate) => rate switch
+    {
+        <= 0f => 0,
+        < 0.01f => 3,
+        < 10f => 2,
+        _ => 1,
+    };
 
-    static string Colored(string text, bool applyColor) => applyColor ? Green + text + End : text;
+    static string AddColor(string text, bool applyColor) => applyColor ? GreenMarkup + text + EndMarkup : text;
 }

@@ -1,8 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What one skill gains with its levels, and the value that it reaches at the last one.</summary>
+/// <summary>A rule that says what grows with a skill's level, and how far.</summary>
 public sealed class LevelUpIncreaseInfo
 {
     public eLevelUpIncreaseType increaseType;
+
+    /// <summary>The highest value that can be reached; 0 when it grows without end.</summary>
     public float maxValue;
 }

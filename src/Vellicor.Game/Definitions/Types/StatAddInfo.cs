@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>One stat line of an item. Its value is the one at reinforce level 0.</summary>
+/// <summary>One stat line of an item: which stat it raises, and by how much at reinforce level 0.</summary>
 public sealed class StatAddInfo
 {
     public eStatType statType;

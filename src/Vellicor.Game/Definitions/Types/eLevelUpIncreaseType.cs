@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What grows with a skill's level.</summary>
+/// <summary>The values that can grow with a skill's level.</summary>
 public enum eLevelUpIncreaseType
 {
     None = 0,

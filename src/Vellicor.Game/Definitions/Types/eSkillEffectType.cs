@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What a skill does to a unit besides damage.</summary>
+/// <summary>The effects that skills have on units besides damage.</summary>
 public enum eSkillEffectType
 {
     None = 0,

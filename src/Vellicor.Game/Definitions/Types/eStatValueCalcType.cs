@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Whether a stat line adds an amount or a share.</summary>
+/// <summary>Whether a stat line adds an amount to a stat, or a percentage of it.</summary>
 public enum eStatValueCalcType
 {
     Value = 0,

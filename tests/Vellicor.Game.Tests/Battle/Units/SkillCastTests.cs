@@ -61,7 +61,7 @@ public class SkillCastTests
     [Fact]
     public void Texts_tell_what_strikes_at_random()
     {
-        foreach (eSkillID id in SkillTable.Kinds.Where(kind => kind.Name.Length > 0).Select(kind => kind.Skill))
+        foreach (eSkillID id in SkillTable.Basics.Where(row => row.Name.Length > 0).Select(row => row.Skill))
         {
             string text = "";
             IEnumerable<string> battles = Enumerable.Range(1, 4).Select(seed =>

@@ -3,13 +3,15 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>How an item is called and which picture it has, in one grade or in all that have no row of their own.</summary>
-/// <param name="Sprite">A # stands for the grade: 1 for C to 4 for S.</param>
-sealed record ItemWords(eItemID Item, eItemQuality? Quality, string Name, string Sprite)
+/// <summary>The name and the picture of an item.</summary>
+/// <param name="Quality">The grade to which the row belongs; null when it belongs to all grades without a row of their own.</param>
+/// <param name="Name">The name in the language of the source texts.</param>
+/// <param name="Sprite">The name of the picture. The sign # stands for the number of the grade: 1 for C to 4 for S.</param>
+sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, string Sprite)
 {
-    ItemWords(eItemID item, string name, string sprite) : this(item, null, name, sprite) { }
+    ItemAppearance(eItemID item, string name, string sprite) : this(item, null, name, sprite) { }
 
-    static readonly ILookup<eItemID, ItemWords> all = new ItemWords[]
+    static readonly ILookup<eItemID, ItemAppearance> all = new ItemAppearance[]
     {
         new(Bow,                            "사냥꾼의 활",            "bow#"),
         new(Staff,                          "고대의 지팡이",          "staff#"),
@@ -205,9 +207,13 @@ sealed record ItemWords(eItemID Item, eItemQuality? Quality, string Name, string
         new(RaidChainGlove,                 "기사단의 장갑",          "Heavy Glove_5"),
         new(RaidPlateGlove,                 "티타늄 장갑",            "raid_plate_glove"),
     }
-    .ToLookup(words => words.Item);
+    .ToLookup(appearance => appearance.Item);
 
-    /// <summary>Null for runes, jewels and items without a picture or a name.</summary>
-    public static ItemWords? Find(ItemInfo item) =>
-        all[item.itemID].FirstOrDefault(words => (words.Quality ?? item.itemQuality) == item.itemQuality) ?? all[item.itemID].FirstOrDefault();
+    /// <summary>Finds the row for the item and its grade. The result is null for runes and jewels, whose names and pictures depend on their stats.</summary>
+    public static ItemAppearance? Find(ItemInfo item)
+    {
+        IEnumerable<ItemAppearance> rows = all[item.itemID];
+        ItemAppearance? rowOfGrade = rows.FirstOrDefault(row => row.Quality is null || row.Quality == item.itemQuality);
+        return rowOfGrade ?? rows.FirstOrDefault();
+    }
 }
