@@ -1,11 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>The running seasons of the guild battles, asked anew every half minute.</summary>
+/// <summary>The current seasons of the guild battles. The server is asked for them every 30 seconds.</summary>
 public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
 {
+    /// <summary>Seconds between two requests.</summary>
     const float ReloadTime = 30f;
 
+    /// <summary>Whether a request is running.</summary>
     bool request;
+
+    /// <summary>Seconds since the last request.</summary>
     float sumTime;
 
     public GuildBattleInfo() => UpdateGuildBattleInfo();
@@ -19,6 +23,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
             sumTime += World.Current.DeltaTime;
             return;
         }
+
         sumTime = 0f;
         UpdateGuildBattleInfo();
     }
@@ -31,30 +36,50 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetGuildBattleInfo);
     }
 
+    /// <summary>The number of the current season, from 1. It is 0 for a battle without seasons, and until the server has answered.</summary>
     public int GetCurrentSeasonCount(eGuildBattleType battleType) =>
         battleType == eGuildBattleType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)battleType - 1);
 
-    /// <summary>Null until the server has told it.</summary>
+    /// <summary>The time at which the current season ends; null until the server has answered.</summary>
     public string? GetCurrentSeasonFinishDate(eGuildBattleType battleType) => seasonFinishDate.ElementAtOrDefault((int)battleType - 1);
 
     public string GetRemainTime(eGuildBattleType battleType)
     {
-        string? finish = GetCurrentSeasonFinishDate(battleType);
-        return finish == "" ? "-" : Util.GetSeasonRemainTime(Util.GetDiffSec(finish, Util.Now()));
+        string? finishDate = GetCurrentSeasonFinishDate(battleType);
+        if (finishDate == "")
+            return "-";
+
+        long remainingSeconds = Util.GetDiffSec(finishDate, Util.Now());
+        return Util.GetSeasonRemainTime(remainingSeconds);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType != eServerAPIType.GetGuildBattleInfo)
             return;
+
         request = false;
-        int[] before = seasonCount;
+        int[] previousSeasons = seasonCount;
         if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
-            (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
+        {
+            seasonCount = answer.seasonCount;
+            seasonFinishDate = answer.seasonFinishDate;
+        }
         else
+        {
             SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, "", "", "", "", "");
-        // The guild's place has ended with its season.
-        if (before.Any(count => count > 0) && !before.SequenceEqual(seasonCount) && DataManager.Instance.userData.userGuildData is var guild && guild.IsJoinedGuild())
+        }
+
+        bool hasNewSeason = previousSeasons.Any(season => season > 0) && !previousSeasons.SequenceEqual(seasonCount);
+        if (hasNewSeason)
+            RefreshGuildStanding();
+    }
+
+    /// <summary>Requests the rank and rating of the player's guild, which start anew with each season.</summary>
+    static void RefreshGuildStanding()
+    {
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        if (guild.IsJoinedGuild())
             guild.army.RefreshCurrentBattleInfo();
     }
 }

@@ -1,21 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>What the seasons of the guild battles pay. It stays the same while the game runs.</summary>
+/// <summary>The rewards that guilds get at the end of a battle season. They are loaded once, because they stay the same while the game runs.</summary>
 public sealed class GuildBattleRewardInfo : GuildBattleRewardInfoClass
 {
-    readonly CachedAnswer<GuildBattleRewardInfoClass> table;
+    readonly CachedAnswer<GuildBattleRewardInfoClass> cachedAnswer;
 
     public GuildBattleRewardInfo()
     {
-        table = new(eServerAPIType.GetGuildBattleRewardInfo, answer => rankingList = answer.rankingList);
-        Load(answered: null);
+        cachedAnswer = new(eServerAPIType.GetGuildBattleRewardInfo, answer => rankingList = answer.rankingList);
+        Load(finished: null);
     }
 
     public bool IsLoaded => rankingList.Any(ranking => ranking is not null);
 
-    /// <param name="answered">Told when the table is there, and when it can't be had.</param>
-    public void Load(Action? answered) => table.Load(answered);
+    /// <param name="finished">Called when the rewards are loaded, and also when the request has failed.</param>
+    public void Load(Action? finished) => cachedAnswer.Load(finished);
 
-    /// <summary>Null until the server has told it.</summary>
+    /// <summary>The rewards of one kind of battle; null until they are loaded.</summary>
     public GuildBattleRewardRanking? GetRankingList(eGuildBattleType pvpType) => rankingList.ElementAtOrDefault((int)pvpType - 1);
 }

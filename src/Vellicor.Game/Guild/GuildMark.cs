@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The sign by which a guild is known.</summary>
+/// <summary>The emblems among which a guild's master chooses.</summary>
 public static class GuildMark
 {
-    /// <summary>They count from 1.</summary>
+    /// <summary>Number of emblems. They are numbered from 1 to this value, and 0 stands for none.</summary>
     public const int Count = 49;
 
     public static readonly Atlas Atlas = new("GuildMarkIcon");

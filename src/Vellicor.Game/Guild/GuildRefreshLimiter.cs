@@ -1,18 +1,20 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Whether a look at a page asks the server how the guild does: the first one at each guild does, and of the later ones one in so many. A server
-/// has many players, and news come by themselves, too.
+/// Limits how often a page asks the server for news of the guild when the player opens it. The news also come by themselves every two minutes, so
+/// most visits can do without a request.
 /// </summary>
-sealed class GuildRefreshLimiter(int looksPerQuestion)
+/// <param name="visitsPerRequest">The average number of visits for one request, after the first visit.</param>
+sealed class GuildRefreshLimiter(int visitsPerRequest)
 {
-    int askedGuildNo;
+    int visitedGuildNo;
 
+    /// <summary>Whether this visit may send a request. The first visit to each guild always may, later ones by chance.</summary>
     public bool TryAcquire()
     {
         int guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
-        bool isFirst = askedGuildNo != guildNo;
-        askedGuildNo = guildNo;
-        return isFirst || World.Current.VisualRandom.Range(0, looksPerQuestion) == 0;
+        bool isFirstVisit = visitedGuildNo != guildNo;
+        visitedGuildNo = guildNo;
+        return isFirstVisit || World.Current.VisualRandom.Range(0, visitsPerRequest) == 0;
     }
 }

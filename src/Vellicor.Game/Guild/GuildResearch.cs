@@ -1,22 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>The research of one guild. Each kind must wait for the one before it.</summary>
+/// <summary>The state of all research of one guild. Most research can only start when the one before it has reached a certain level.</summary>
 sealed class GuildResearch
 {
     public GuildResearch(int guildNo)
     {
         GuildNo = guildNo;
         for (eMasterResearchType type = 0; type < eMasterResearchType.Max; type++)
-            MasterResearch.Add(new(MasterResearch.LastOrDefault(), type));
+            MasterResearch.Add(new(parent: MasterResearch.LastOrDefault(), type));
         for (eUserResearchType type = 0; type < eUserResearchType.Max; type++)
-            MemberResearch.Add(new(MemberResearch.LastOrDefault(), type));
+            MemberResearch.Add(new(parent: MemberResearch.LastOrDefault(), type));
     }
 
     public int GuildNo { get; }
 
-    /// <summary>The server has told how far it has come.</summary>
+    /// <summary>Whether the server has sent the levels. Until then all research has level 0.</summary>
     public bool IsLoaded { get; set; }
 
+    /// <summary>The research that the guild's master pays with guild points, in the order of eMasterResearchType.</summary>
     public List<UserGuildMasterResearchInfo> MasterResearch { get; } = [];
+
+    /// <summary>The research on which the members spend their time, in the order of eUserResearchType.</summary>
     public List<UserGuildUserResearchInfo> MemberResearch { get; } = [];
 }

@@ -1,31 +1,47 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's guild. The server keeps it; the game asks for news every two minutes.</summary>
+/// <summary>The player's guild as the server has described it last. The server is asked for news every two minutes.</summary>
 public sealed partial class UserGuildData : iWWWResult
 {
+    /// <summary>Seconds from one request for news to the next.</summary>
     const float RELOAD_DELAY = 120f;
 
-    /// <summary>Without a guild its number is 0.</summary>
+    /// <summary>The guild itself. Its number is 0 while the player is in none.</summary>
     public UserGuildInfo guildInfo = new();
 
-    /// <summary>The members' teams, for battles. Each guild has its own: nothing of the old one, however late it comes, may fight for the next.</summary>
+    /// <summary>The members' teams for battles. A new guild gets a new object, so that a late answer about the old guild can't change it.</summary>
     public GuildArmy army { get; private set; } = new();
 
-    GuildResearch held = new(guildNo: 0);
+    /// <summary>The research of the guild for which <see cref="CurrentResearch"/> was read last.</summary>
+    GuildResearch cachedResearch = new(guildNo: 0);
+
+    /// <summary>Seconds since the last news.</summary>
     float sumTime;
-    HashSet<int> prevGuildMembers = [];
-    bool isKnown;
 
-    /// <summary>The guild whose research was asked for last. An answer about another one is of no use.</summary>
-    int askedGuildNo;
+    /// <summary>The user numbers of the members in the previous news.</summary>
+    HashSet<int> previousMembers = [];
 
-    /// <summary>In another guild, or in none, research starts anew.</summary>
-    GuildResearch research => held.GuildNo == guildInfo.guildNo ? held : held = new(guildInfo.guildNo);
+    /// <summary>Whether the server has described the player's guild since the game was started.</summary>
+    bool hasNews;
 
-    internal bool IsResearchLoaded => research.IsLoaded;
+    /// <summary>The guild for which research was requested last. Answers for a guild that the player has left meanwhile are ignored.</summary>
+    int requestedResearchGuildNo;
 
-    public List<UserGuildMasterResearchInfo> masterResearchList => research.MasterResearch;
-    public List<UserGuildUserResearchInfo> userResearchList => research.MemberResearch;
+    /// <summary>The research of the player's current guild. After a change of the guild it starts at level 0, until the server answers.</summary>
+    GuildResearch CurrentResearch
+    {
+        get
+        {
+            if (cachedResearch.GuildNo != guildInfo.guildNo)
+                cachedResearch = new GuildResearch(guildInfo.guildNo);
+            return cachedResearch;
+        }
+    }
+
+    internal bool IsResearchLoaded => CurrentResearch.IsLoaded;
+
+    public List<UserGuildMasterResearchInfo> masterResearchList => CurrentResearch.MasterResearch;
+    public List<UserGuildUserResearchInfo> userResearchList => CurrentResearch.MemberResearch;
 
     public void Init() => RequestGuildInfo(needToForceUpdate: true);
 
@@ -36,48 +52,61 @@ public sealed partial class UserGuildData : iWWWResult
             sumTime += World.Current.DeltaTime;
             return;
         }
+
         sumTime = 0f;
         RequestGuildInfo(needToForceUpdate: false);
     }
 
-    public void RequestGuildInfo(bool needToForceUpdate) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
-        new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = needToForceUpdate }.ToJson());
+    /// <param name="needToForceUpdate">Whether the server must read the guild anew instead of sending what it has cached.</param>
+    public void RequestGuildInfo(bool needToForceUpdate)
+    {
+        var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = needToForceUpdate };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo, request.ToJson());
+    }
 
     public void RequestGuildResearchInfo()
     {
         if (!IsJoinedGuild())
             return;
-        askedGuildNo = guildInfo.guildNo;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchInfo,
-            new RequestGuildInfoClass { userID = DataManager.GetUserID(), guildNo = askedGuildNo }.ToJson());
+
+        requestedResearchGuildNo = guildInfo.guildNo;
+        var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), guildNo = requestedResearchGuildNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchInfo, request.ToJson());
     }
 
-    /// <summary>The player's time is over: the next research can begin at once, and the server is asked what came of the last one.</summary>
+    /// <summary>
+    /// Removes the player's research whose time is over, so that the next one can start at once. Then asks the server for the experience that the
+    /// finished research has brought.
+    /// </summary>
     public void ClearFinishedResearch()
     {
-        foreach (UserGuildUserResearchInfo entry in userResearchList)
-            if (entry.IsFinished())
-                entry.SetAbortResearch();
+        foreach (UserGuildUserResearchInfo research in userResearchList)
+            if (research.IsFinished())
+                research.SetAbortResearch();
         RequestGuildResearchInfo();
     }
 
-    /// <summary>The guild's pages show the new list at once; the server's next one has the name too.</summary>
+    /// <summary>
+    /// Changes the player's name in the list of members. The list is replaced by a copy, because the guild's pages are drawn anew when they find
+    /// another list.
+    /// </summary>
     internal void SetOwnNickname(string nickname)
     {
-        if (GetGuildMember(DataManager.GetUserNo()) is not { } own)
+        GuildUserInfo? ownEntry = GetGuildMember(DataManager.GetUserNo());
+        if (ownEntry is null)
             return;
-        own.userNickName = nickname;
+        ownEntry.userNickName = nickname;
         guildInfo.guildMemerList = [.. GetGuildMemberList()];
     }
 
-    /// <summary>The player has made or joined a guild.</summary>
+    /// <summary>Replaces the guild after the player has founded, joined, changed or left one.</summary>
     public void UpdateGuildInfo(UserGuildInfo guildInfo)
     {
         sumTime = 0f;
         SetGuildInfo(guildInfo);
     }
 
-    /// <summary>The player is in no guild any more. The wait for the next one begins.</summary>
+    /// <summary>Notes that the player has left the guild. From now on the player has to wait before joining the next one.</summary>
     public void Leave() => UpdateGuildInfo(new UserGuildInfo { joinOrCreateTime = Util.Now() });
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -85,63 +114,94 @@ public sealed partial class UserGuildData : iWWWResult
         if (apiType == eServerAPIType.RequestGuildInfo)
         {
             sumTime = 0f;
-            if (result == eServerResult.OK && data is UserGuildInfo answer)
-                TakeNews(answer);
+            if (result == eServerResult.OK && data is UserGuildInfo news)
+                HandleNews(news);
         }
-        else if (apiType == eServerAPIType.RequestGuildResearchInfo && askedGuildNo == guildInfo.guildNo && data is UserGuildResearchInfoClass answer)
-            SetResearch(answer);
-    }
-
-    /// <summary>A master may let the player in at any time. The first answer of a run is no news.</summary>
-    void TakeNews(UserGuildInfo answer)
-    {
-        if (isKnown && !IsJoinedGuild() && answer.guildNo != 0)
-            Toast.Show("길드 가입이 완료되었습니다.");
-        isKnown = true;
-        SetGuildInfo(answer);
-    }
-
-    void SetGuildInfo(UserGuildInfo answer)
-    {
-        bool isOther = answer.guildNo != guildInfo.guildNo;
-        guildInfo = answer;
-        SetOwnNickname(DataManager.Instance.userData.GetNickName());    // the server learns a new one with the next save
-        KeepInSave();
-        if (isOther)
-            army = new GuildArmy();
-        HashSet<int> members = [.. GetGuildMemberList().Select(member => member.userNo)];
-        if (IsJoinedGuild())
+        else if (apiType == eServerAPIType.RequestGuildResearchInfo)
         {
-            RequestGuildResearchInfo();
-            GuildGiftOutbox.Instance.SendUnsentGifts();
-            if (isOther)
-                army.RefreshCurrentBattleInfo();
-            // What got lost on the way is asked for again.
-            if (army.allyArmyData is null || !members.SetEquals(prevGuildMembers))
-                army.GetAllyData();
+            bool isForCurrentGuild = requestedResearchGuildNo == guildInfo.guildNo;
+            if (isForCurrentGuild && data is UserGuildResearchInfoClass research)
+                SetResearch(research);
         }
+    }
+
+    /// <summary>
+    /// Stores the news and tells the player when a guild's master has accepted the application since the last news. The first news after the start
+    /// of the game only say in which guild the player has been all along.
+    /// </summary>
+    void HandleNews(UserGuildInfo news)
+    {
+        bool wasAccepted = hasNews && !IsJoinedGuild() && news.guildNo != 0;
+        if (wasAccepted)
+            Toast.Show("길드 가입이 완료되었습니다.");
+        hasNews = true;
+        SetGuildInfo(news);
+    }
+
+    void SetGuildInfo(UserGuildInfo newInfo)
+    {
+        bool isOtherGuild = newInfo.guildNo != guildInfo.guildNo;
+        guildInfo = newInfo;
+        SetOwnNickname(DataManager.Instance.userData.GetNickName());    // the server learns a new name only with the next save
+        CopyToSave();
+        if (isOtherGuild)
+            army = new GuildArmy();
+
+        HashSet<int> members = [.. GetGuildMemberList().Select(member => member.userNo)];
+        bool haveMembersChanged = !members.SetEquals(previousMembers);
+        if (IsJoinedGuild())
+            UpdateGuildParts(isOtherGuild, haveMembersChanged);
         else
             CompleteResearchUI.Instance.Dismiss();
-        prevGuildMembers = members;
+        previousMembers = members;
     }
 
-    /// <summary>Others see the player's guild by this save; outside any guild all three are empty.</summary>
-    void KeepInSave()
+    /// <summary>Requests what the server sends apart from the guild itself: research, the standing in battles, and the members' teams.</summary>
+    void UpdateGuildParts(bool isOtherGuild, bool haveMembersChanged)
+    {
+        RequestGuildResearchInfo();
+        GuildGiftOutbox.Instance.SendUnsentGifts();
+        if (isOtherGuild)
+            army.RefreshCurrentBattleInfo();
+
+        // The teams are also missing when the last request for them has failed.
+        if (army.allyArmyData is null || haveMembersChanged)
+            army.GetAllyData();
+    }
+
+    /// <summary>Copies the guild's number, name and emblem to the player's save, from which other players read them.</summary>
+    void CopyToSave()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        (save.guildNo, save.guildName, save.guildMark) = IsJoinedGuild() ? (guildInfo.guildNo, guildInfo.guildName, guildInfo.guildMark) : (0, "", 0);
+        bool isInGuild = IsJoinedGuild();
+        save.guildNo = isInGuild ? guildInfo.guildNo : 0;
+        save.guildName = isInGuild ? guildInfo.guildName : "";
+        save.guildMark = isInGuild ? guildInfo.guildMark : 0;
     }
 
     void SetResearch(UserGuildResearchInfoClass answer)
     {
-        research.IsLoaded = true;
+        CurrentResearch.IsLoaded = true;
         foreach (UserGuildResearchMasterInfoClass entry in answer.masterResearchList ?? [])
-            if (masterResearchList.ElementAtOrDefault(entry.index) is { } own)
-                (own.index, own.level) = (entry.index, entry.level);
+        {
+            UserGuildMasterResearchInfo? research = masterResearchList.ElementAtOrDefault(entry.index);
+            if (research is null)
+                continue;
+            research.index = entry.index;
+            research.level = entry.level;
+        }
+
         foreach (UserGuildResearchUserInfoClass entry in answer.userResearchList ?? [])
-            if (userResearchList.ElementAtOrDefault(entry.index) is { } own)
-                (own.index, own.exp, own.logList) = (entry.index, entry.exp, entry.logList);
-        foreach (UserGuildUserResearchInfo entry in userResearchList)
-            entry.Update();
+        {
+            UserGuildUserResearchInfo? research = userResearchList.ElementAtOrDefault(entry.index);
+            if (research is null)
+                continue;
+            research.index = entry.index;
+            research.exp = entry.exp;
+            research.logList = entry.logList;
+        }
+
+        foreach (UserGuildUserResearchInfo research in userResearchList)
+            research.Update();
     }
 }

@@ -2,9 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Vellicor.Game;
 
-/// <summary>A guild as the server describes it, with the rewards of its level. Without a guild the player counts as in one of level 1.</summary>
+/// <summary>A guild as the server describes it, with the rewards of its level. A player without a guild gets the rewards of level 1.</summary>
 public sealed class UserGuildInfo : UserGuildInfoClass
 {
+    /// <param name="Value">Percent, or gold for the rewards of attendance.</param>
+    /// <param name="Title">The reward's description, in which the value takes the place of {0}.</param>
     sealed record LevelReward(int Value, string Title);
 
     const string
@@ -12,7 +14,7 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         Attendance = "출석 보상 시 {0}골드 * 연속 출석 일수 추가 보상 획득",
         MineGold = "광산 골드 획득 {0}% 증가";
 
-    /// <summary>By level, from 1 on.</summary>
+    /// <summary>The reward that each guild level adds, from level 1.</summary>
     static readonly LevelReward[] levelRewards =
     [
         new(10,     "스테이지 실버 획득 {0}% 증가"),
@@ -46,17 +48,23 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         "최대 PvP 티켓 보유량 증가(최대 +{0})",
     ];
 
-    /// <summary>0 for the player's own guild: its level follows from its experience.</summary>
+    /// <summary>The guild's level. It is 0 for the player's own guild, whose level is computed from its experience.</summary>
     [JsonInclude] public int guildLevel;
 
-    public bool CanRewardGuildLevel(int level) =>
-        (guildLevel != 0 ? guildLevel : DataManager.Instance.userData.userGuildData.GetGuildLevel()) >= level;
+    /// <summary>Whether the guild has reached this level, so that it gets the level's reward.</summary>
+    public bool CanRewardGuildLevel(int level)
+    {
+        int reachedLevel = guildLevel != 0 ? guildLevel : DataManager.Instance.userData.userGuildData.GetGuildLevel();
+        return reachedLevel >= level;
+    }
 
     public float GetStageSilverGain() => GetLevelUpInfoProbabilityValue(1);
     public float GetQuestSilverGain() => GetLevelUpInfoProbabilityValue(2);
+
+    /// <summary>The ratio by which stages bring more gold. Quests have nothing to do with it, in spite of the name.</summary>
     public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(3) + GetLevelUpInfoProbabilityValue(7);
 
-    /// <summary>Gold for each day of a row.</summary>
+    /// <summary>Additional gold of the attendance reward for each consecutive day on which the player was here.</summary>
     public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4, checkCanReward: true) + GetLevelUpInfoValue(8, checkCanReward: true);
 
     public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(5) + GetLevelUpInfoProbabilityValue(9);
@@ -68,15 +76,29 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(14);
     public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
 
-    public string GetLevelUpInfoTitle(int level) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward ? Locale.Text(reward.Title, ((long)reward.Value).ToNumberFormat()) : "";
+    /// <summary>The description of a level's reward, or an empty text for a level that doesn't exist.</summary>
+    public string GetLevelUpInfoTitle(int level)
+    {
+        LevelReward? reward = levelRewards.ElementAtOrDefault(level - 1);
+        return reward is null ? "" : Locale.Text(reward.Title, ((long)reward.Value).ToNumberFormat());
+    }
 
-    /// <param name="checkCanReward">0 until the guild has reached the level.</param>
-    public int GetLevelUpInfoValue(int level, bool checkCanReward) =>
-        levelRewards.ElementAtOrDefault(level - 1) is { } reward && (!checkCanReward || CanRewardGuildLevel(level)) ? reward.Value : 0;
+    /// <summary>The value of a level's reward, in percent or gold.</summary>
+    /// <param name="checkCanReward">Whether the result is 0 as long as the guild hasn't reached the level.</param>
+    public int GetLevelUpInfoValue(int level, bool checkCanReward)
+    {
+        LevelReward? reward = levelRewards.ElementAtOrDefault(level - 1);
+        if (reward is null || checkCanReward && !CanRewardGuildLevel(level))
+            return 0;
+        return reward.Value;
+    }
 
-    /// <summary>The value as a share: 5 and 10 give a hair less than 0.05 and 0.1, which decides some roundings.</summary>
+    /// <summary>
+    /// The value of a reached level's reward as a ratio. The multiplication makes 5 and 10 percent a hair less than 0.05 and 0.1, and some rounded
+    /// amounts depend on that.
+    /// </summary>
     public float GetLevelUpInfoProbabilityValue(int level) => GetLevelUpInfoValue(level, checkCanReward: true) * 0.01f;
 
-    public string GetMasterResearchItemTitle(int i) => Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", UserGuildMasterResearchInfo.MaxMoreTickets);
+    public string GetMasterResearchItemTitle(int i) =>
+        Locale.Text(masterResearchTitles.ElementAtOrDefault(i) ?? "", UserGuildMasterResearchInfo.MaxAdditionalTickets);
 }

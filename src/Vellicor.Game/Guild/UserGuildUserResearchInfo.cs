@@ -1,14 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>A research that the members do with their time. Its bonus is for the heroes of all members.</summary>
-/// <param name="parent">The research that must come first, if any.</param>
+/// <summary>A research on which the guild's members spend their time. It makes the heroes of all members stronger.</summary>
+/// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
 public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent, eUserResearchType researchType) : UserGuildResearchUserInfoClass
 {
-    /// <param name="Value">Percent for each level.</param>
-    /// <param name="Hours">How long a member is busy with it.</param>
-    /// <param name="ParentLevel">What the parent must have reached.</param>
+    /// <param name="Value">Percent by which each level raises the stat.</param>
+    /// <param name="Hours">The time that a member needs for one contribution.</param>
+    /// <param name="ParentLevel">The level that the parent must have reached.</param>
+    /// <param name="Info">Which stat is raised in which battles.</param>
     sealed record Row(string Icon, string Title, int Value, int Hours, int ParentLevel, string Info);
 
+    /// <summary>One row for each member of eUserResearchType, in its order.</summary>
     static readonly Row[] rows =
     [
         new("world1", "스테이지 방패 강화 A",  1, 5,  0, "스테이지 전투 시 팀 물리 방어력"),
@@ -21,9 +23,12 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
         new("stage4", "던전 공격력 강화",      1, 24, 5, "던전 전투 시 팀 공격력"),
     ];
 
-    const int ExpOfMember = 20;
+    static readonly Row emptyRow = new("", "", 0, 0, 0, "");
 
-    readonly Row row = rows.ElementAtOrDefault((int)researchType) ?? new("", "", 0, 0, 0, "");
+    /// <summary>Experience that the research gets from one contribution of a member.</summary>
+    const int ContributionExp = 20;
+
+    readonly Row row = rows.ElementAtOrDefault((int)researchType) ?? emptyRow;
 
     public eUserResearchType researchType { get; } = researchType;
     public string icon => row.Icon;
@@ -33,76 +38,94 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
 
     public bool CanResearch() => parent is null || parent.GetLevel() >= row.ParentLevel;
 
-    /// <summary>0 as long as it must wait for its parent.</summary>
+    /// <summary>The level, from 1. It is 0 as long as the parent's level is too low.</summary>
     public int GetLevel() => CanResearch() ? Util.GetResearchLevel(exp) : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The bonus in percent.</summary>
     public int GetValue() => GetLevel() * baseValue;
 
     public float GetProgress() => Util.GetResearchExpProgress(exp);
     public int GetProgressPercentage() => (int)(GetProgress() * 100f);
-    public void IncreaseExp() => exp += ExpOfMember;
+    public void IncreaseExp() => exp += ContributionExp;
+
+    /// <summary>Seconds that a member needs for one contribution.</summary>
     public long GetResearchTime() => baseResearchHour * Util.HourSeconds;
 
     public int GetResearchingUserCount() => logList?.Length ?? 0;
+
+    /// <summary>The player's running contribution, or null.</summary>
     public UserGuildResearchUserLogInfoClass? GetMyLog() => logList?.FirstOrDefault(IsMine);
+
     public bool IsResearchingNow() => GetMyLog() is not null;
 
-    /// <param name="startTime">As the server tells it. The end counts from now.</param>
+    /// <summary>Adds the player to the members who research here. The end is computed with the clock of this machine.</summary>
+    /// <param name="startTime">The start as the server has noted it.</param>
     public void SetStartResearch(string startTime)
     {
-        SetAbortResearch();    // the guild's news may have told it already
-        logList =
-        [
-            .. logList ?? [],
-            new()
-            {
-                userNo = DataManager.GetUserNo(),
-                nickname = DataManager.Instance.userData.GetNickName(),
-                researchIndex = index,
-                startResearchTime = startTime,
-                finishResearchTime = Util.GetAddTime(GetResearchTime()),
-            },
-        ];
+        SetAbortResearch();    // news of the guild may already have added the player
+
+        var ownLog = new UserGuildResearchUserLogInfoClass
+        {
+            userNo = DataManager.GetUserNo(),
+            nickname = DataManager.Instance.userData.GetNickName(),
+            researchIndex = index,
+            startResearchTime = startTime,
+            finishResearchTime = Util.GetAddTime(GetResearchTime()),
+        };
+        logList = [.. logList ?? [], ownLog];
         Update();
     }
 
+    /// <summary>Removes the player from the members who research here.</summary>
     public void SetAbortResearch()
     {
-        UserGuildResearchUserLogInfoClass? mine = GetMyLog();
-        logList = [.. (logList ?? []).Where(entry => entry != mine)];
+        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        logList = [.. (logList ?? []).Where(log => log != ownLog)];
     }
 
-    /// <summary>Until the player is done with it.</summary>
-    public string GetRemainTime() => GetMyLog() is { } mine ? GetRemainTime(mine) : "-";
+    /// <summary>The time until the player's contribution is complete, or "-" if the player doesn't research here.</summary>
+    public string GetRemainTime()
+    {
+        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        return ownLog is null ? "-" : GetRemainTime(ownLog);
+    }
 
-    public static string GetRemainTime(UserGuildResearchUserLogInfoClass run) =>
-        Util.GetRemainTimeInfoTextType2(GetRemainSec(run)) is var left and not "-" ? left : Locale.Text("{0}초", 0);
+    public static string GetRemainTime(UserGuildResearchUserLogInfoClass log)
+    {
+        string remainingTime = Util.GetRemainTimeInfoTextType2(GetRemainSec(log));
+        return remainingTime == "-" ? Locale.Text("{0}초", 0) : remainingTime;
+    }
 
-    public static long GetRemainSec(UserGuildResearchUserLogInfoClass run) => Util.GetDiffSec(run.finishResearchTime, Util.Now());
+    public static long GetRemainSec(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
 
-    /// <summary>The player's time is over, but the server hasn't told yet what it brought.</summary>
-    public bool IsFinished() => GetMyLog() is { } mine && GetRemainSec(mine) <= 0;
+    /// <summary>Whether the player's time is over, while the server hasn't yet removed the player from the researching members.</summary>
+    public bool IsFinished()
+    {
+        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        return ownLog is not null && GetRemainSec(ownLog) <= 0;
+    }
 
     public string GetValueInfo() => Locale.Text(row.Info);
 
-    /// <summary>Which research must come first, or its effect and time.</summary>
+    /// <summary>Describes the bonus and the time that a contribution takes, or says which level the parent needs first.</summary>
     public string GetInfo()
     {
         if (!CanResearch())
             return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
+
         string time = IsResearchingNow()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
         return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", Phrase.WithoutLineBreaks(time));
     }
 
-    /// <summary>Notes when the player's time is over, to tell it then.</summary>
+    /// <summary>Stores the end of the player's contribution, so that the game can announce it then.</summary>
     public void Update()
     {
-        if (GetMyLog() is { } mine)
-            CompleteResearchUI.FinishTime = mine.finishResearchTime ?? "";
+        UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
+        if (ownLog is not null)
+            CompleteResearchUI.FinishTime = ownLog.finishResearchTime ?? "";
     }
 
-    static bool IsMine(UserGuildResearchUserLogInfoClass entry) => entry.userNo == DataManager.GetUserNo();
+    static bool IsMine(UserGuildResearchUserLogInfoClass log) => log.userNo == DataManager.GetUserNo();
 }

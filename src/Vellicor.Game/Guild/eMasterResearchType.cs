@@ -1,14 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>What the guild master researches with guild points.</summary>
+/// <summary>The research that the guild's master raises with guild points.</summary>
 public enum eMasterResearchType
 {
     StoreFreeGoldAmountIncrease = 0,
     AutoExtractNeedGoldDecrease = 1,
     AutoLevelUpNeedJewelDecrease = 2,
     StageGoldIncrease = 3,
+
+    /// <summary>Lengthens the time for which the player gets triple game speed for free.</summary>
     Game3xSpeedDurationIncrease = 4,
+
+    /// <summary>Raises the chance that an item is of grade A, in spite of the name.</summary>
     MagicItemChangeB = 5,
+
+    /// <summary>Raises the chance that an item is of grade B, in spite of the name.</summary>
     MagicItemChangeA = 6,
     DungeonTicketMaxHoldIncrease = 7,
     PvPTicketMaxHoldIncrease = 8,

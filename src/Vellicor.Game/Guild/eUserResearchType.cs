@@ -1,13 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>What the guild's members research with their time.</summary>
+/// <summary>The research on which the guild's members spend their time. Each kind raises one stat of the heroes in one kind of battle.</summary>
 public enum eUserResearchType
 {
     StageDefence = 0,
+
+    /// <summary>Magic defence in battles of the stage ladder.</summary>
     StageMDefence = 1,
     StageVitality = 2,
     StageAttack = 3,
     DungeonDefence = 4,
+
+    /// <summary>Magic defence in dungeons.</summary>
     DungeonMDefence = 5,
     DungeonVitality = 6,
     DungeonAttack = 7,

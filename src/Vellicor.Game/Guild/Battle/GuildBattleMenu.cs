@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The guild's battles in the battle menu.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu
 {
-    readonly GuildRefreshLimiter standing = new(looksPerQuestion: 3);
+    readonly GuildRefreshLimiter standing = new(visitsPerRequest: 3);
     GuildBattleBoard board = null!;    // bound by Build
 
     public eAssetType? Ticket => null;

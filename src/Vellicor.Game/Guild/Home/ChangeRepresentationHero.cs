@@ -2,10 +2,11 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The heroes of the team; the player chooses the one that the guild sees.</summary>
+/// <summary>The window in which the player chooses a hero of the team to represent the player in the guild's home and its battles.</summary>
 public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
 {
-    const float ListHeight = 500f, Size = 112f, Height = 148f, Gap = 8f;
+    const float ListHeight = 500f;
+    const float CardWidth = 112f, CardHeight = 148f, GapX = 6f, GapY = 8f;
     const int Columns = 5;
 
     readonly List<KitButton> heroes = [];
@@ -16,7 +17,8 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     [Window(eMessageBoxType.ChangeRepresentationHero)]
     static SceneObject Build() => Kit.Window<ChangeRepresentationHero>("내 대표 영웅 설정", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(Size + Gap - 2f, Height + Gap), Columns);
+        var cardPitch = new Vector2(CardWidth + GapX, CardHeight + GapY);
+        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), cardPitch, Columns);
         window.list.EmptyNote = Locale.Text("한 명이상 배치를 해야합니다.");
     }, WindowSize.Medium);
 
@@ -29,7 +31,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         list.Reposition();
     }
 
-    /// <summary>The choice holds, also when the server couldn't be told: it stands in the next save.</summary>
+    /// <summary>Closes the window, also when the server couldn't be told: the choice is part of the next save.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)
@@ -37,27 +39,36 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.ChangeRepresentationHero, eMessageBoxResult.Confirm);
     }
 
+    /// <summary>Adds a card with the hero's portrait above the word "Select".</summary>
     KitButton AddItem(UserCharacterInfo hero)
     {
-        const float iconSize = 96f, inset = (Size - iconSize) / 2f;
-        KitButton button = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Height), "button secondary", () => OnClick_Select(hero));
-        button.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        button.IsChosen = hero.unitID == Player.GetHeadHeroID();
-        Kit.Hero(button.Content, inset, inset, iconSize).Init(hero);
-        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(8f, Size - 4f, Size - 16f, Height - Size), "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);
-        return button;
+        const float iconSize = 96f, iconInset = (CardWidth - iconSize) / 2f;
+        const float captionX = 8f, captionY = CardWidth - 4f;
+
+        KitButton card = KitButton.Build(list.Content, new Rect(0f, 0f, CardWidth, CardHeight), "button secondary", () => OnClick_Select(hero));
+        card.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        card.IsChosen = hero.unitID == Player.GetHeadHeroID();
+        Kit.Hero(card.Content, iconInset, iconInset, iconSize).Init(hero);
+
+        var captionBox = new Rect(captionX, captionY, CardWidth - 2f * captionX, CardHeight - CardWidth);
+        card.Caption = Kit.TranslatedLabel(card.Content, captionBox, "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        return card;
     }
 
     void OnClick_Select(UserCharacterInfo hero)
     {
         SoundManager.PlayButtonClick();
+
         int slot = (int)hero.GetUnitPosition(Formation.InUse);
-        (Player.userSaveData.representationHeroID, Player.userSaveData.representationHeroIndex) = ((int)hero.unitID, slot);
-        if (Player.userGuildData.GetGuildMember(DataManager.GetUserNo()) is { } own)
-            own.representationHeroID = hero.unitID;
-        foreach (KitButton button in heroes)
-            button.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestChangeRepresentationHero,
-            new RequestChangeRepresentationHeroClass { userID = DataManager.GetUserID(), heroSlot = slot, heroUnitID = hero.unitID }.ToJson());
+        Player.userSaveData.representationHeroID = (int)hero.unitID;
+        Player.userSaveData.representationHeroIndex = slot;
+        GuildUserInfo? ownEntry = Player.userGuildData.GetGuildMember(DataManager.GetUserNo());
+        if (ownEntry is not null)
+            ownEntry.representationHeroID = hero.unitID;
+
+        foreach (KitButton card in heroes)
+            card.IsLocked = true;
+        var request = new RequestChangeRepresentationHeroClass { userID = DataManager.GetUserID(), heroSlot = slot, heroUnitID = hero.unitID };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestChangeRepresentationHero, request.ToJson());
     }
 }

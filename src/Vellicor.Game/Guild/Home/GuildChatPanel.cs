@@ -1,71 +1,101 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's channel below its yard, with a field to write in. New lines come every ten seconds while it is seen.</summary>
+/// <summary>The guild's chat below the yard, with a text field. New messages are requested every ten seconds while the panel is visible.</summary>
 public sealed class GuildChatPanel : Component, iWWWResult
 {
-    const float AskingTime = 10f;
+    /// <summary>Seconds between two requests for new messages.</summary>
+    const float UpdateInterval = 10f;
 
-    /// <summary>Seconds for which new lines leave a list alone that the player has moved.</summary>
+    /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
     const float ReadingTime = 10f;
 
-    /// <summary>Seconds during which the game isn't paused while the player writes.</summary>
+    /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
     const float AwakeTime = 30f;
 
     LongList list = null!;    // bound by Build
     InputField input = null!;
     KitButton sendButton = null!;
-    RequestChatListInfo? shown;
-    string sentText = "";
-    float sumTimeForUpdateChat, sinceMoved, shownOffset;
+
+    /// <summary>The channel in the list. Another guild has another one.</summary>
+    RequestChatListInfo? shownChannel;
+
+    /// <summary>The number of the newest message in the list; −1 before the first one.</summary>
     int shownChatNo;
+
+    /// <summary>The message that was sent last.</summary>
+    string sentText = "";
+
+    /// <summary>Seconds since the last request for new messages.</summary>
+    float sumTimeForUpdateChat;
+
+    /// <summary>Seconds since the list was scrolled.</summary>
+    float timeSinceScrolled;
+
+    /// <summary>How far the list was scrolled in the last fixed step.</summary>
+    float lastOffset;
 
     static GuildChatManager Chat => GuildChatManager.Instance;
 
     public static GuildChatPanel Build(SceneObject parent, Rect box)
     {
-        const float inputHeight = 56f, gap = 8f, sendWidth = 64f;
-        SceneObject root = Kit.Container(parent, "talk", box);
-        GuildChatPanel talk = root.AddComponent<GuildChatPanel>();
-        talk.list = Kit.LongList(root, new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap), GuildChatItem.Height, place =>
+        const float inputHeight = 56f, gap = 8f, rowMargins = 24f;
+
+        SceneObject root = Kit.Container(parent, "chat", box);
+        GuildChatPanel panel = root.AddComponent<GuildChatPanel>();
+        var listBox = new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap);
+        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, row =>
         {
-            GuildChatItem line = GuildChatItem.Build(place, box.Width - 24f);
-            return index => line.Init(Chat.GetChatList()[index]);
+            GuildChatItem item = GuildChatItem.Build(row, box.Width - rowMargins);
+            return index => item.Init(Chat.GetChatList()[index]);
         });
-        float y = box.Height - inputHeight;
-        talk.input = Kit.Input(root, new Rect(0f, y, box.Width - sendWidth - gap, inputHeight), "메시지를 입력하세요.");
-        talk.input.Submitted = talk.SendAndGoOn;
-        talk.input.ChangedByPlayer = _ => UIManager.Instance.SetDontPause(AwakeTime);
-        talk.sendButton = Kit.SquareButton(root, new Rect(box.Width - sendWidth, y, sendWidth, inputHeight), "chat", talk.SendAndGoOn, "button price");
-        Chat.Answered += talk.TakeAnswer;
-        return talk;
+        panel.BuildInput(new Rect(0f, box.Height - inputHeight, box.Width, inputHeight), gap);
+        Chat.Answered += panel.OnNewMessages;
+        return panel;
     }
 
-    /// <summary>Begins with the newest lines.</summary>
+    void BuildInput(Rect row, float gap)
+    {
+        const float sendWidth = 64f;
+
+        input = Kit.Input(Object, row with { Width = row.Width - sendWidth - gap }, "메시지를 입력하세요.");
+        input.Submitted = SendAndFocus;
+        input.ChangedByPlayer = _ => UIManager.Instance.SetDontPause(AwakeTime);
+        sendButton = Kit.SquareButton(Object, row with { X = row.Width - sendWidth, Width = sendWidth }, "chat", SendAndFocus, "button price");
+    }
+
+    /// <summary>Shows the newest messages that the game already knows.</summary>
     public void Show()
     {
-        (sumTimeForUpdateChat, sinceMoved, shownChatNo) = (0f, ReadingTime, -1);
-        if (shown != Chat.GetChannel())
+        sumTimeForUpdateChat = 0f;
+        timeSinceScrolled = ReadingTime;
+        shownChatNo = -1;
+
+        if (shownChannel != Chat.GetChannel())
         {
-            shown = Chat.GetChannel();
+            shownChannel = Chat.GetChannel();
             list.EmptyNote = "";
-            list.IsLoading = shown.chatList.Count == 0;
+            list.IsLoading = shownChannel.chatList.Count == 0;
         }
         AddChatItem();
     }
 
-    /// <summary>New lines come into view, unless the player reads older ones.</summary>
+    /// <summary>Updates the list and scrolls to new messages, unless the player is reading older ones.</summary>
     public void AddChatItem()
     {
-        int newest = Chat.GetChannel().lastChatNo;
-        bool stays = newest == shownChatNo || list.Scroll.Offset < list.Scroll.MaxOffset - 1f && sinceMoved < ReadingTime;
-        shownChatNo = newest;
+        int newestChatNo = Chat.GetChannel().lastChatNo;
+        bool isReadingOlderOnes = list.Scroll.Offset < list.Scroll.MaxOffset - 1f && timeSinceScrolled < ReadingTime;
+        bool shouldScroll = newestChatNo != shownChatNo && !isReadingOlderOnes;
+
+        shownChatNo = newestChatNo;
         list.Show(Chat.GetChatList().Count);
         if (WorldMapGuild.Instance.IsShowGuildMenuMain())
-            ChatManager.MarkAsRead(eChatType.Guild, newest);
-        if (stays)
-            return;
-        list.Scroll.JumpTo(list.Scroll.MaxOffset);
-        shownOffset = list.Scroll.Offset;
+            ChatManager.MarkAsRead(eChatType.Guild, newestChatNo);
+
+        if (shouldScroll)
+        {
+            list.Scroll.JumpTo(list.Scroll.MaxOffset);
+            lastOffset = list.Scroll.Offset;
+        }
     }
 
     public void OnClick_SendChat()
@@ -78,7 +108,9 @@ public sealed class GuildChatPanel : Component, iWWWResult
             input.Focus();
             return;
         }
-        (sentText, sendButton.IsLocked) = (input.Text, true);
+
+        sentText = input.Text;
+        sendButton.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildChatSend, new RequestGuildChatSendClass
         {
             userID = DataManager.GetUserID(),
@@ -87,7 +119,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }.ToJson());
     }
 
-    /// <summary>What couldn't be sent stays in the field, and so does what was written meanwhile.</summary>
+    /// <summary>Called when the message was sent, or couldn't be. Removes the sent text from the field, but not what was typed meanwhile.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;
@@ -97,32 +129,38 @@ public sealed class GuildChatPanel : Component, iWWWResult
                 Toast.Show("메시지를 보내지 못했습니다.");
             return;
         }
+
         if (input.Text.StartsWith(sentText, StringComparison.Ordinal))
             input.Text = input.Text[sentText.Length..];
-        (sumTimeForUpdateChat, sinceMoved) = (0f, ReadingTime);
+        sumTimeForUpdateChat = 0f;
+        timeSinceScrolled = ReadingTime;
         Chat.UpdateChatList();
     }
 
     protected override void OnFixedStep()
     {
-        sinceMoved = list.Scroll.Offset == shownOffset ? sinceMoved + World.DeltaTime : 0f;
-        shownOffset = list.Scroll.Offset;
+        bool wasScrolled = list.Scroll.Offset != lastOffset;
+        timeSinceScrolled = wasScrolled ? 0f : timeSinceScrolled + World.DeltaTime;
+        lastOffset = list.Scroll.Offset;
+
         sumTimeForUpdateChat += World.DeltaTime;
-        if (sumTimeForUpdateChat < AskingTime)
+        if (sumTimeForUpdateChat < UpdateInterval)
             return;
         sumTimeForUpdateChat = 0f;
         Chat.UpdateChatList();
     }
 
-    void TakeAnswer(bool isOk)
+    /// <summary>Called after each request for new messages.</summary>
+    /// <param name="isOk">Whether the server has answered.</param>
+    void OnNewMessages(bool isOk)
     {
         list.IsLoading = false;
         list.EmptyNote = ChatManager.GetEmptyNote(isOk);
         AddChatItem();
     }
 
-    /// <summary>The next line can be typed at once.</summary>
-    void SendAndGoOn()
+    /// <summary>Sends the message and leaves the cursor in the field, so that the player can go on typing.</summary>
+    void SendAndFocus()
     {
         OnClick_SendChat();
         input.Focus();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A guild in one line: mark, name, level and how far the next one is.</summary>
+/// <summary>A row that describes a guild: emblem, name, level, and the progress to the next level.</summary>
 public sealed class GuildHeader : Component
 {
     public const float Height = 72f;
@@ -12,18 +12,19 @@ public sealed class GuildHeader : Component
     public static GuildHeader Build(SceneObject parent, Rect box)
     {
         const float progressHeight = 25f;
+
         ListRow row = Kit.Row(parent, box with { Height = Height });
         GuildHeader header = row.Object.AddComponent<GuildHeader>();
         header.mark = row.AddIcon(GuildMark.Atlas, name: "");
         header.name = row.AddTitle();
-        header.name.HasMarkup = false;    // players choose it
+        header.name.HasMarkup = false;    // players choose the names of guilds
         header.experience = row.AddProgressBar(progressHeight);
         header.level = row.AddValue();
         header.level.Style = Theme.Amount;
         return header;
     }
 
-    /// <summary>The player's own guild.</summary>
+    /// <summary>Shows the player's guild.</summary>
     public void ShowOwnGuild()
     {
         UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;
@@ -32,11 +33,14 @@ public sealed class GuildHeader : Component
 
     public void Show(int guildMark, string guildName, long guildExperience)
     {
-        float progress = Util.GetGuildExpProgress(guildExperience);
         mark.SpriteName = Util.GetGuildIcon(guildMark);
         name.Text = guildName;
         level.Text = Phrase.ShortLevel(Util.GetGuildLevel(guildExperience));
+
+        float progress = Util.GetGuildExpProgress(guildExperience);
+        string currentExperience = Util.GetGuildCurrentExp(guildExperience).ToNumberFormat();
+        string neededExperience = Util.GetNeedExpNextLevel(guildExperience).ToNumberFormat();
         experience.Value = progress;
-        experience.Text = Phrase.WithNote($"{Util.GetGuildCurrentExp(guildExperience).ToNumberFormat()}/{Util.GetNeedExpNextLevel(guildExperience).ToNumberFormat()}", Phrase.Percent((int)(progress * 100f)));
+        experience.Text = Phrase.WithNote($"{currentExperience}/{neededExperience}", Phrase.Percent((int)(progress * 100f)));
     }
 }

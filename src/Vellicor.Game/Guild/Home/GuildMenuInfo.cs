@@ -2,39 +2,59 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the guild's levels bring, and the way to everything that can be done with it.</summary>
+/// <summary>The tab "Info" of the guild's home: the rewards of the guild's levels, and buttons for managing the guild, its news and gifts.</summary>
 public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 {
     const string Help = "[b]* 길드 탈퇴[/b]\r\n- 정보 탭의 길드 관리 아이콘 터치->길드원 관리->탈퇴 버튼 터치\r\n - 길드 탈퇴 시 {0}시간 동안 길드 가입 및 가입 신청이 불가능합니다.";
 
+    const float Gap = 8f, ButtonHeight = 80f;
+
+    /// <summary>Frames between two checks for news of the guild.</summary>
+    const int CheckInterval = 20;
+
     GuildHeader header = null!;    // bound by Build
     ListPanel list = null!;
     List<GuildLevelInfoItem> guildLevelInfoList = [];
-    UserGuildInfo? shown;
+
+    /// <summary>The guild as it is shown. News of the guild come as another object.</summary>
+    UserGuildInfo? shownGuild;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [GuildMenu(eGuildMenu.Info)]
     static SceneObject Build()
     {
-        const float gap = 8f, buttonHeight = 80f;
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuInfo));
         GuildMenuInfo menu = root.AddComponent<GuildMenuInfo>();
         menu.header = GuildHeader.Build(root, page);
-        float listY = page.Y + GuildHeader.Height + gap, buttonY = page.Bottom - buttonHeight;
-        menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - gap - listY }, new(page.Width, GuildLevelInfoItem.Pitch));
+
+        float listY = page.Y + GuildHeader.Height + Gap;
+        float buttonY = page.Bottom - ButtonHeight;
+        menu.list = Kit.List(root, page with { Y = listY, Height = buttonY - Gap - listY }, new(page.Width, GuildLevelInfoItem.Pitch));
         menu.guildLevelInfoList = GuildLevelInfoItem.BuildAll(menu.list, Guild.guildInfo);
+
+        menu.BuildButtons(page with { Y = buttonY, Height = ButtonHeight });
+        return root;
+    }
+
+    void BuildButtons(Rect row)
+    {
         (string Icon, string Caption, Kind Window)[] buttons =
-            [("settings", "길드 관리", Kind.GuildManage), ("book", "길드 정보", Kind.Guildlnfo), ("gift", "길드 선물", Kind.GuildGift)];
-        float width = (page.Width - buttonHeight) / buttons.Length - gap;
+        [
+            ("settings", "길드 관리", Kind.GuildManage),
+            ("book",     "길드 정보", Kind.Guildlnfo),
+            ("gift",     "길드 선물", Kind.GuildGift),
+        ];
+        float helpWidth = row.Height;
+        float buttonWidth = (row.Width - helpWidth) / buttons.Length - Gap;
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, caption, window) = buttons[i];
-            Kit.IconButton(root, new Rect(page.X + i * (width + gap), buttonY, width, buttonHeight), icon, caption, () => menu.Open(window));
+            Rect box = row with { X = row.X + i * (buttonWidth + Gap), Width = buttonWidth };
+            Kit.IconButton(Object, box, icon, caption, () => Open(window));
         }
-        Kit.SquareButton(root, new Rect(page.Right - buttonHeight, buttonY, buttonHeight, buttonHeight), "question", menu.OnClick_GuildHelp, "button secondary");
-        return root;
+        Kit.SquareButton(Object, row with { X = row.Right - helpWidth, Width = helpWidth }, "question", OnClick_GuildHelp, "button secondary");
     }
 
     public void Show()
@@ -49,7 +69,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
     }
 
-    /// <summary>Whoever has left the guild there is at home no more; a master may have given it another emblem.</summary>
+    /// <summary>Called when a window is closed. In the management window the player may have left the guild, or changed its emblem.</summary>
     public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != Kind.GuildManage)
@@ -62,13 +82,13 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
 
     protected override void OnFrame()
     {
-        if (World.EveryFrames(20) && shown != Guild.guildInfo)
+        if (World.EveryFrames(CheckInterval) && shownGuild != Guild.guildInfo)
             UpdateItem();
     }
 
     void UpdateItem()
     {
-        shown = Guild.guildInfo;
+        shownGuild = Guild.guildInfo;
         header.ShowOwnGuild();
         foreach (GuildLevelInfoItem row in guildLevelInfoList)
             row.UpdateInfo();

@@ -1,13 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's yard: its members, what the master wrote for them, and their talk. The player chooses the hero that stands there for them.</summary>
+/// <summary>The main tab of the guild's home: a yard in which the members' heroes stand, the master's message, and the guild's chat.</summary>
 public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
 {
-    readonly GuildRefreshLimiter news = new(looksPerQuestion: 5);
+    const float ButtonSize = 64f, Gap = 8f;
+
+    /// <summary>Frames between two checks for news of the guild.</summary>
+    const int CheckInterval = 20;
+
+    readonly GuildRefreshLimiter refreshLimiter = new(visitsPerRequest: 5);
     GuildHeader header = null!;    // bound by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
-    GuildChatPanel talk = null!;
+    GuildChatPanel chat = null!;
+
+    /// <summary>The members as they are shown. News of the guild come with another array.</summary>
     GuildUserInfo[]? shownMembers;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -15,30 +22,40 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     [GuildMenu(eGuildMenu.Main)]
     static SceneObject Build()
     {
-        const float buttonSize = 64f, gap = 8f;
+        const float messageInset = 40f;
+
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuMain));
         GuildMenuMain menu = root.AddComponent<GuildMenuMain>();
         menu.yard = GuildYard.Build(root, page.X, page.Y);
-        (string Icon, Action Clicked)[] buttons = [("hero", menu.OnClick_ChangeHero), ("book", menu.OnClick_GuildExpLog), ("search", menu.OnClick_ShowGuildList)];
-        float x = page.Right - buttons.Length * (buttonSize + gap);
-        menu.header = GuildHeader.Build(root, page with { Width = x - page.X });
+        menu.BuildTopRow(page);
+
+        float messageY = page.Y + GuildHeader.Height + 2f;
+        menu.message = GuildMessage.Build(root, page.X + messageInset, messageY, page.Width - 2f * messageInset);
+
+        float chatY = page.Y + GuildYard.Height + Gap;
+        menu.chat = GuildChatPanel.Build(root, page with { Y = chatY, Height = page.Bottom - chatY });
+        return root;
+    }
+
+    /// <summary>Builds the guild's header with three buttons right of it.</summary>
+    void BuildTopRow(Rect page)
+    {
+        (string Icon, Action Clicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildExpLog), ("search", OnClick_ShowGuildList)];
+        float x = page.Right - buttons.Length * (ButtonSize + Gap);
+        header = GuildHeader.Build(Object, page with { Width = x - page.X });
         foreach (var (icon, clicked) in buttons)
         {
-            Kit.SquareButton(root, new Rect(x + gap, page.Y + 2f, buttonSize, buttonSize), icon, clicked, "button secondary");
-            x += buttonSize + gap;
+            Kit.SquareButton(Object, new Rect(x + Gap, page.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
+            x += ButtonSize + Gap;
         }
-        menu.message = GuildMessage.Build(root, page.X + 40f, page.Y + GuildHeader.Height + 2f, page.Width - 80f);
-        float talkY = page.Y + GuildYard.Height + gap;
-        menu.talk = GuildChatPanel.Build(root, page with { Y = talkY, Height = page.Bottom - talkY });
-        return root;
     }
 
     public void Show()
     {
         UpdateInfo();
-        talk.Show();
-        if (!news.TryAcquire())
+        chat.Show();
+        if (!refreshLimiter.TryAcquire())
             return;
         Guild.RequestGuildInfo(needToForceUpdate: false);
         GuildChatManager.Instance.UpdateChatList();
@@ -48,16 +65,16 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     public void OnClick_GuildExpLog() => Open(eMessageBoxType.Guildlnfo);
     public void OnClick_ShowGuildList() => Open(eMessageBoxType.GuildList);
 
+    /// <summary>Called when a window is closed. The player may have chosen another hero for the yard.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.ChangeRepresentationHero)
             UpdateInfo();
     }
 
-    /// <summary>News of the guild come every two minutes, and whenever the player changes something.</summary>
     protected override void OnFrame()
     {
-        if (World.EveryFrames(20) && Guild.IsJoinedGuild() && shownMembers != Guild.guildInfo.guildMemerList)
+        if (World.EveryFrames(CheckInterval) && Guild.IsJoinedGuild() && shownMembers != Guild.guildInfo.guildMemerList)
             UpdateInfo();
     }
 

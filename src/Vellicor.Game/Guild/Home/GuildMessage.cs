@@ -1,35 +1,40 @@
 namespace Vellicor.Game;
 
-/// <summary>What the master wrote for the members: one line over the yard, which a touch opens and closes.</summary>
+/// <summary>The master's message to the members, in a strip over the guild's yard. A touch unfolds a long message, another one folds it again.</summary>
 public sealed class GuildMessage : Component
 {
-    const float Height = 30f, Padding = 16f;
+    /// <summary>Height while the message is folded to one line.</summary>
+    const float FoldedHeight = 30f;
+
+    const float PaddingX = 16f, PaddingY = 5f;
 
     Panel panel = null!;    // bound by Build
-    Sprite plate = null!;
+    Sprite background = null!;
     Label label = null!;
     bool isOpen;
 
-    /// <summary>Nothing is seen while it is empty.</summary>
+    /// <summary>The message. The strip is hidden while this is empty.</summary>
     public string Text
     {
         set
         {
             Object.SetActive(value.Length > 0);
             label.Text = value;
-            Arrange();
+            UpdateHeight();
         }
     }
 
     public static GuildMessage Build(SceneObject parent, float x, float y, float width)
     {
-        Panel panel = Kit.Panel(parent, "message", new Rect(x, y, width, Height));
+        Panel panel = Kit.Panel(parent, "message", new Rect(x, y, width, FoldedHeight));
         GuildMessage message = panel.Object.AddComponent<GuildMessage>();
         message.panel = panel;
-        message.plate = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "name plate");
-        message.label = Kit.Label(panel.Object, new Rect(Padding, 0f, width - 2f * Padding, Height),
-            "", Theme.Hint with { Color = Theme.Caption }, TextAlign.Centre);
-        message.label.HasMarkup = false;
+        message.background = Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, FoldedHeight), "name plate");
+
+        var textBox = new Rect(PaddingX, 0f, width - 2f * PaddingX, FoldedHeight);
+        message.label = Kit.Label(panel.Object, textBox, "", Theme.Hint with { Color = Theme.Caption }, TextAlign.Centre);
+        message.label.HasMarkup = false;    // the master writes the text
+
         panel.Object.AddComponent<Button>().Clicked = message.OnClick;
         return message;
     }
@@ -38,13 +43,15 @@ public sealed class GuildMessage : Component
     {
         SoundManager.PlayButtonClick();
         isOpen = !isOpen;
-        Arrange();
+        UpdateHeight();
     }
 
-    void Arrange()
+    void UpdateHeight()
     {
         label.Fit = isOpen ? TextFit.Wrap : TextFit.Shrink;
-        float height = isOpen ? MathF.Max(Height, label.TextSize.Y + 10f) : Height;
-        (panel.Height, plate.Height, label.Height) = (height, height, height - 1f);
+        float height = isOpen ? MathF.Max(FoldedHeight, label.TextSize.Y + 2f * PaddingY) : FoldedHeight;
+        panel.Height = height;
+        background.Height = height;
+        label.Height = height - 1f;
     }
 }

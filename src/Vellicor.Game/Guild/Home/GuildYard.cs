@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The yard of a guild's castle. Its members stand there as their heroes, round the fire.</summary>
+/// <summary>The yard of a guild's castle. The members stand around a fire, each as the hero that represents them.</summary>
 public sealed class GuildYard : Component
 {
     public const float Width = 700f, Height = 356f;
 
     static readonly Atlas pictures = new("Map");
 
-    /// <summary>Where their feet are. The master has the first place, below the gate; whoever comes next stands near the fire.</summary>
-    static readonly Vector2[] places =
+    /// <summary>
+    /// Where the members' feet are. The first position, below the gate, belongs to the master. The next ones are near the fire, so that a small guild
+    /// stands close together.
+    /// </summary>
+    static readonly Vector2[] positions =
     [
         new(350f, 177f),
         new(234f, 254f), new(466f, 254f), new(262f, 179f), new(438f, 179f),
@@ -19,6 +22,7 @@ public sealed class GuildYard : Component
         new(642f, 254f), new(86f, 179f), new(614f, 179f), new(86f, 331f), new(614f, 331f),
     ];
 
+    /// <summary>One figure for each position.</summary>
     readonly List<WorldMapHero> heroList = [];
 
     public static GuildYard Build(SceneObject parent, float x, float y)
@@ -26,18 +30,29 @@ public sealed class GuildYard : Component
         Panel panel = Kit.Panel(parent, "yard", new Rect(x, y, Width, Height));
         GuildYard yard = panel.Object.AddComponent<GuildYard>();
         Kit.Picture(panel.Object, new Rect(0f, 0f, Width, Height), pictures, "guild yard");
-        SceneObject crowd = new("crowd", panel.Object), names = new("names", panel.Object);
-        foreach (Vector2 place in places)
-            yard.heroList.Add(WorldMapHero.Build(crowd, names, place, looksLeft: place.X > Width / 2f));
+
+        var figures = new SceneObject("figures", panel.Object);
+        var names = new SceneObject("names", panel.Object);
+        foreach (Vector2 position in positions)
+            yard.heroList.Add(WorldMapHero.Build(figures, names, position, looksLeft: position.X > Width / 2f));
         return yard;
     }
 
-    /// <param name="members">In the order of the guild's record; those beyond the last place aren't seen.</param>
-    /// <param name="eliteSquad">These stand in a ring; the master needs none.</param>
+    /// <param name="members">The members in the order of the positions. Those for whom no position is left aren't shown.</param>
+    /// <param name="eliteSquad">User numbers of the members who stand in a gold ring. The master has none, even if the list contains him.</param>
     public void Show(IReadOnlyList<GuildUserInfo> members, int guildMasterNo, int[]? eliteSquad)
     {
         for (int i = 0; i < heroList.Count; i++)
-            heroList[i].SetUserInfo(i < members.Count ? members[i] : null,
-                i < members.Count && members[i].userNo != guildMasterNo && eliteSquad?.Contains(members[i].userNo) == true);
+        {
+            if (i >= members.Count)
+            {
+                heroList[i].SetUserInfo(null, showRing: false);
+                continue;
+            }
+
+            int userNo = members[i].userNo;
+            bool isInSquad = userNo != guildMasterNo && eliteSquad?.Contains(userNo) == true;
+            heroList[i].SetUserInfo(members[i], isInSquad);
+        }
     }
 }

@@ -1,27 +1,32 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The guild's home, which takes the place of the world map: a strip of tabs that add themselves, see <see cref="GuildMenuAttribute"/>.
+/// The guild's home, which is shown in place of the world map. It consists of tabs, which are found by their <see cref="GuildMenuAttribute"/>.
 /// </summary>
 public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
 {
-    const float Left = 10f, Width = 700f, Top = 580f, BackSize = 56f, Gap = 8f;
+    const float Left = 10f, Width = 700f, TabsTop = 580f, MapButtonSize = 56f, Gap = 8f;
 
-    /// <summary>Where the tabs' contents stand.</summary>
+    /// <summary>Frames between two checks whether the player is still in the guild.</summary>
+    const int CheckInterval = 20;
+
+    /// <summary>The area for the content of a tab, in units of the canvas.</summary>
     public static readonly Rect Page = new(Left, 644f, Width, 528f);
 
-    /// <summary>In the order of <see cref="eGuildMenu"/>.</summary>
+    /// <summary>The names of the tabs in the order of <see cref="eGuildMenu"/>.</summary>
     static readonly string[] captions = ["메인", "정보", "연구", "길드전"];
 
-    readonly (SceneObject Page, iGuildMenu Menu)?[] pages = new (SceneObject, iGuildMenu)?[captions.Length];
+    /// <summary>The contents of the tabs in the order of <see cref="eGuildMenu"/>. They are built when the player enters the home.</summary>
+    readonly TabPage?[] pages = new TabPage?[captions.Length];
+
     TabControl? tabs;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>The player stands in the home.</summary>
+    /// <summary>Whether the home is shown in place of the world map.</summary>
     public bool IsShow() => tabs is not null && Object.IsActive && WorldMap.Instance.worldMapGuildContainer.IsActive;
 
-    /// <summary>The player sees the tab with the yard and its talk. The chat would lie over it.</summary>
+    /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
     public bool IsShowGuildMenuMain() => IsShow() && tabs?.GetActivedIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShow();
 
     public void Show(int tabIndex)
@@ -31,23 +36,23 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         tabs!.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
     }
 
-    /// <summary>Back to the map.</summary>
+    /// <summary>Leads back to the world map.</summary>
     public void Hide() => WorldMap.Instance.ReturnWorldMap();
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         for (int i = 0; i < pages.Length; i++)
-            pages[i]?.Page.SetActive(i == tabIndex);
+            pages[i]?.Root.SetActive(i == tabIndex);
         pages[tabIndex]?.Menu.Show();
     }
 
     [BackKey(eBackKeyOrder.GuildArea)]
     static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
 
-    /// <summary>Whoever has left the guild, or was sent away, has no home there any more.</summary>
+    /// <summary>Leads back to the world map when the player has left the guild or was expelled from it. Open windows are closed first.</summary>
     protected override void OnFrame()
     {
-        if (!World.EveryFrames(20) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (!World.EveryFrames(CheckInterval) || !IsShow() || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
         if (!Guild.IsJoinedGuild())
             Hide();
@@ -57,16 +62,19 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     {
         Object.SetParent(WorldMap.Instance.worldMapGuildContainer, keepPosition: false);
         Kit.NineSlice(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
-        tabs = Kit.Tabs(Object, new Rect(Left, Top, Width - BackSize - Gap, 0f), captions);
+
+        tabs = Kit.Tabs(Object, new Rect(Left, TabsTop, Width - MapButtonSize - Gap, 0f), captions);
         tabs.Init(this, 0);
         tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch);
-        Kit.SquareButton(Object, new Rect(Left + Width - BackSize, Top - 2f, BackSize, BackSize), "map", OnClick_Map, "button secondary");
+        var mapButtonBox = new Rect(Left + Width - MapButtonSize, TabsTop - 2f, MapButtonSize, MapButtonSize);
+        Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");
+
         foreach (RegisteredMethod<GuildMenuAttribute> tab in World.Registry.GetMethods<GuildMenuAttribute>())
         {
-            SceneObject page = tab.Method.Build();
-            page.SetParent(Object, keepPosition: false);
-            page.SetActive(false);
-            pages[(int)tab.Attribute.Tab] = (page, page.GetComponent<iGuildMenu>()!);
+            SceneObject root = tab.Method.Build();
+            root.SetParent(Object, keepPosition: false);
+            root.SetActive(false);
+            pages[(int)tab.Attribute.Tab] = new TabPage(root, root.GetComponent<iGuildMenu>()!);
         }
     }
 
@@ -75,4 +83,6 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         SoundManager.PlayButtonClick();
         Hide();
     }
+
+    sealed record TabPage(SceneObject Root, iGuildMenu Menu);
 }

@@ -2,49 +2,66 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A member, seen as one hero, with the member's name below. A touch opens the profile.</summary>
+/// <summary>A member in the guild's yard: the hero that represents the member, with the member's name below. A touch opens the profile.</summary>
 public sealed class WorldMapHero : Component
 {
-    const float Scale = 0.55f, TagHeight = 18f;
+    /// <summary>The size of the figure in comparison with a battle.</summary>
+    const float Scale = 0.55f;
+
+    const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
 
     MapFigure figure = null!;    // bound by Build
-    Sprite tag = null!, online = null!;
+    SceneObject eliteRing = null!, nameTag = null!;
+    Sprite nameBackground = null!, onlineDot = null!;
     Label nickname = null!;
-    SceneObject name = null!, ring = null!;
     GuildUserInfo userInfo = new();
 
-    /// <param name="names">Lies over the whole crowd, so that each name can be read.</param>
-    public static WorldMapHero Build(SceneObject crowd, SceneObject names, Vector2 place, bool looksLeft)
+    /// <param name="figures">Parent of all figures. Those further down are drawn in front of the others.</param>
+    /// <param name="names">Parent of all names. It lies over the figures, so that they cover no name.</param>
+    /// <param name="position">Where the feet are.</param>
+    public static WorldMapHero Build(SceneObject figures, SceneObject names, Vector2 position, bool looksLeft)
     {
-        const float ringWidth = 64f, ringHeight = 18f, dot = 9f;
-        SceneObject root = Kit.Container(crowd, "member", new Rect(place.X, place.Y, 0f, 0f));
-        root.DrawOrder = (int)place.Y;    // who stands nearer covers the others
+        const float ringWidth = 64f, ringHeight = 18f;
+
+        SceneObject root = Kit.Container(figures, "member", new Rect(position.X, position.Y, 0f, 0f));
+        root.DrawOrder = (int)position.Y;
         WorldMapHero hero = root.AddComponent<WorldMapHero>();
-        hero.ring = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
+        hero.eliteRing = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
-        hero.name = Kit.Container(names, "name", new Rect(place.X, place.Y + 3f, 0f, 0f));
-        hero.tag = Kit.NineSlice(hero.name, new Rect(0f, 0f, 0f, TagHeight), "name plate");
-        hero.nickname = Kit.Label(hero.name, new Rect(0f, 0f, 0f, TagHeight - 1f), "", Theme.Small with { Outline = 0f }, fit: TextFit.Overflow);
-        hero.nickname.HasMarkup = false;
-        hero.online = Kit.NineSlice(hero.name, new Rect(0f, (TagHeight - dot) / 2f, dot, dot), "round");
-        hero.online.Color = Color.FromHex("6FE07A");
+        hero.BuildNameTag(names, position);
         hero.SetUserInfo(null, showRing: false);
         return hero;
     }
 
-    /// <param name="userInfo">Null leaves the place empty.</param>
+    void BuildNameTag(SceneObject names, Vector2 position)
+    {
+        nameTag = Kit.Container(names, "name", new Rect(position.X, position.Y + 3f, 0f, 0f));
+        nameBackground = Kit.NineSlice(nameTag, new Rect(0f, 0f, 0f, NameHeight), "name plate");
+        var nameStyle = Theme.Small with { Outline = 0f };
+        nickname = Kit.Label(nameTag, new Rect(0f, 0f, 0f, NameHeight - 1f), "", nameStyle, fit: TextFit.Overflow);
+        nickname.HasMarkup = false;    // players choose their names
+        onlineDot = Kit.NineSlice(nameTag, new Rect(0f, (NameHeight - OnlineDotSize) / 2f, OnlineDotSize, OnlineDotSize), "round");
+        onlineDot.Color = Color.FromHex("6FE07A");
+    }
+
+    /// <param name="userInfo">The member, or null to hide the figure.</param>
+    /// <param name="showRing">Whether the member stands in the ring of the elite squad.</param>
     public void SetUserInfo(GuildUserInfo? userInfo, bool showRing)
     {
         Object.SetActive(userInfo is not null);
-        name.SetActive(userInfo is not null);
+        nameTag.SetActive(userInfo is not null);
         if (userInfo is null)
             return;
+
         this.userInfo = userInfo;
-        figure.AnimationSpeed = 0.6f + userInfo.userNo % 5 * 0.1f;
-        ring.SetActive(showRing);
-        eUnitID unitID = userInfo.userNo == DataManager.GetUserNo() ? DataManager.Instance.userData.GetHeadHeroID() : userInfo.representationHeroID;
+        eliteRing.SetActive(showRing);
+        bool isPlayer = userInfo.userNo == DataManager.GetUserNo();
+        eUnitID unitID = isPlayer ? DataManager.Instance.userData.GetHeadHeroID() : userInfo.representationHeroID;
         figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
-        ShowName(isOnline: DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime));
+        figure.AnimationSpeed = GetAnimationSpeed(userInfo.userNo);
+
+        bool showsOnlineDot = DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime);
+        ShowName(showsOnlineDot);
     }
 
     public void OnClick_UserInfo()
@@ -56,16 +73,22 @@ public sealed class WorldMapHero : Component
             Toast.Show(eToastMessage.NeedToConnect);
     }
 
-    /// <summary>The plate is as wide as the name; the green dot stands before it.</summary>
+    /// <summary>The speed of a member's animation, from 0.6 to 1. Different speeds keep the crowd from moving in step.</summary>
+    static float GetAnimationSpeed(int userNo) => 0.6f + userNo % 5 * 0.1f;
+
+    /// <summary>Shows the name in the middle below the figure, with a background that is as wide as the name and the dot before it.</summary>
     void ShowName(bool isOnline)
     {
-        const float padding = 8f, dotWidth = 13f;
-        float before = padding + (isOnline ? dotWidth : 0f);
+        const float dotWidth = 13f;
+
+        float textX = NamePadding + (isOnline ? dotWidth : 0f);
         nickname.Text = userInfo.userNickName ?? "";
-        tag.Width = before + nickname.TextSize.X + padding;
-        tag.Object.X = -tag.Width / 2f;
-        nickname.Object.X = tag.Object.X + before;
-        online.Object.X = tag.Object.X + padding - 2f;
-        online.Object.SetActive(isOnline);
+        nameBackground.Width = textX + nickname.TextSize.X + NamePadding;
+
+        float left = -nameBackground.Width / 2f;
+        nameBackground.Object.X = left;
+        nickname.Object.X = left + textX;
+        onlineDot.Object.X = left + NamePadding - 2f;
+        onlineDot.Object.SetActive(isOnline);
     }
 }

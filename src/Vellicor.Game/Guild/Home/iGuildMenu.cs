@@ -9,17 +9,16 @@ public enum eGuildMenu
     Battle = 3,
 }
 
-/// <summary>The content of a tab of the guild's home. Its object is switched on before `Show`, and only while the player is in a guild.</summary>
+/// <summary>The content of a tab of the guild's home.</summary>
 public interface iGuildMenu
 {
-    /// <summary>Renews what it shows.</summary>
+    /// <summary>Updates the content. Called each time the tab is opened, after its object was activated. The player is in a guild then.</summary>
     void Show();
 }
 
 /// <summary>
-/// Marks the method that builds a tab of the guild's home: static, without parameters, gives a <see cref="SceneObject"/> that carries an
-/// <see cref="iGuildMenu"/>. It stands on the content frame, in units of the canvas, in <see cref="WorldMapGuild.Page"/>. It runs when
-/// the home is first entered.
+/// Marks the method that builds a tab of the guild's home. The method is static and has no parameters. It returns an object that carries an
+/// <see cref="iGuildMenu"/>, and fills the area <see cref="WorldMapGuild.Page"/>. It is called when the player enters the home for the first time.
 /// </summary>
 public sealed class GuildMenuAttribute(eGuildMenu tab) : RegisteredAttribute
 {

@@ -36,7 +36,7 @@ public sealed class GuildBattleRewardTable : Component
     {
         list.Clear();
         list.IsLoading = true;
-        Rewards.Load(answered: AddItem);
+        Rewards.Load(finished: AddItem);
     }
 
     void AddItem()

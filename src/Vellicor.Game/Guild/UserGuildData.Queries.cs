@@ -1,0 +1,107 @@
+namespace Vellicor.Game;
+
+/// <summary>What other rooms ask about the player's guild: membership, experience, points, research and tickets.</summary>
+public sealed partial class UserGuildData
+{
+    /// <summary>Hours after joining, founding or leaving a guild during which the player can't join or found another one.</summary>
+    public const int RejoinDelayHours = CommonDefinition.GUILD_REJOIN_DELAY_HOUR;
+
+    public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
+
+    /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
+    const int LastRanking = 20;
+
+    public bool IsJoinedGuild() => guildInfo.guildNo != 0;
+    public bool IsImMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
+
+    public GuildUserInfo[] GetGuildMemberList() => guildInfo.guildMemerList ?? [];
+    public GuildUserInfo? GetGuildMember(int userNo) => guildInfo.GetMemberInfo(userNo);
+
+    public bool CanJoinOrCreate() => GetRemainHour() <= 0;
+
+    /// <summary>Hours until the player may join or found a guild. At 0 or below there is nothing to wait for.</summary>
+    public int GetRemainHour()
+    {
+        if (string.IsNullOrEmpty(guildInfo.joinOrCreateTime))
+            return 0;
+        return RejoinDelayHours - Util.GetDiffHour(Util.Now(), guildInfo.joinOrCreateTime);
+    }
+
+    public bool IsEnoughGuildPoint(int amount) => guildInfo.guildPoint >= amount;
+    public void ConsumeGuildPoint(int amount) => guildInfo.guildPoint -= amount;
+    public void SetGuildPoint(int amount) => guildInfo.guildPoint = amount;
+
+    /// <summary>Whether the player is in a guild and doesn't research anything for it at the moment.</summary>
+    public bool CanStartResearch
+    {
+        get
+        {
+            if (!IsJoinedGuild() || !IsResearchLoaded)
+                return false;
+            return !userResearchList.Exists(research => research.IsResearchingNow() && !research.IsFinished());
+        }
+    }
+
+    public bool ResearchingNow() => userResearchList.Exists(research => research.IsResearchingNow());
+
+    /// <summary>The bonus of a research of the guild's master: a ratio, or a number of tickets for the research of tickets.</summary>
+    public float GetMasterEffectValue(eMasterResearchType researchType) =>
+        masterResearchList.ElementAtOrDefault((int)researchType)?.GetEffectValue() ?? 0f;
+
+    /// <summary>The bonus of a research of the members, in percent.</summary>
+    public int GetUserResearchValue(eUserResearchType researchType) => userResearchList.ElementAtOrDefault((int)researchType)?.GetValue() ?? 0;
+
+    public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
+    public float GetGuildCurrentExp() => Util.GetGuildCurrentExp(guildInfo.guildExperience);
+    public float GetNeedExpNextLevel() => Util.GetNeedExpNextLevel(guildInfo.guildExperience);
+    public float GetGuildExpProgress() => Util.GetGuildExpProgress(guildInfo.guildExperience);
+
+    /// <summary>The members in the order of the time that they have spent on research, the longest time first.</summary>
+    public GuildUserInfo[] GetResearchRanking() =>
+        [.. GetGuildMemberList().OrderByDescending(member => member.totalResearchTime).ThenBy(member => member.index)];
+
+    /// <summary>The player's rank in <see cref="GetResearchRanking"/>, from 1.</summary>
+    public int GetMyResarchRanking()
+    {
+        GuildUserInfo? self = GetGuildMember(DataManager.GetUserNo());
+        if (self is null)
+            return LastRanking;
+
+        int ranking = 1;
+        foreach (GuildUserInfo member in GetGuildMemberList())
+        {
+            bool hasSameTime = member.totalResearchTime == self.totalResearchTime;
+            if (member.totalResearchTime > self.totalResearchTime || hasSameTime && member.index < self.index)
+                ranking++;
+        }
+        return ranking;
+    }
+
+    /// <summary>
+    /// Percent by which the stats of the other members' heroes are reduced when they help the player in the material dungeon. The less the player
+    /// has researched for the guild, the higher it is.
+    /// </summary>
+    public int GetMyAllyPenalty()
+    {
+        int ranking = GetMyResarchRanking();
+        int memberCount = GetGuildMemberList().Length;
+        if (ranking < GetRankingAt(0.2f))
+            return 0;
+        if (ranking < GetRankingAt(0.4f))
+            return 10;
+        if (ranking < GetRankingAt(0.6f))
+            return 20;
+        return ranking < GetRankingAt(0.8f) ? 30 : 40;
+
+        float GetRankingAt(float memberRatio) => MathF.Ceiling(memberCount * memberRatio);
+    }
+
+    /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> as a ratio.</summary>
+    public float GetMyAllyPenaltyRate() => GetMyAllyPenalty() * 0.01f;
+
+    public void ConsumeBattleTicket() =>
+        guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);
+
+    /// <summary>Whether the player may fight the elite battles of this season.</summary>
+    public bool CanEliteBattle() => IsImMaster() || guildInfo.eliteSquad?.Contains(DataManager.GetUserNo()) == true;
+}
