@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The effects that can be drawn in a battle: projectiles, flashes, auras around units, and areas on the ground. Each has a picture of the same name.</summary>
+/// <summary>The effects of a battle: projectiles, flashes, auras around units, and areas on the ground. Each has a picture of the same name.</summary>
 public enum eEffectType
 {
     None = 0,

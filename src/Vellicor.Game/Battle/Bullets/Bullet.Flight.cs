@@ -13,7 +13,7 @@ public sealed partial class Bullet
 
     Vector2 curPos;
 
-    /// <summary>The position before the last step. The picture is drawn between both positions.</summary>
+    /// <summary>The position before the last step. The picture is drawn between this one and the present one.</summary>
     Vector2 previousPos;
 
     Vector2 firedPos;

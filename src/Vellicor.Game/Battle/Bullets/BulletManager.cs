@@ -10,7 +10,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>All projectiles and effects in the order in which they were fired. Those that have ended leave the list at the end of a step.</summary>
     readonly List<Bullet> bulletList = [];
 
-    /// <summary>The areas of smoke, in which enemies often miss. They are in the other list as well.</summary>
+    /// <summary>The areas of smoke, in which enemies often miss. They are in bulletList as well.</summary>
     readonly List<Bullet> areaBulletList = [];
 
     readonly Stack<Bullet> unusedBullets = new();

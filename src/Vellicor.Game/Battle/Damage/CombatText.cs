@@ -60,7 +60,7 @@ public sealed class CombatText
         _ => amount.ToAbbFormat(true),
     };
 
-    /// <summary>Starts a new text.</summary>
+    /// <summary>Starts the animation of a new text over a unit.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
     {
         this.combatTextType = combatTextType;

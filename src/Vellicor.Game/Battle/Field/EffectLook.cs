@@ -15,8 +15,8 @@ readonly record struct EffectLook(bool IsLooping, float CentreHeight)
     [
         (OverHead, true,  [StunEffect, SleepyEffect, ConfusionEffect, CaptivateEffect, VisionBuff, StarEffect, ProvocationEffect, InterruptSkillCasting,
                            HitReduce, Blind, FearEffect]),
-        (OnBody,   true,  [RegenBuff, DotHeal, HitCritical, RageOfBlood, BloodLust, Gigantic, Howl, Blessing, HolyDefense, GodShield, GodShieldMid, GodShieldLow,
-                           RedSparkleShield, BlueSparkleShield, SpikyAuraCharacter, DarkSoul, Electricity, BlackHole]),
+        (OnBody,   true,  [RegenBuff, DotHeal, HitCritical, RageOfBlood, BloodLust, Gigantic, Howl, Blessing, HolyDefense, GodShield, GodShieldMid,
+                           GodShieldLow, RedSparkleShield, BlueSparkleShield, SpikyAuraCharacter, DarkSoul, Electricity, BlackHole]),
         (OnGround, true,  [PoisonCloud, Smoke, FireRain, FireArea, MagicRing, HellGate, BloodArea]),
         (OnGround, false, [GroundImpact, GroundRockHit, EarthFissure]),
     ];

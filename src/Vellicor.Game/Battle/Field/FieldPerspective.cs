@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Gives the battlefield some depth. In the rules, the units of a column stand exactly above each other. On the screen, each lower row stands a little nearer to
-/// the enemy and is a little larger. Everything on the field is drawn through this projection, so hits are still seen where their targets are.
+/// Gives the battlefield some depth. In the rules, the units of a column stand exactly above each other. On the screen, each lower row stands a little nearer
+/// to the enemy and is a little larger. Everything on the field is drawn through this projection, so hits are still seen where their targets are.
 /// </summary>
 public sealed class FieldPerspective
 {

@@ -209,7 +209,8 @@ sealed class UnitMotion
         const float stretchOfJump = 0.05f;
         const float breathWidthRatio = 0.6f;
 
-        float breath = unit.IsAlive() ? MathF.Sin((float)((currentTime / BreathTime + phase) % 1.0) * MathF.Tau) * BreathDepth : 0f;
+        float breathProgress = (float)((currentTime / BreathTime + phase) % 1.0);
+        float breath = unit.IsAlive() ? MathF.Sin(breathProgress * MathF.Tau) * BreathDepth : 0f;
         float jump = Height / CheerHeight * stretchOfJump;
         Stretch = new Vector2(1f - breathWidthRatio * breath - jump, 1f + breath + jump);
     }

@@ -51,7 +51,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     float sumTime;
 
     /// <summary>
-    /// Whether the rows may be updated. No time is counted until they are. So nothing is set to zero in a pause or while the meter is off, when nobody reads it.
+    /// Whether the rows may be updated. No time is counted until they are. So nothing is set to zero while nobody can read it, as in a pause or with the meter
+    /// switched off.
     /// </summary>
     bool canUpdate;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The damage meter in the hero tab, which shows how much damage each hero deals. In battles away from the stage ladder, the player also leaves the battle here.
-/// Before its end, this counts as a defeat.
+/// The damage meter in the hero tab, which shows how much damage each hero deals. In battles away from the stage ladder, it also has the button with which the
+/// player leaves the battle. Before the battle's end, this counts as a defeat.
 /// </summary>
 public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 {

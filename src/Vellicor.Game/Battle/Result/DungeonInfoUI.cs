@@ -136,7 +136,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             Hide();
     }
 
-    /// <summary>Closes the banner and leaves the battle. Nothing happens if the banner is closed already, because button and countdown may come together.</summary>
+    /// <summary>Closes the banner and leaves the battle. Called again, it does nothing, because the button and the countdown may come together.</summary>
     public void DoExit()
     {
         if (!IsShow())

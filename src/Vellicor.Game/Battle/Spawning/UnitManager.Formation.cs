@@ -28,21 +28,21 @@ public sealed partial class UnitManager
     readonly Queue<Vector2> freeRaidPositions = [];
 
     /// <summary>The offset of a slot from a leader who looks to the right, in field units.</summary>
-    /// <param name="index">The slot's index. Beyond the table, slots lie on both sides of the formation, because a longer one wouldn't fit into the arena.</param>
+    /// <param name="index">The index of the slot. Those beyond the table lie beside the formation, because a longer one wouldn't fit into the arena.</param>
     public static Vector2 GetRaidUnitPosOffset(int index)
     {
         if (index < raidSlotOffsets.Length)
             return raidSlotOffsets[index] * RaidSlotDistance;
 
-        // Each side has four lines. A line gets its next slot after all others have theirs.
+        // The others form columns with four slots above the formation and four below it. Every other line is half a slot farther back.
         const int linesPerSide = 4;
-        int sideSlot = index - raidSlotOffsets.Length;
-        int line = sideSlot / 2 % linesPerSide;
-        int column = sideSlot / (2 * linesPerSide);
-        var offset = new Vector2(-1f - column - line % 2 * 0.5f, 2f + line * 0.5f);
-        if (sideSlot % 2 != 0)
-            offset.Y = -offset.Y;
-        return offset * RaidSlotDistance;
+        int sideIndex = index - raidSlotOffsets.Length;
+        int column = sideIndex / (2 * linesPerSide);
+        int line = sideIndex / 2 % linesPerSide;
+        bool isBelow = sideIndex % 2 == 1;
+        float x = -1f - column - line % 2 * 0.5f;
+        float y = 2f + line * 0.5f;
+        return new Vector2(x, isBelow ? -y : y) * RaidSlotDistance;
     }
 
     /// <summary>Gives each living follower a slot. Heroes in close combat get the front ones.</summary>

@@ -49,7 +49,7 @@ public abstract partial class Unit
         UpdateMaxHealth();
     }
 
-    /// <summary>Sets the maximum to the present stamina. The hero keeps the ratio of its health.</summary>
+    /// <summary>Sets the highest health to the present stamina. The hero keeps the ratio of its health.</summary>
     void UpdateMaxHealth()
     {
         long stamina = GetStatLongValue(eStatType.Stamina);

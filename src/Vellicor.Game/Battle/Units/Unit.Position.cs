@@ -16,7 +16,7 @@ public abstract partial class Unit
 
     Vector2 curPos;
 
-    /// <summary>The position before the last step. The figure is drawn between both positions.</summary>
+    /// <summary>The position before the last step. The figure is drawn between this one and the present one.</summary>
     Vector2 previousPos;
 
     /// <summary>Whether the unit looks to the left.</summary>

@@ -4,163 +4,193 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game.Tests.Battle;
 
-/// <summary>Projectiles and effects, while the units themselves stand still.</summary>
+/// <summary>Projectiles and effects, while the units themselves don't fight.</summary>
 public sealed class BulletTests : IDisposable
 {
     const long Damage = 100;
+
+    /// <summary>The length of a fixed step in battle seconds. A battle runs at one and a half times real time.</summary>
     const float BattleStep = 1.5f / 30f;
 
     readonly Field field = new(eGameType.Dungeon);
-    readonly Unit archer, target, near, far;
+
+    /// <summary>The unit on the left that fires at the target. Two more enemies stand behind the target, at distances of 1 and 3.</summary>
+    readonly Unit archer, target, neighbour, farEnemy;
 
     public BulletTests()
     {
-        archer = Place(eUnitTeam.Ally, -2f);
-        target = Place(eUnitTeam.Enemy, 2f);
-        near = Place(eUnitTeam.Enemy, 3f);
-        far = Place(eUnitTeam.Enemy, 5f);
+        archer = CreateUnit(eUnitTeam.Ally, x: -2f);
+        target = CreateUnit(eUnitTeam.Enemy, x: 2f);
+        neighbour = CreateUnit(eUnitTeam.Enemy, x: 3f);
+        farEnemy = CreateUnit(eUnitTeam.Enemy, x: 5f);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        archer.readyToBattle = false;    // As long as somebody isn't ready, nobody fights.
+        // Nobody acts until all units are ready.
+        archer.readyToBattle = false;
     }
 
     public void Dispose() => field.Dispose();
 
     [Theory]
-    //          kind                    flight       speed  lands after battle seconds
-    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,    0.5f)]
-    [InlineData(eGamePrefabType.Effect, FlyToGoal,   8f,    0.5f)]
-    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,    1f)]
-    [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,    1f)]
-    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,    0.9f)]
-    public void It_hits_its_target_once_and_weakly_all_round(eGamePrefabType kind, eBulletType flight, float speed, float lands)
+    //          picture                 flight       velocity  battle seconds until the hit
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       0.5f)]
+    [InlineData(eGamePrefabType.Effect, FlyToGoal,   8f,       0.5f)]
+    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       1f)]
+    [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,       1f)]
+    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0.9f)]
+    public void The_target_is_hit_once_and_its_neighbours_with_less_damage(eGamePrefabType picture, eBulletType flight, float velocity, float hitTime)
     {
-        BulletInfo bi = Aimed(flight, kind);
-        (bi.velocity, bi.timeToGoal, bi.delayDamageTime, bi.affectRange, bi.affectRangeDamageFactor) = (speed, 1f, 0.6f, 1.5f, 0.5f);
-        BulletManager.Instance.CreateBullet(bi);
-        Wait(lands - 2f * BattleStep);
-        Assert.Equal((0, 0), (Lost(target), Lost(near)));
+        BulletInfo projectile = AimAtTarget(flight, picture);
+        projectile.velocity = velocity;
+        projectile.timeToGoal = 1f;
+        projectile.delayDamageTime = 0.6f;
+        projectile.affectRange = 1.5f;
+        projectile.affectRangeDamageFactor = 0.5f;
+        BulletManager.Instance.CreateBullet(projectile);
+        Wait(hitTime - 2f * BattleStep);
+        Assert.Equal((0, 0), (GetLoss(target), GetLoss(neighbour)));
         Wait(6f * BattleStep);
-        Assert.Equal((Damage, Damage / 2, 0), (Lost(target), Lost(near), Lost(far)));
+        Assert.Equal((Damage, Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
         Wait(6f);
-        Assert.Equal((Damage, Damage / 2, 0), (Lost(target), Lost(near), Lost(far)));
+        Assert.Equal((Damage, Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
         Assert.Empty(BulletManager.Instance.GetBulletList());
     }
 
     [Theory]
-    [InlineData(eGamePrefabType.Bullet)]
-    [InlineData(eGamePrefabType.Effect)]
-    public void One_that_flies_straight_on_hits_each_enemy_in_its_way_once(eGamePrefabType kind)
+    [InlineData(eGamePrefabType.Bullet, 0)]         // a sprite hits nobody any more after its longest distance
+    [InlineData(eGamePrefabType.Effect, Damage)]
+    public void A_straight_flight_hits_each_enemy_on_the_way_once(eGamePrefabType picture, long expectedLossOfFarEnemy)
     {
-        BulletInfo bi = Aimed(FlyToDirection, kind);
-        (bi.targetPos, bi.velocity, bi.isPiercing, bi.affectRange, bi.maxFlyDistance) = (target.GetHitPos(), 10f, true, 0.5f, 6f);
-        BulletManager.Instance.CreateBullet(bi);
+        BulletInfo projectile = AimAtTarget(FlyToDirection, picture);
+        projectile.targetPos = target.GetHitPos();
+        projectile.velocity = 10f;
+        projectile.isPiercing = true;
+        projectile.affectRange = 0.5f;
+        projectile.maxFlyDistance = 6f;
+        BulletManager.Instance.CreateBullet(projectile);
         Wait(4f);
-        // The sprite has lost its force by then; the effect flies on.
-        Assert.Equal((Damage, Damage, kind == eGamePrefabType.Effect ? Damage : 0), (Lost(target), Lost(near), Lost(far)));
+        Assert.Equal((Damage, Damage, expectedLossOfFarEnemy), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
     }
 
-    /// <summary>A step of an arrow is longer then than the place that an enemy takes.</summary>
+    /// <summary>In a fast game, an arrow flies farther in one step than the distance at which it hits.</summary>
     [Theory]
     [InlineData(2.5f)]
     [InlineData(4f)]
-    public void An_arrow_jumps_over_nobody_in_a_faster_game(float gameSpeed)
+    public void An_arrow_misses_nobody_in_a_fast_game(float gameSpeed)
     {
+        const int arrowCount = 10;
+
         field.Game.SetGameSpeed(gameSpeed);
-        BulletInfo arrow = Aimed(FlyToDirection, eGamePrefabType.Bullet);
-        (arrow.targetPos, arrow.velocity, arrow.affectRange) = (target.GetHitPos(), 13f, 0.5f);
-        for (int i = 0; i < 10; i++)
+        BulletInfo arrow = AimAtTarget(FlyToDirection, eGamePrefabType.Bullet);
+        arrow.targetPos = target.GetHitPos();
+        arrow.velocity = 13f;
+        arrow.affectRange = 0.5f;
+        for (int i = 0; i < arrowCount; i++)
         {
             arrow.initPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
             BulletManager.Instance.CreateBullet(arrow);
         }
         Wait(2f);
-        Assert.Equal((10 * Damage, 10 * Damage), (Lost(target), Lost(near)));
+        Assert.Equal((arrowCount * Damage, arrowCount * Damage), (GetLoss(target), GetLoss(neighbour)));
     }
 
     [Fact]
-    public void A_pause_holds_back_flights_and_delayed_hits()
+    public void Flights_and_delayed_hits_wait_in_a_pause()
     {
-        BulletInfo later = Aimed(DelayDamage, eGamePrefabType.Effect);
-        later.delayDamageTime = 0.5f;
-        BulletManager.Instance.CreateBullet(later);
-        BulletManager.Instance.CreateBullet(Aimed(FlyToGoal, eGamePrefabType.Bullet));
+        BulletInfo delayedHit = AimAtTarget(DelayDamage, eGamePrefabType.Effect);
+        delayedHit.delayDamageTime = 0.5f;
+        BulletManager.Instance.CreateBullet(delayedHit);
+        BulletManager.Instance.CreateBullet(AimAtTarget(FlyToGoal, eGamePrefabType.Bullet));
         field.Game.SetPause(ePauseReason.Player, pause: true);
         field.Play.Step(10f);
-        Assert.Equal(0, Lost(target));
+        Assert.Equal(0, GetLoss(target));
+
         field.Game.SetPause(ePauseReason.Player, pause: false);
         Wait(5f);
-        Assert.Equal(2 * Damage, Lost(target));
+        Assert.Equal(2 * Damage, GetLoss(target));
     }
 
     [Fact]
-    public void Several_start_one_after_the_other()
+    public void Several_copies_start_one_after_the_other()
     {
-        BulletInfo bi = Aimed(Direct, eGamePrefabType.Effect);
-        (bi.bulletCount, bi.delayPerBullet) = (3, 0.5f);
-        BulletManager.Instance.CreateBullet(bi);
-        long[] lost = new long[4];
-        for (int i = 0; i < lost.Length; i++)
+        BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
+        effect.bulletCount = 3;
+        effect.delayPerBullet = 0.5f;
+        BulletManager.Instance.CreateBullet(effect);
+        long[] losses = new long[4];
+        for (int i = 0; i < losses.Length; i++)
         {
             Wait(i == 0 ? 0.2f : 0.5f);
-            lost[i] = Lost(target);
+            losses[i] = GetLoss(target);
         }
-        Assert.Equal([Damage, 2 * Damage, 3 * Damage, 3 * Damage], lost);
+        Assert.Equal([Damage, 2 * Damage, 3 * Damage, 3 * Damage], losses);
     }
 
-    /// <summary>A black hole pulls first; its hit and its burst come with its end, whoever ends it, and only once.</summary>
+    /// <summary>A black hole does so. It doesn't matter whether it ends by itself or is removed.</summary>
     [Fact]
-    public void What_works_at_its_end_does_so_once()
+    public void An_effect_that_hits_at_its_end_hits_once()
     {
-        BulletInfo hole = Aimed(Direct, eGamePrefabType.Effect);
-        (hole.destroyAfterEffect, hole.finishTime, hole.finishEffect) = (true, 1f, EffectManager.GetEffect(BlackHoleExplosion));
-        BulletManager.Instance.CreateBullet(hole);
+        BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
+        blackHole.destroyAfterEffect = true;
+        blackHole.finishTime = 1f;
+        blackHole.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        BulletManager.Instance.CreateBullet(blackHole);
         Wait(1f);
-        Assert.Equal(0, Lost(target));
-        Bullet living = Assert.Single(BulletManager.Instance.GetBulletList());
-        living.DoDestroy();
-        living.DoDestroy();
+        Assert.Equal(0, GetLoss(target));
+
+        Bullet bullet = Assert.Single(BulletManager.Instance.GetBulletList());
+        bullet.DoDestroy();
+        bullet.DoDestroy();
         Wait(0.2f);
-        Assert.Equal(Damage, Lost(target));
+        Assert.Equal(Damage, GetLoss(target));
         Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).bi.effectType);
     }
 
     [Theory]
-    //          effect                           seconds  ticks
-    [InlineData(eSkillEffectType.Blessing,       3f,      3)]
-    [InlineData(eSkillEffectType.Blessing,       0.5f,    0)]
-    [InlineData(eSkillEffectType.PoisonCloud,    3f,      3)]
-    [InlineData(eSkillEffectType.HellGate,       2f,      2)]
-    public void Areas_work_once_a_second(eSkillEffectType area, float seconds, int ticks)
+    //          area                             duration  times
+    [InlineData(eSkillEffectType.Blessing,       3f,       3)]
+    [InlineData(eSkillEffectType.Blessing,       0.5f,     0)]
+    [InlineData(eSkillEffectType.PoisonCloud,    3f,       3)]
+    [InlineData(eSkillEffectType.HellGate,       2f,       2)]
+    public void An_area_works_once_a_second(eSkillEffectType area, float duration, int expectedTimes)
     {
-        bool heals = area == eSkillEffectType.Blessing;
-        Unit touched = heals ? archer : near;
-        if (heals)
+        bool isHealing = area == eSkillEffectType.Blessing;
+        Unit unitInArea = isHealing ? archer : neighbour;
+        if (isHealing)
             archer.SetHP(1000);
-        BulletInfo bi = Aimed(Direct, eGamePrefabType.Effect);
-        (bi.justEffect, bi.target, bi.initPos, bi.goalPos) = (true, null, touched.GetCurPos(), touched.GetCurPos());
-        (bi.finishTime, bi.tickTimeToDamage, bi.affectRange) = (seconds, 1f, 0.5f);
-        (bi.skillEffectType, bi.skillEffectValue) = (area, 0.1f);
-        BulletManager.Instance.CreateBullet(bi);
-        List<long> health = [touched.GetCurHP()];
-        for (float time = 0f; time < 6f; time += BattleStep)
+        BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
+        effect.justEffect = true;
+        effect.target = null;
+        effect.initPos = unitInArea.GetCurPos();
+        effect.goalPos = unitInArea.GetCurPos();
+        effect.finishTime = duration;
+        effect.tickTimeToDamage = 1f;
+        effect.affectRange = 0.5f;
+        effect.skillEffectType = area;
+        effect.skillEffectValue = 0.1f;
+        BulletManager.Instance.CreateBullet(effect);
+
+        int times = 0;
+        for (float elapsed = 0f; elapsed < 6f; elapsed += BattleStep)
         {
+            long healthBefore = unitInArea.GetCurHP();
             Wait(BattleStep);
-            if (touched.GetCurHP() != health[^1])
-                health.Add(touched.GetCurHP());
+            if (unitInArea.GetCurHP() != healthBefore)
+                times++;
         }
-        Assert.Equal(ticks, health.Count - 1);
-        Assert.Equal(0, Lost(far));
+        Assert.Equal(expectedTimes, times);
+        Assert.Equal(0, GetLoss(farEnemy));
     }
 
-    /// <summary>A new buff takes the place of the old one; the next wave finds only what the player's heroes bear.</summary>
     [Fact]
-    public void Buffs_replace_one_another_and_stay_for_the_next_wave()
+    public void A_buff_replaces_an_older_one_and_stays_for_the_next_wave()
     {
-        Attach(archer, archer, HolyDefense);
-        Attach(archer, archer, HolyDefense);
-        Attach(target, archer, Blind);
-        Attach(null, archer, Electricity);
+        AddBuff(archer, archer, HolyDefense);
+        AddBuff(archer, archer, HolyDefense);
+        AddBuff(target, archer, Blind);
+        AddBuff(caster: null, archer, Electricity);
         Assert.Equal(3, BulletManager.Instance.GetBulletList().Count(bullet => !bullet.IsEnded));
+
+        // Only the effects of the player's heroes stay for the next wave.
         BulletManager.Instance.DestroyGroundEffect();
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.bi.effectType));
         Assert.True(archer.IsExistEffect(eSkillEffectType.Chilling));
@@ -168,12 +198,12 @@ public sealed class BulletTests : IDisposable
         Assert.False(archer.IsExistEffect(eSkillEffectType.Chilling));
     }
 
-    /// <summary>A black hole stuns when it closes. One that the last wave left open closes with it, and nobody stands stunned before the next.</summary>
+    /// <summary>A black hole stuns at its end. One that a dead enemy has left ends before the next wave, and must not stun anybody then.</summary>
     [Fact]
     public void A_black_hole_of_the_last_wave_stuns_nobody_in_the_next()
     {
-        var hole = new SkillData(eSkillID.BlackHole, target, 0);
-        hole.SetAndUseSkill(target);
+        var skill = new SkillData(eSkillID.BlackHole, target, 0);
+        skill.SetAndUseSkill(target);
         Wait(0.5f);
         Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).bi.effectType);
         field.Units.DestroyTeam(eUnitTeam.Enemy);
@@ -182,33 +212,40 @@ public sealed class BulletTests : IDisposable
         Assert.Empty(BulletManager.Instance.GetBulletList());
     }
 
-    Unit Place(eUnitTeam team, float x)
+    Unit CreateUnit(eUnitTeam team, float x)
     {
-        Unit unit = field.Monster(team);
+        Unit unit = field.CreateMonster(team);
         unit.initPos = new Vector2(x, 3f);
         unit.SetCurPos(unit.initPos);
         return unit;
     }
 
-    BulletInfo Aimed(eBulletType flight, eGamePrefabType kind) => new()
+    /// <param name="picture">Bullet for a sprite, Effect for an effect.</param>
+    BulletInfo AimAtTarget(eBulletType flight, eGamePrefabType picture) => new()
     {
-        gpt = kind, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, initPos = archer.GetCurPos(),
+        gpt = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, initPos = archer.GetCurPos(),
         damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f,
     };
 
-    static void Attach(Unit? caster, Unit bearer, eEffectType effect)
+    static void AddBuff(Unit? caster, Unit bearer, eEffectType effectType)
     {
-        BulletInfo bi = EffectManager.GetEffect(effect).GetBulletInfo();
-        (bi.attacker, bi.target, bi.parentTransform) = (caster, bearer, bearer.GetEffectContainer(bi.containerType));
-        (bi.justEffect, bi.finishTime, bi.buffType, bi.skillEffectType) = (true, 5f, eBuffType.Buff, eSkillEffectType.Chilling);
-        BulletManager.Instance.CreateBullet(bi);
+        BulletInfo buff = EffectManager.GetEffect(effectType).GetBulletInfo();
+        buff.attacker = caster;
+        buff.target = bearer;
+        buff.parentTransform = bearer.GetEffectContainer(buff.containerType);
+        buff.justEffect = true;
+        buff.finishTime = 5f;
+        buff.buffType = eBuffType.Buff;
+        buff.skillEffectType = eSkillEffectType.Chilling;
+        BulletManager.Instance.CreateBullet(buff);
     }
 
     void Wait(float battleSeconds)
     {
-        for (float time = 0f; time < battleSeconds - BattleStep / 2f; time += BattleStep)
+        for (float elapsed = 0f; elapsed < battleSeconds - BattleStep / 2f; elapsed += BattleStep)
             field.Play.World.Step(field.Play.World.FixedStepTime);
     }
 
-    static long Lost(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
+    /// <summary>The health that a unit has lost.</summary>
+    static long GetLoss(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
 }

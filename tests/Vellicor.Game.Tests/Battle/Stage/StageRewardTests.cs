@@ -2,80 +2,91 @@ using static Vellicor.Protocol.eStageMode;
 
 namespace Vellicor.Game.Tests.Battle;
 
+/// <summary>What the stage ladder pays, and what happens to the items that are found there.</summary>
 public class StageRewardTests
 {
+    /// <summary>The first victory in a stage pays more gold. A random part of up to the same amount is added.</summary>
     [Theory]
-    [InlineData(100, 99, 419)]
-    [InlineData(100, 100, 91)]
-    [InlineData(1, 1, 23)]
-    public void The_first_victory_pays_more(int stage, int cleared, long gold)
+    //          stage cleared gold
+    [InlineData(100,  99,     419)]
+    [InlineData(100,  100,    91)]
+    [InlineData(1,    1,      23)]
+    public void The_first_victory_in_a_stage_pays_more(int stage, int clearedStage, long gold)
     {
         using var field = new Field(stage: stage);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, cleared);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
         Assert.Equal(gold, field.Game.GetGoldDropAmount());
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         field.Game.DoRewardGold();
-        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - before, gold, 2 * gold);
+        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore, gold, 2 * gold);
     }
 
-    /// <summary>A day brings 5 to 9, and only far up the ladder.</summary>
+    /// <summary>The limit of 5 to 9 a day holds for each account on this machine.</summary>
     [Theory]
     [InlineData(4999, 0, 0)]
     [InlineData(5000, 5, 9)]
-    public void Rare_materials_drop_a_few_times_a_day(int cleared, int least, int most)
+    public void Rare_materials_are_found_a_few_times_a_day_from_stage_5000_on(int clearedStage, int minCount, int maxCount)
     {
         using var field = new Field(stage: 1);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, cleared);
-        Assert.InRange(Found(), least, most);
-        Assert.Equal(0, Found());
-        DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
-        Assert.InRange(Found(), least, most);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
+        Assert.InRange(FindMaterials(), minCount, maxCount);
+        Assert.Equal(0, FindMaterials());
+        DataManager.Instance.userData.userSaveData.no++;    // another account
+        Assert.InRange(FindMaterials(), minCount, maxCount);
         TimeManager.serverTime += TimeSpan.FromDays(1);
-        Assert.InRange(Found(), least, most);
+        Assert.InRange(FindMaterials(), minCount, maxCount);
 
-        int Found()
+        // Rewards a stage twenty times with the best luck, and returns the number of rare materials.
+        int FindMaterials()
         {
-            int before = Count();
+            int countBefore = CountMaterials();
             for (int i = 0; i < 20; i++)
             {
-                field.Chance.QueueValues(0f);
+                field.Random.QueueValues(0f);
                 field.Game.DoRewardItem();
             }
-            field.Chance.QueueValues();
-            return Count() - before;
+            field.Random.QueueValues();
+            return CountMaterials() - countBefore;
         }
 
-        static int Count() => InventoryManager.Instance.GetItemDataList()
+        static int CountMaterials() => InventoryManager.Instance.GetItemDataList()
             .Where(item => item.itemID is eItemID.DemonCrystal or eItemID.DarkStone or eItemID.AncientParchment).Sum(item => item.count);
     }
 
-    /// <summary>Boots that skip ten stages, and a party that has cleared 52, wins or loses as it shall.</summary>
+    /// <summary>
+    /// The party has cleared 52 stages and has boots that skip ten stages. It starts at stage 50. Before its victories it loses some battles, because there
+    /// are no heroes.
+    /// </summary>
     [Theory]
-    [InlineData(52, 0, new[] { 53, 54 })]                     // beyond the best stage of all nothing is skipped
-    [InlineData(100, 1, new[] { 47, 58 })]
-    [InlineData(100, 5, new[] { 47, 48, 49, 50, 51, 62 })]    // it is stuck, and walks to where it has lost
-    public void A_party_jumps_as_far_as_it_has_been_until_it_is_stuck(int best, int defeats, int[] stages)
+    //          best stage ever  defeats  stages after the last defeat
+    [InlineData(52,              0,       new[] { 53, 54 })]                     // beyond the best stage ever, none is skipped
+    [InlineData(100,             1,       new[] { 47, 58 })]
+    [InlineData(100,             5,       new[] { 47, 48, 49, 50, 51, 62 })]     // a party that is stuck skips none until it has passed the stage of its defeats
+    public void A_party_skips_stages_that_it_has_cleared_before_unless_it_is_stuck(int bestStage, int defeats, int[] expectedStages)
     {
         using var field = new Field(stage: 50);
         UserData player = DataManager.Instance.userData;
         player.SetClearedMaxStageLevel(Forest, 52);
-        player.SetClearedRealMaxStageLevel(Forest, best);
-        UserArtifactInfo jump = player.userArtifactData.GetUnPurchasedArtifactList().First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
-        (jump.purchased, jump.allocated, jump.level) = (true, true, 10);
-        List<int> seen = [];
-        Field.Party(level: 0, count: 0);
+        player.SetClearedRealMaxStageLevel(Forest, bestStage);
+        UserArtifactInfo boots = player.userArtifactData.GetUnPurchasedArtifactList().First(artifact => artifact.GetAbility() == eArtifactAbilityType.StageJump);
+        boots.purchased = true;
+        boots.allocated = true;
+        boots.level = 10;
+
+        List<int> stages = [];
+        Field.SetParty(level: 0, count: 0);
         for (int i = 0; i < defeats; i++)
         {
             field.Game.RestartStage();
-            seen = [Next()];
+            stages = [PlayToNextStage()];
         }
-        Field.Party(level: 1000);
+        Field.SetParty(level: 1000);
         field.Game.StartStage(createAllUnit: true);
-        while (seen.Count < stages.Length)
-            seen.Add(Next());
-        Assert.Equal(stages, seen);
+        while (stages.Count < expectedStages.Length)
+            stages.Add(PlayToNextStage());
+        Assert.Equal(expectedStages, stages);
 
-        int Next()
+        int PlayToNextStage()
         {
             int stage = field.Game.GetCurrentStage();
             field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
@@ -83,12 +94,12 @@ public class StageRewardTests
         }
     }
 
-    /// <summary>It comes by the same stage again, stronger, and has lost nothing there.</summary>
+    /// <summary>After a rebirth, the party comes to the same stage again, but it is stronger.</summary>
     [Fact]
     public void A_rebirth_forgets_where_the_party_was_stuck()
     {
         using var field = new Field(stage: 50);
-        Field.Party(level: 0, count: 0);
+        Field.SetParty(level: 0, count: 0);
         field.Game.RestartStage();
         field.Play.StepUntil(() => field.Game.IsStuck, seconds: 120f);
         field.Game.SetCurrentStageMode(Forest, needToChangeBG: false);
@@ -96,36 +107,38 @@ public class StageRewardTests
         Assert.False(field.Game.IsStuck);
     }
 
-    /// <summary>A game that runs alone with a full bag must not pile up mails, each of which every save carries. Boosters may wait there for their day, and ore for the storage.</summary>
+    /// <summary>
+    /// A game that runs alone with a full bag must not collect mails without end, because every save contains them. The limit counts only mails with items for
+    /// the bag: the forty others are presents, and ore for the storage.
+    /// </summary>
     [Fact]
-    public void With_a_full_bag_thirty_mails_bring_what_is_found()
+    public void With_a_full_bag_found_items_are_sent_by_thirty_mails_at_most()
     {
         using var field = new Field(stage: 100);
-        Field.Party(level: 900);
+        Field.SetParty(level: 900);
         for (int i = 0; i < 20; i++)
         {
             Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
             Util.SendMail(MailInfo.WithoutRoom, Reward.Item(eItemID.Ore1, eItemQuality.C));
         }
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!, own = ItemData.Instance.GetItem(eItemID.Sword)!;
-        own.itemLock = true;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), own));    // nobody lacks anything
-        while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
+        EquipEveryHero(ItemData.Instance.GetItem(eItemID.Sword)!);
+        FillBag(sword);
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(7200f);
         Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 
-    /// <summary>A night without the automatic dismantling has left nothing but swords. The party wears nothing yet.</summary>
+    /// <summary>The bag and the mails are full of swords, but no hero has any armour yet.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Gear_that_nobody_needs_takes_no_place_from_what_a_hero_lacks(bool isDismantling)
+    public void Gear_that_a_hero_lacks_is_still_sent_when_thirty_mails_wait(bool isDismantling)
     {
         using var field = new Field(stage: 10);
-        Field.Party(level: 100);
+        Field.SetParty(level: 100);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
-        while (InventoryManager.Instance.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        FillBag(sword);
         for (int i = 0; i < 30 * MailInfo.MaxGoods; i++)
             InventoryManager.Instance.AddItem(sword, 1);
         if (isDismantling)
@@ -135,12 +148,12 @@ public class StageRewardTests
         Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Exists(goods => goods.ToItem().IsArmor()));
     }
 
-    /// <summary>The options say what the booster shall take apart, and there is none.</summary>
+    /// <summary>The options say which items the booster should dismantle. Without the booster they have no effect.</summary>
     [Fact]
-    public void Without_its_booster_nothing_that_is_found_is_dismantled()
+    public void Without_the_booster_found_items_are_not_dismantled()
     {
         using var field = new Field(stage: 100);
-        Field.Party(level: 900);
+        Field.SetParty(level: 900);
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
         field.Game.StartStage(createAllUnit: true);
@@ -148,39 +161,31 @@ public class StageRewardTests
         Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.IsWeapon() || item.IsArmor());
     }
 
-    /// <summary>It rings as it springs up and on its way, however much falls.</summary>
+    /// <summary>Silver is heard when it springs from a monster and on its way, but not more often when several monsters die together.</summary>
     [Theory]
     [InlineData(eAssetType.Silver, 2)]
     [InlineData(eAssetType.Gold, 0)]
-    public void Only_silver_is_heard_on_its_way_to_the_counter(eAssetType asset, int sounds)
+    public void Only_silver_is_heard_on_its_way_to_the_counter(eAssetType asset, int expectedSounds)
     {
         using var field = new Field();
-        var ears = new SoundTests.Ears();
-        field.Play.World.SetService<ISounds>(ears);
-        SoundManager.Instance.Init();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        SoundTests.Ears ears = StartScreenWithSound(field);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         field.Play.Step(0.1f);
         ears.Heard.Clear();
-        for (int fallen = 0; fallen < 5; fallen++)
+        for (int monster = 0; monster < 5; monster++)
             GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
         field.Play.Step(2f);
-        Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
+        Assert.Equal(expectedSounds, ears.Heard.Count(sound => sound.Name == "gold"));
     }
 
-    /// <summary>A party that isn't strong enough falls back and returns all night.</summary>
+    /// <summary>A party that isn't strong enough for the next stages returns to the same tenth stage all night.</summary>
     [Fact]
-    public void A_tenth_stage_is_greeted_only_once_in_a_row()
+    public void The_fanfare_of_a_tenth_stage_is_not_repeated_when_the_party_returns_there()
     {
         using var field = new Field(stage: 9);
-        var ears = new SoundTests.Ears();
-        field.Play.World.SetService<ISounds>(ears);
-        SoundManager.Instance.Init();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        SoundTests.Ears ears = StartScreenWithSound(field);
         DataManager.Instance.userData.SetFinishedShowPrologue();
-        var greeted = new List<int>();
+        List<int> stagesWithFanfare = [];
         foreach (int stage in (ReadOnlySpan<int>)[9, 10, 6, 10, 11, 20])
         {
             ears.Heard.Clear();
@@ -188,8 +193,30 @@ public class StageRewardTests
             UIManager.Instance.stage.Text = $"STAGE {stage}";
             field.Play.Step(0.5f);
             if (ears.Heard.Exists(sound => sound.Name == "fanfare-short"))
-                greeted.Add(stage);
+                stagesWithFanfare.Add(stage);
         }
-        Assert.Equal([10, 20], greeted);
+        Assert.Equal([10, 20], stagesWithFanfare);
+    }
+
+    /// <summary>Puts a locked item into each slot of each hero, so that no found item would help anybody.</summary>
+    static void EquipEveryHero(ItemInfo item)
+    {
+        item.itemLock = true;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), item));
+    }
+
+    static void FillBag(ItemInfo item)
+    {
+        while (InventoryManager.Instance.AddNewItem(item.ShallowCopy(needToReset: false))) { }
+    }
+
+    static SoundTests.Ears StartScreenWithSound(Field field)
+    {
+        var ears = new SoundTests.Ears();
+        field.Play.World.SetService<ISounds>(ears);
+        SoundManager.Instance.Init();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        return ears;
     }
 }

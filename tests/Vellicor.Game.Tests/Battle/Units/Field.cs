@@ -2,7 +2,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests.Battle;
 
-/// <summary>A battlefield whose units are put there one by one.</summary>
+/// <summary>A battlefield on which a test places the units one by one.</summary>
 sealed class Field : IDisposable
 {
     public readonly Headless Play;
@@ -18,14 +18,16 @@ sealed class Field : IDisposable
         Game.SetCurrentStage(stage);
     }
 
-    public RandomSource Chance => Play.World.Random;
+    /// <summary>The source of all random numbers that the rules use. Tests can determine the next ones.</summary>
+    public RandomSource Random => Play.World.Random;
 
     public void Dispose() => Play.Dispose();
 
-    /// <summary>A monster without any stats but those given: it is hit as it comes.</summary>
-    public Unit Monster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition place = eUnitPosition.B)
+    /// <summary>Creates a monster with an attack of 100 and the given stats. All its rates are 0, so nothing is left to chance.</summary>
+    public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition slot = eUnitPosition.B)
     {
-        Unit unit = Units.CreateUnit(team, unitID, place, null, eUnitLevelType.Normal, -1);
+        const int noGroup = -1;
+        Unit unit = Units.CreateUnit(team, unitID, slot, null, eUnitLevelType.Normal, noGroup);
         for (eStatType stat = eStatType.Resist; stat < eStatType.Max; stat++)
             unit.SetStatFloatValue(stat, 0f);
         unit.SetStatLongValue(eStatType.Attack, 100);
@@ -36,37 +38,44 @@ sealed class Field : IDisposable
         return unit;
     }
 
-    /// <summary>The player's hero, standing alone in the formation.</summary>
-    public Unit Hero(eUnitID unitID, int level = 1)
+    /// <summary>Creates one of the player's heroes, without the others of the formation.</summary>
+    public Unit CreateHero(eUnitID unitID, int level = 1)
     {
+        const int noGroup = -1;
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetHero(unitID)!;
         hero.level = level;
-        return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, -1);
+        return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, noGroup);
     }
 
-    /// <summary>Nine heroes of all kinds, or the first ones of them, in the order of the places.</summary>
-    public static void Party(int level, int count = 9)
+    /// <summary>Puts heroes with different jobs into the player's formation, one in each slot from A on. All others leave it.</summary>
+    /// <param name="count">The number of heroes, up to nine.</param>
+    public static void SetParty(int level, int count = 9)
     {
-        eUnitID[] heroes =
+        const int grade = 5;
+        eUnitID[] party =
         [
             eUnitID.Lord, eUnitID.Horseman, eUnitID.Champion, eUnitID.Marksman, eUnitID.Archmagef,
             eUnitID.Whitecleric, eUnitID.Druid, eUnitID.Necromancer, eUnitID.Ranger,
         ];
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
         {
-            int place = Array.IndexOf(heroes, hero.unitID, 0, count) + 1;
-            hero.allPosition = (eUnitPosition)place;
-            (hero.purchased, hero.grade, hero.level) = (place > 0, 5, level);
+            // A hero that isn't in the party gets the slot 0, which is none.
+            int slot = Array.IndexOf(party, hero.unitID, 0, count) + 1;
+            hero.allPosition = (eUnitPosition)slot;
+            hero.purchased = slot > 0;
+            hero.grade = grade;
+            hero.level = level;
         }
     }
 
     /// <summary>Lets battle time pass while nobody fights.</summary>
-    public void Wait(float battleSeconds)
+    public void WaitWithoutFighting(float battleSeconds)
     {
         Play.StepUntil(Units.IsAllReadyToBattle, seconds: 2f);
-        Unit held = Units.GetUnitList()[0];
-        held.readyToBattle = false;
+        // Nobody acts until all units are ready.
+        Unit unreadyUnit = Units.GetUnitList()[0];
+        unreadyUnit.readyToBattle = false;
         Play.StepUntil(() => Game.GameSumTimeForBattle() >= battleSeconds, seconds: battleSeconds);
-        held.readyToBattle = true;
+        unreadyUnit.readyToBattle = true;
     }
 }

@@ -6,50 +6,54 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>Units that fight by themselves.</summary>
 public class FightTests
 {
+    /// <summary>The length of a fixed step in seconds.</summary>
     const float Step = 1f / 30f;
 
-    /// <summary>
-    /// After three battle seconds, two of the clock, the fighter runs, strikes in the middle of its clip, and is home before
-    /// its next blow.
-    /// </summary>
+    static BulletInfo CreateStun() => new() { skillEffectType = eSkillEffectType.Stun };
+
+    /// <summary>A unit attacks after three battle seconds, which take two seconds in real time. The hit comes in the middle of its clip.</summary>
     [Fact]
-    public void A_fighter_runs_strikes_and_goes_home()
+    public void A_unit_in_close_combat_runs_to_its_target_hits_it_and_returns()
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit fighter = field.Monster(eUnitTeam.Ally), target = field.Monster(eUnitTeam.Enemy);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        target.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        target.AddBullet(CreateStun());
 
         List<eUnitState> states = [fighter.unitState];
-        float seconds = 0f, struckAt = 0f, attackedAt = 0f;
-        for (; struckAt == 0f || fighter.unitState != IDLE || fighter.GetCurPos() != fighter.initPos; seconds += Step)
+        float attackTime = 0f;
+        float hitTime = 0f;
+        for (float seconds = 0f; hitTime == 0f || fighter.unitState != IDLE || fighter.GetCurPos() != fighter.initPos; seconds += Step)
         {
             Assert.True(seconds < 5f, string.Join(" ", states));
             field.Play.World.Step(Step);
             if (states[^1] != fighter.unitState)
                 states.Add(fighter.unitState);
-            if (attackedAt == 0f && fighter.unitState == ATTACKING)
-                attackedAt = seconds;
-            if (struckAt == 0f && !target.IsMaxHp())
-                struckAt = seconds;
+            if (attackTime == 0f && fighter.unitState == ATTACKING)
+                attackTime = seconds;
+            if (hitTime == 0f && !target.IsMaxHp())
+                hitTime = seconds;
         }
         Assert.Equal([IDLE, MOVE, ATTACK, ATTACKING, IDLE, RETURN, IDLE], states);
-        Assert.InRange(attackedAt, 2f, 2.4f);
-        Assert.InRange(struckAt - attackedAt, 4f / 12f - 2f * Step, 4f / 12f + Step);    // the fifth of eight frames, twelve a second
+        Assert.InRange(attackTime, 2f, 2.4f);
+        Assert.InRange(hitTime - attackTime, 4f / 12f - 2f * Step, 4f / 12f + Step);    // after four frames, at twelve frames per second
         Assert.Equal(target.GetMaxHP() - 100, target.GetCurHP());
     }
 
     [Fact]
-    public void A_stun_stops_a_unit_and_its_clock()
+    public void A_stunned_unit_does_not_attack_and_its_waiting_time_stands_still()
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit fighter = field.Monster(eUnitTeam.Ally), target = field.Monster(eUnitTeam.Enemy);
-        var stun = new BulletInfo { skillEffectType = eSkillEffectType.Stun };
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        BulletInfo stun = CreateStun();
         fighter.AddBullet(stun);
         target.AddBullet(stun);
         field.Play.Step(10f);
         Assert.Equal(IDLE, fighter.unitState);
         Assert.True(target.IsMaxHp());
+
         fighter.RemoveBullet(stun);
         field.Play.Step(1.5f);
         Assert.Equal(IDLE, fighter.unitState);
@@ -57,53 +61,61 @@ public class FightTests
     }
 
     [Fact]
-    public void A_paused_unit_waits_to_be_told_what_to_do_next()
+    public void A_paused_unit_waits_until_it_gets_another_state()
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit fighter = field.Monster(eUnitTeam.Ally), target = field.Monster(eUnitTeam.Enemy);
-        target.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        target.AddBullet(CreateStun());
         field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
         fighter.SetPause(1f);
-        Vector2 place = fighter.GetCurPos();
+        Vector2 position = fighter.GetCurPos();
         field.Play.Step(5f);
-        Assert.Equal((PAUSE, place, true), (fighter.unitState, fighter.GetCurPos(), target.IsMaxHp()));
+        Assert.Equal((PAUSE, position, true), (fighter.unitState, fighter.GetCurPos(), target.IsMaxHp()));
+
         fighter.SetCurState(IDLE);
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 5f);
     }
 
-    /// <summary>Silver for stage 100: 2 × log of 100 to the base 1.3, rounded up, and the tenth that every guild of level 1 gives.</summary>
+    /// <summary>Stage 100 pays 2 × log₁.₃ 100 silver, rounded up, and a tenth more because every guild of level 1 adds it.</summary>
     [Theory]
-    [InlineData(eGameType.Stage, 100, 40)]
-    [InlineData(eGameType.Stage, 1, 0)]
-    [InlineData(eGameType.Dungeon, 100, 0)]
-    public void A_fallen_monster_counts_until_it_has_faded_and_pays_on_the_ladder(eGameType type, int stage, long silver)
+    //          game type          stage  silver
+    [InlineData(eGameType.Stage,   100,   40)]
+    [InlineData(eGameType.Stage,   1,     0)]
+    [InlineData(eGameType.Dungeon, 100,   0)]
+    public void A_dead_monster_counts_until_it_has_faded_away_and_then_pays_silver(eGameType type, int stage, long expectedSilver)
     {
         using var field = new Field(type, stage);
-        field.Monster(eUnitTeam.Ally);
-        Unit monster = field.Monster(eUnitTeam.Enemy), other = field.Monster(eUnitTeam.Enemy, place: eUnitPosition.D);
+        field.CreateMonster(eUnitTeam.Ally);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy);
+        Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, slot: eUnitPosition.D);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         monster.SetHP(0);
         field.Play.Step(0.4f);
         Assert.Equal((DIE, 2), (monster.unitState, field.Units.GetAliveUnitCount(eUnitTeam.Enemy)));
+
+        // In a pause, the monster doesn't fade away.
         field.Game.SetPause(ePauseReason.Player, pause: true);
         field.Play.Step(2f);
         Assert.Equal(DIE, monster.unitState);
+
         field.Game.SetPause(ePauseReason.Player, pause: false);
         field.Play.Step(0.4f);
         Assert.False(monster.Exists());
-        Assert.Equal([other], field.Units.GetEnemyList());
+        Assert.Equal([otherMonster], field.Units.GetEnemyList());
         field.Play.Step(2f);
-        Assert.Equal(silver, DataManager.Instance.GetAssetAmount(eAssetType.Silver) - before);
+        Assert.Equal(expectedSilver, DataManager.Instance.GetAssetAmount(eAssetType.Silver) - silverBefore);
     }
 
     [Fact]
-    public void The_unit_manager_knows_who_stands_where()
+    public void The_unit_manager_finds_near_weak_and_random_units()
     {
         using var field = new Field();
         UnitManager units = field.Units;
-        Unit hero = field.Monster(eUnitTeam.Ally, place: eUnitPosition.E);
-        Unit[] enemies = [.. new[] { eUnitPosition.B, eUnitPosition.E, eUnitPosition.H }.Select(place => field.Monster(eUnitTeam.Enemy, place: place))];
+        Unit hero = field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.E);
+        eUnitPosition[] slots = [eUnitPosition.B, eUnitPosition.E, eUnitPosition.H];
+        Unit[] enemies = [.. slots.Select(slot => field.CreateMonster(eUnitTeam.Enemy, slot: slot))];
         Vector2 middle = enemies[1].GetCurPos();
 
         Assert.Equal(enemies[0], units.GetNearestEnemy(hero, 0f));
@@ -116,22 +128,23 @@ public class FightTests
         enemies[2].SetHP(100);
         enemies[0].SetHP(5000);
         Assert.Equal([enemies[2], enemies[0]], units.GetSortyMinHPSameTeamUnitList(eUnitTeam.Enemy, 2));
+
         enemies[2].SetHP(0);
         Assert.Equal(2, units.GetRandomEnemy(hero, 3).Count);
         Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemy(hero, 2).OrderByDescending(unit => unit == enemies[0]));
     }
 
-    /// <summary>Dungeons, islands and training bring monsters and skills of their own.</summary>
     [Theory]
+    //          game type                       enemies
     [InlineData(eGameType.Dungeon,              1)]
     [InlineData(eGameType.InfinityDungeon,      9)]
     [InlineData(eGameType.ResourcesIslandVSCom, 3)]
     [InlineData(eGameType.MaterialDungeon,      6)]
     [InlineData(eGameType.Training,             0)]
-    public void Every_kind_of_battle_can_be_fought(eGameType type, int enemies)
+    public void Every_kind_of_battle_can_be_fought(eGameType type, int expectedEnemies)
     {
         using var field = new Field(type, stage: 3);
-        Field.Party(level: 500);
+        Field.SetParty(level: 500);
         UnitManager units = field.Units;
         field.Game.islandLevel = 1;
         field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), 1);
@@ -144,58 +157,64 @@ public class FightTests
             case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonster(); break;
             case eGameType.Training: units.CreateTrainingEnemy(); break;
         }
-        Assert.Equal(enemies, units.GetEnemyList().Count);
+        Assert.Equal(expectedEnemies, units.GetEnemyList().Count);
         field.Play.Step(40f);
         Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
     }
 
-    /// <summary>Triple speed with the best watch. Longer steps would cost the heroes blows.</summary>
+    /// <summary>With the best booster and artifact, the game is 5.2 times as fast. If steps got longer with fewer frames, heroes would attack less often.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
     [InlineData(2, false)]
-    public void Fewer_pictures_make_no_battle_slower(int frameRate, bool savesPower)
+    public void A_battle_is_as_fast_with_a_low_frame_rate(int frameRateOption, bool savesPower)
     {
+        const float gameSpeed = 5.2f;
+
         using var field = new Field();
-        GameOption.SetOptionValue(eOptionType.GameFPS, frameRate);
+        GameOption.SetOptionValue(eOptionType.GameFPS, frameRateOption);
         DeviceManager.Instance.SetFrameRate();
         if (savesPower)
             SystemUtil.Instance.ActivePowerSavingMode();
         Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
-        field.Game.SetGameSpeed(5.2f);
+
+        field.Game.SetGameSpeed(gameSpeed);
         field.Play.Step(1f);
-        float before = BulletManager.Instance.ElapsedTime;
+        float battleTimeBefore = BulletManager.Instance.ElapsedTime;
         field.Play.Step(10f);
-        Assert.Equal(52f, BulletManager.Instance.ElapsedTime - before, 0.5f);
+        Assert.Equal(10f * gameSpeed, BulletManager.Instance.ElapsedTime - battleTimeBefore, 0.5f);
     }
 
-    /// <summary>Nine heroes against waves of nine, with all their skills: the same seed gives the same battle, step by step.</summary>
+    /// <summary>Nine heroes fight against waves of nine monsters with all their skills.</summary>
     [Fact]
     public void The_same_seed_gives_the_same_battle()
     {
-        ulong[] first = Fight(seed: 5), second = Fight(seed: 5), other = Fight(seed: 6);
-        Assert.Equal(first, second);
-        Assert.NotEqual(first[^1], other[^1]);
+        ulong[] firstBattle = Fight(seed: 5);
+        ulong[] secondBattle = Fight(seed: 5);
+        ulong[] battleWithOtherSeed = Fight(seed: 6);
+        Assert.Equal(firstBattle, secondBattle);
+        Assert.NotEqual(firstBattle[^1], battleWithOtherSeed[^1]);
     }
 
+    /// <summary>Plays a battle, and returns a hash of its state after each step.</summary>
     static ulong[] Fight(ulong seed)
     {
         using var field = new Field(stage: 210, seed: seed);
-        Field.Party(level: 40);
+        Field.SetParty(level: 40);
         field.Units.CreateAllUnit();
         List<ulong> hashes = [];
         for (int step = 0; step < 900; step++)
         {
             field.Play.World.Step(Step);
-            ulong hash = field.Chance.State;
+            ulong hash = field.Random.State;
             foreach (Unit unit in field.Units.GetUnitList())
-                hash = hash * 1_000_003 + (ulong)HashCodeOf(unit);
+                hash = hash * 1_000_003 + (ulong)GetHash(unit);
             hashes.Add(hash);
         }
         return [.. hashes];
     }
 
-    static long HashCodeOf(Unit unit) =>
+    static long GetHash(Unit unit) =>
         unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L
             + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
 }

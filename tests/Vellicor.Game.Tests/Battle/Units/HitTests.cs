@@ -5,114 +5,146 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game.Tests.Battle;
 
-/// <summary>What is left of a hit after all that stands in its way.</summary>
+/// <summary>The damage that a target really takes, and what a hit does besides.</summary>
 public class HitTests
 {
-    static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage,
-        eSkillEffectType effect = eSkillEffectType.None, float value = 0f, float armour = 1f, float ofHealth = 0f) =>
-        target.SetDamage(attacker, type, damage, effect, value, armour, ofHealth);
+    /// <summary>A random number with which a hit is neither evaded nor critical.</summary>
+    const float NoLuck = 0.9f;
 
+    /// <summary>The number in the last text over a unit.</summary>
     static long LastText => CombatTextManager.Instance.list[^1].amount;
 
-    [Theory]
-    //          damage defence reduce critical tough evade aim    lost
-    [InlineData(1000,  300,    0f,    0f,      0f,   0f,   0f,    700)]
-    [InlineData(1000,  300,    20f,   0f,      0f,   0f,   0f,    560)]     // 700 − 140
-    [InlineData(1000,  5000,   0f,    0f,      0f,   0f,   0f,    50)]      // never less than a twentieth
-    [InlineData(100,   0,      0f,    60f,     0f,   0f,   0f,    350)]     // 100 + 100 × (0.5 + 2)
-    [InlineData(100,   0,      0f,    60f,     20f,  0f,   0f,    100)]
-    [InlineData(1000,  900,    90f,   60f,     0f,   0f,   0f,    70)]      // 100 − 80 (80 % at most) = 20; 20 + 20 × 2.5
-    [InlineData(100,   0,      0f,    0f,      0f,   60f,  0f,    0)]
-    [InlineData(100,   0,      0f,    0f,      0f,   60f,  20f,   100)]
-    [InlineData(0,     0,      0f,    0f,      0f,   0f,   0f,    1)]
-    [InlineData(90_000, 0,     0f,    0f,      0f,   0f,   0f,    10_000)]  // no more than there is
-    public void A_hit_passes_evasion_armour_reduction_and_luck(long damage, long defence, float reduce, float critical, float tough, float evade,
-        float aim, long lost)
+    static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage, eSkillEffectType effect = eSkillEffectType.None,
+        float effectValue = 0f, float ignoredArmour = 1f, float fixedDamageRatio = 0f) =>
+        target.SetDamage(attacker, type, damage, effect, effectValue, ignoredArmour, fixedDamageRatio);
+
+    /// <summary>Makes sure that the next hit is neither evaded nor critical.</summary>
+    static void ExcludeLuck(Field field) => field.Random.QueueValues(NoLuck, NoLuck, NoLuck);
+
+    /// <summary>Gives a hero a sword with a special ability.</summary>
+    static void EquipSword(Unit hero, eItemSpecialAbility ability, int percent)
     {
-        using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally, health: 10_000, defence: defence);
-        target.SetStatFloatValue(eStatType.DamageReduce, reduce);
-        target.SetStatFloatValue(eStatType.Tough, tough);
-        target.SetStatFloatValue(eStatType.Evade, evade);
-        attacker.SetStatFloatValue(eStatType.Hit, aim);
-        attacker.SetStatFloatValue(eStatType.Critical, critical);
-        attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
-        field.Chance.QueueValues(0.9f, 0.5f, 0.5f);    // no smoke; then evasion and the luck of the blow
-        Hit(target, attacker, damage);
-        Assert.Equal(lost, target.GetMaxHP() - target.GetCurHP());
-        Assert.Equal(lost > 0 ? lost : damage, LastText);    // whoever evades reads what would have come
+        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
+        sword.itemSpecialAbility = ability;
+        sword.randomSeed2 = percent;
+        hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
     }
 
     [Theory]
-    //          way of playing     stage  seconds allies  becomes
-    [InlineData(Dungeon,           1,     60f,    6,      260)]     // × 60/30, then + 3 × 10 %
-    [InlineData(Dungeon,           1,     0f,     9,      110)]     // one counts as missing from the start
-    [InlineData(MaterialDungeon,   1,     30f,    9,      495)]     // × 30/20 × 3, then + 10 %
-    [InlineData(eGameType.Stage,   500,   60f,    9,      200)]
-    [InlineData(eGameType.Stage,   499,   60f,    9,      100)]
-    [InlineData(eGameType.Stage,   1,     299f,   9,      100)]
-    [InlineData(eGameType.Stage,   1,     301f,   9,      1003)]    // nobody falls: × 301/30
-    [InlineData(eGameType.Training, 1,   301f,   9,      100)]
-    [InlineData(PvP,               1,     39f,    9,      100)]
-    [InlineData(PvP,               1,     45f,    9,      150)]
-    [InlineData(ResourcesIslandVSCom, 1,  45f,    9,      248)]     // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
-    public void Hits_of_the_enemy_grow_the_longer_a_battle_lasts(eGameType type, int stage, float seconds, int allies, long becomes)
+    //          damage  defence reduce critical tough evade hit rate expected loss
+    [InlineData(1000,   300,    0f,    0f,      0f,   0f,   0f,      700)]
+    [InlineData(1000,   300,    20f,   0f,      0f,   0f,   0f,      560)]     // 700 − 140
+    [InlineData(1000,   5000,   0f,    0f,      0f,   0f,   0f,      50)]      // at least a twentieth of the damage
+    [InlineData(100,    0,      0f,    60f,     0f,   0f,   0f,      350)]     // 100 + 100 × (0.5 + 2)
+    [InlineData(100,    0,      0f,    60f,     20f,  0f,   0f,      100)]
+    [InlineData(1000,   900,    90f,   60f,     0f,   0f,   0f,      70)]      // 100 − 80 (the reduction is 80 % at most) = 20; 20 + 20 × 2.5
+    [InlineData(100,    0,      0f,    0f,      0f,   60f,  0f,      0)]
+    [InlineData(100,    0,      0f,    0f,      0f,   60f,  20f,     100)]
+    [InlineData(0,      0,      0f,    0f,      0f,   0f,   0f,      1)]
+    [InlineData(90_000, 0,      0f,    0f,      0f,   0f,   0f,      10_000)]  // all health that the target has
+    public void Stats_of_both_sides_decide_what_a_hit_costs(long damage, long defence, float damageReduction, float criticalRate, float toughness,
+        float evasion, float hitRate, long expectedLoss)
+    {
+        using var field = new Field();
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        attacker.SetStatFloatValue(eStatType.Hit, hitRate);
+        attacker.SetStatFloatValue(eStatType.Critical, criticalRate);
+        attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 10_000, defence: defence);
+        target.SetStatFloatValue(eStatType.DamageReduce, damageReduction);
+        target.SetStatFloatValue(eStatType.Tough, toughness);
+        target.SetStatFloatValue(eStatType.Evade, evasion);
+
+        // The numbers are drawn for smoke, for the evasion and for a critical hit.
+        field.Random.QueueValues(NoLuck, 0.5f, 0.5f);
+        Hit(target, attacker, damage);
+        Assert.Equal(expectedLoss, target.GetMaxHP() - target.GetCurHP());
+        // The text for an evaded hit keeps the damage.
+        Assert.Equal(expectedLoss > 0 ? expectedLoss : damage, LastText);
+    }
+
+    [Theory]
+    //          game type             stage  seconds allies  damage
+    [InlineData(Dungeon,              1,     60f,    6,      260)]     // × 60/30, then + 3 × 10 %
+    [InlineData(Dungeon,              1,     0f,     9,      110)]     // at least one hero counts as missing
+    [InlineData(MaterialDungeon,      1,     30f,    9,      495)]     // × 30/20 × 3, then + 10 %
+    [InlineData(eGameType.Stage,      500,   60f,    9,      200)]
+    [InlineData(eGameType.Stage,      499,   60f,    9,      100)]
+    [InlineData(eGameType.Stage,      1,     299f,   9,      100)]
+    [InlineData(eGameType.Stage,      1,     301f,   9,      1003)]    // × 301/30
+    [InlineData(eGameType.Training,   1,     301f,   9,      100)]
+    [InlineData(PvP,                  1,     39f,    9,      100)]
+    [InlineData(PvP,                  1,     45f,    9,      150)]
+    [InlineData(ResourcesIslandVSCom, 1,     45f,    9,      248)]     // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
+    public void Enemies_hit_harder_the_longer_a_battle_lasts(eGameType type, int stage, float seconds, int allies, long expectedDamage)
     {
         using var field = new Field(type, stage);
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = field.CreateMonster(eUnitTeam.Ally);
         for (int i = 1; i < allies; i++)
-            field.Monster(eUnitTeam.Ally);
-        field.Wait(seconds);
-        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
+            field.CreateMonster(eUnitTeam.Ally);
+        field.WaitWithoutFighting(seconds);
+        ExcludeLuck(field);
         Hit(target, attacker, 100);
-        Assert.InRange(LastText, becomes, becomes + becomes / 100);    // the clock has gone on by a step
+        // The battle may have lasted a step longer than the seconds of the row.
+        Assert.InRange(LastText, expectedDamage, expectedDamage + expectedDamage / 100);
     }
 
     [Fact]
-    public void A_last_blow_counts_twice_only_below_its_threshold()
+    public void A_last_hit_is_doubled_only_below_its_threshold()
     {
         using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally, health: 1000);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
         target.SetHP(300);
-        Hit(target, attacker, 10, effect: LastHit, value: 0.3f);
+        Hit(target, attacker, 10, effect: LastHit, effectValue: 0.3f);
         Assert.Equal(290, target.GetCurHP());
-        Hit(target, attacker, 10, effect: LastHit, value: 0.3f);
+        Hit(target, attacker, 10, effect: LastHit, effectValue: 0.3f);
         Assert.Equal(270, target.GetCurHP());
     }
 
     [Fact]
-    public void A_share_of_the_health_comes_on_top_and_is_told()
+    public void Fixed_damage_is_added_to_the_shown_number()
     {
         using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally, health: 500);
-        Hit(target, attacker, 500, ofHealth: 0.1f);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 500);
+        Hit(target, attacker, 500, fixedDamageRatio: 0.1f);
         Assert.Equal((0, 550), (target.GetCurHP(), LastText));
+
+        // A dead unit can't hit back.
         Hit(attacker, target, 100);
-        Assert.Equal(attacker.GetMaxHP(), attacker.GetCurHP());    // the dead don't strike
+        Assert.Equal(attacker.GetMaxHP(), attacker.GetCurHP());
     }
 
     [Fact]
-    public void Spikes_throw_a_part_back_and_a_thief_heals()
+    public void Spikes_reflect_damage_and_a_stealing_hit_heals_the_attacker()
     {
         using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy, health: 1000), target = field.Monster(eUnitTeam.Ally, health: 1000);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy, health: 1000);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
         target.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
-        Hit(target, attacker, 125);    // the spikes also soften it: 125 − 25 = 100
+
+        // Spikes also reduce the damage: 125 − 25 = 100. A fifth of it is reflected.
+        Hit(target, attacker, 125);
         Assert.Equal((900, 980, 80), (target.GetCurHP(), attacker.GetCurHP(), LastText));
 
+        // Magic isn't reflected, but reduced to 80. The attacker steals a twentieth of it.
         Hit(attacker, target, 480);
-        Hit(target, attacker, 100, MagicDamage, HPSteel, 0.05f);    // 80 of 100 pass the spikes' aura, 4 come back
+        Hit(target, attacker, 100, MagicDamage, HPSteel, effectValue: 0.05f);
         Assert.Equal((820, 504), (target.GetCurHP(), attacker.GetCurHP()));
-        Hit(target, attacker, 5000, MagicDamage, HPSteel, 0.1f);    // the last blow as well: a tenth of 820
+
+        // A deadly hit steals a tenth of the health that was left.
+        Hit(target, attacker, 5000, MagicDamage, HPSteel, effectValue: 0.1f);
         Assert.Equal((0, 586), (target.GetCurHP(), attacker.GetCurHP()));
     }
 
-    /// <summary>However strong the blow, and however often it falls.</summary>
     [Fact]
-    public void A_dummy_shows_the_whole_blow_and_is_never_empty()
+    public void A_training_dummy_shows_the_whole_damage_and_never_dies()
     {
         using var field = new Field(eGameType.Training);
-        Unit attacker = field.Monster(eUnitTeam.Ally), dummy = field.Monster(eUnitTeam.Enemy, eUnitID.Dummy, health: 1000);
+        Unit attacker = field.CreateMonster(eUnitTeam.Ally);
+        Unit dummy = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: 1000);
         foreach (long damage in new[] { 400, 700, 5000, 5000 })
         {
             Hit(dummy, attacker, damage);
@@ -121,137 +153,148 @@ public class HitTests
         }
     }
 
-    /// <summary>A hero's own armour counts a fifth; the attacker's gear takes a share of what counts.</summary>
     [Fact]
-    public void Gear_against_armour_belongs_to_the_attacker()
+    public void A_fifth_of_a_heros_armour_counts_and_gear_ignores_a_part_of_the_targets()
     {
         using var field = new Field(Dungeon);
-        Unit monster = field.Monster(eUnitTeam.Enemy, defence: 1000), hero = field.Hero(eUnitID.Lord, level: 50);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, defence: 1000);
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
         hero.SetHP(1_000_000);
         long armour = hero.GetStatLongValue(eStatType.Defence);
-        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
+        ExcludeLuck(field);
         Hit(hero, monster, 10_000);
-        Assert.InRange(LastText, 18_000 - armour / 5 - 1, 18_000 - armour / 5 + 1);    // eight heroes are missing: 80 % more
+        // Eight heroes are missing, so the damage is 80 % higher.
+        Assert.InRange(LastText, 18_000 - armour / 5 - 1, 18_000 - armour / 5 + 1);
 
-        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
-        (sword.itemSpecialAbility, sword.randomSeed2) = (eItemSpecialAbility.IgnoreTargetArmor, 50);
-        hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
+        EquipSword(hero, eItemSpecialAbility.IgnoreTargetArmor, percent: 50);
         hero.SetHP(1_000_000);
-        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
+        ExcludeLuck(field);
         Hit(monster, hero, 2000);
         Assert.Equal(1500, LastText);
     }
 
-    /// <summary>Half of what counts: all of a monster's, a fifth of a hero's.</summary>
     [Theory]
-    [InlineData(false, 1f, 1f)]
-    [InlineData(false, 0.5f, 0.5f)]
-    [InlineData(true, 1f, 0.2f)]
-    [InlineData(true, 0.5f, 0.1f)]
-    public void A_blow_that_cleaves_armour_meets_half_of_it(bool isHero, float ignored, float share)
+    //          hero   ignored armour  counted ratio
+    [InlineData(false, 1f,             1f)]    // an exception: nothing is ignored
+    [InlineData(false, 0.5f,           0.5f)]
+    [InlineData(true,  1f,             0.2f)]
+    [InlineData(true,  0.5f,           0.1f)]
+    public void A_skill_can_ignore_a_part_of_the_armour_that_counts(bool isHero, float ignoredArmour, float countedRatio)
     {
         using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = isHero ? field.Hero(eUnitID.Lord, level: 50) : field.Monster(eUnitTeam.Ally, defence: 1000);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = isHero ? field.CreateHero(eUnitID.Lord, level: 50) : field.CreateMonster(eUnitTeam.Ally, defence: 1000);
         target.SetHP(1_000_000);
         long armour = target.GetStatLongValue(eStatType.Defence);
-        field.Chance.QueueValues(0.9f, 0.9f, 0.9f);
-        Hit(target, attacker, 10_000, armour: ignored);
-        Assert.InRange(LastText, 10_000 - armour * share - 1, 10_000 - armour * share + 1);
+        ExcludeLuck(field);
+        Hit(target, attacker, 10_000, ignoredArmour: ignoredArmour);
+        Assert.InRange(LastText, 10_000 - armour * countedRatio - 1, 10_000 - armour * countedRatio + 1);
     }
 
-    /// <summary>"With 100 defence, an attack of 150 deals 130 damage": so much of a hero's armour counts, and a critical hit adds its 200 %.</summary>
+    /// <summary>The descriptions contain examples such as "With 100 defence, an attack of 150 deals 130 damage". These must be true.</summary>
     [Fact]
-    public void Stats_are_explained_as_hits_count()
+    public void The_examples_in_the_descriptions_of_stats_are_true()
     {
         using var field = new Field();
-        Unit monster = field.Monster(eUnitTeam.Enemy, defence: 50), hero = field.Hero(eUnitID.Lord, level: 50);
-        (long attack, long armour, long lost) = Example(eStatType.Attack);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, defence: 50);
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
+        (long attack, long armour, long expectedDamage) = GetExample(eStatType.Attack);
         Assert.Equal(50, armour);
         Hit(monster, hero, attack);
-        Assert.Equal(lost, LastText);
+        Assert.Equal(expectedDamage, LastText);
 
+        // The hero has another defence than the one in the example, so the example is scaled.
         hero.SetHP(1_000_000);
-        foreach (var (stat, type) in new[] { (eStatType.Defence, PhysicsDamage), (eStatType.MagicDefence, MagicDamage) })
+        foreach (var (stat, damageType) in new[] { (eStatType.Defence, PhysicsDamage), (eStatType.MagicDefence, MagicDamage) })
         {
-            (armour, attack, lost) = Example(stat);
+            (armour, attack, expectedDamage) = GetExample(stat);
             float scale = hero.GetStatLongValue(stat) / (float)armour;
-            Hit(hero, monster, (long)(attack * scale), type);
-            Assert.InRange(LastText, lost * scale - 2f, lost * scale + 2f);
+            Hit(hero, monster, (long)(attack * scale), damageType);
+            Assert.InRange(LastText, expectedDamage * scale - 2f, expectedDamage * scale + 2f);
         }
 
-        (long critical, attack, lost) = Example(eStatType.CriticalDamage);
-        Assert.Equal($"{critical}%", StatData.Instance.GetStatString(eStatType.CriticalDamage, monster, applyColor: false));
+        (long criticalPercent, attack, expectedDamage) = GetExample(eStatType.CriticalDamage);
+        Assert.Equal($"{criticalPercent}%", StatData.Instance.GetStatString(eStatType.CriticalDamage, monster, applyColor: false));
         monster.SetStatFloatValue(eStatType.Critical, 170f);
-        Unit target = field.Monster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Ally);
         Hit(target, monster, attack);
-        Assert.Equal(lost, LastText);
+        Assert.Equal(expectedDamage, LastText);
 
-        static (long, long, long) Example(eStatType stat) =>
-            Regex.Matches(Util.GetStatDescription(stat).Split("\r\n\r\n")[1], @"\d+").Select(number => long.Parse(number.Value)).ToArray() is [var a, var b, var c]
-                ? (a, b, c) : default;
+        static (long, long, long) GetExample(eStatType stat)
+        {
+            string example = Util.GetStatDescription(stat).Split("\r\n\r\n")[1];
+            long[] numbers = [.. Regex.Matches(example, @"\d+").Select(match => long.Parse(match.Value))];
+            return numbers.Length == 3 ? (numbers[0], numbers[1], numbers[2]) : default;
+        }
     }
 
-    /// <summary>Gear says "chance to recover 5 % HP": of whoever wears it, however much the other one has.</summary>
+    /// <summary>The gear says "chance to recover 5 % HP", and means the health of the hero who wears it.</summary>
     [Theory]
     [InlineData(eItemSpecialAbility.HPRecoveryWhenDamaged)]
     [InlineData(eItemSpecialAbility.HPRecoveryWhenAttack)]
-    public void Gear_that_heals_gives_back_a_share_of_the_wearers_health(eItemSpecialAbility ability)
+    public void Healing_gear_restores_a_ratio_of_its_wearers_health(eItemSpecialAbility ability)
     {
         using var field = new Field();
-        Unit monster = field.Monster(eUnitTeam.Enemy, health: 50_000_000), hero = field.Hero(eUnitID.Lord, level: 50);
-        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
-        (sword.itemSpecialAbility, sword.randomSeed2) = (ability, 100);
-        hero.characterInfo!.GetCharacterItemList()[(int)eEquipSlotType.Weapon] = sword;
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, health: 50_000_000);
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
+        EquipSword(hero, ability, percent: 100);
         hero.SetHP(hero.GetMaxHP() / 2);
         if (ability == eItemSpecialAbility.HPRecoveryWhenAttack)
-            Hit(monster, hero, 500_000_000);    // also with the last blow
+            Hit(monster, hero, 500_000_000);    // a deadly hit heals as well
         else
             Hit(hero, monster, 1);
         Assert.InRange(hero.GetCurHP() - hero.GetMaxHP() / 2, hero.GetMaxHP() / 20 - 2, hero.GetMaxHP() / 20 + 1);
     }
 
     [Fact]
-    public void Armour_above_a_pure_hit_leaves_the_unit_whole()
+    public void Pure_damage_below_the_armour_does_nothing()
     {
         using var field = new Field();
-        Unit attacker = field.Monster(eUnitTeam.Enemy), target = field.Monster(eUnitTeam.Ally, defence: 300);
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 300);
         target.SetPureDamage(attacker, MagicDamage, 200);
         Assert.True(target.IsMaxHp());
         Assert.Empty(CombatTextManager.Instance.list);
+
         target.SetPureDamage(attacker, MagicDamage, 500);
-        target.SetPureDamage2(attacker, MagicDamage, 500);
+        target.SetPureDamage2(attacker, MagicDamage, 500);    // this one ignores the armour
         Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
     }
 
-    /// <summary>The bow's artifact helps archers, whoever they shoot at.</summary>
     [Fact]
-    public void Artifacts_help_the_attackers_of_their_job()
+    public void An_artifact_helps_only_the_attackers_with_its_job()
     {
         using var field = new Field();
         UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
         UserArtifactInfo bow = artifacts.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == eArtifactType.AncientBow)!;
-        (bow.purchased, bow.allocated, bow.level) = (true, true, 10);
-        float more = artifacts.GetAbilityValue(eArtifactAbilityType.RangeAttackIncrease);
-        Assert.True(more > 0f);
-        Unit archer = field.Monster(eUnitTeam.Ally, eUnitID.Archer),
-            mage = field.Monster(eUnitTeam.Ally, eUnitID.Goldmage), target = field.Monster(eUnitTeam.Enemy);
+        bow.purchased = true;
+        bow.allocated = true;
+        bow.level = 10;
+        float bonus = artifacts.GetAbilityValue(eArtifactAbilityType.RangeAttackIncrease);
+        Assert.True(bonus > 0f);
+
+        Unit archer = field.CreateMonster(eUnitTeam.Ally, eUnitID.Archer);
+        Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Goldmage);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
         Hit(target, archer, 1000);
-        Assert.Equal(Util.ToLong(1000 + 1000 * more), LastText);
+        Assert.Equal(Util.ToLong(1000 + 1000 * bonus), LastText);
         Hit(target, mage, 1000);
         Assert.Equal(1000, LastText);
     }
 
     [Fact]
-    public void Heals_are_weakened_and_stop_at_full_health()
+    public void A_debuff_weakens_heals_and_the_dead_are_not_healed()
     {
         using var field = new Field();
-        Unit healer = field.Monster(eUnitTeam.Ally), target = field.Monster(eUnitTeam.Ally, health: 1000);
+        Unit healer = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
         target.SetHP(500);
         target.AddBullet(new BulletInfo { skillEffectType = HealEffectRateReduce, skillEffectValue = 50f });
         Hit(target, healer, 400, Heal);
         Assert.Equal(700, target.GetCurHP());
         Hit(target, healer, 4000, Heal);
         Assert.Equal((1000, 2000), (target.GetCurHP(), LastText));
+
         target.SetHP(0);
         target.ProcessDie(doReward: false);
         Hit(target, healer, 400, Heal);
@@ -259,10 +302,10 @@ public class HitTests
     }
 
     [Fact]
-    public void A_level_gained_in_battle_raises_the_health_at_once()
+    public void A_level_that_is_gained_in_battle_raises_the_health_at_once()
     {
         using var field = new Field();
-        Unit knight = field.Hero(eUnitID.GrandKnight);
+        Unit knight = field.CreateHero(eUnitID.GrandKnight);
         knight.SetHP(knight.GetMaxHP() - 1);
         knight.characterInfo!.DoLevelUp(100);
         long stamina = knight.GetStatLongValue(eStatType.Stamina);

@@ -3,40 +3,49 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests.Battle;
 
-/// <summary>Who comes, where, how strong, and with which skills.</summary>
+/// <summary>Which units a battle has, where they stand, how strong they are, and which skills they have.</summary>
 public class MonsterTests
 {
+    const int NoGroup = -1;
+
+    static Unit CreateMonster(Field field, eUnitID unitID, eUnitLevelType rank) =>
+        field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, null, rank, NoGroup);
+
     [Theory]
     //          server stage unit                   rank       attack  stamina  defence magic defence
     [InlineData(7,     100,  eUnitID.Fighter,       Normal,    167,    711,     88,     40)]
     [InlineData(1,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
     [InlineData(7,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
-    public void Monsters_follow_the_stage_and_their_rank(int server, int stage, eUnitID unitID,
+    public void The_stats_of_monsters_follow_from_the_stage_and_their_rank(int server, int stage, eUnitID unitID,
         eUnitLevelType rank, long attack, long stamina, long defence, long magicDefence)
     {
         using var field = new Field(eGameType.Stage, stage, mainServer: server);
-        Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.E, null, rank, -1);
-        long[] stats = [attack, stamina, defence, magicDefence];
-        for (int i = 0; i < stats.Length; i++)
-            Assert.InRange(monster.GetStatLongValue((eStatType)i), stats[i] - stats[i] / 100_000, stats[i] + stats[i] / 100_000);    // single precision
+        Unit monster = CreateMonster(field, unitID, rank);
+        long[] expectedAmounts = [attack, stamina, defence, magicDefence];
+        for (int stat = 0; stat < expectedAmounts.Length; stat++)
+        {
+            // Large amounts are rounded, because they are calculated in single precision.
+            long tolerance = expectedAmounts[stat] / 100_000;
+            Assert.InRange(monster.GetStatLongValue((eStatType)stat), expectedAmounts[stat] - tolerance, expectedAmounts[stat] + tolerance);
+        }
         Assert.Equal(monster.GetMaxHP(), monster.GetCurHP());
     }
 
     [Fact]
-    public void Monsters_grow_stronger_when_a_hero_has_fallen()
+    public void Monsters_get_stronger_when_a_hero_has_died()
     {
         using var field = new Field(stage: 100, mainServer: 7);
-        Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, null, Normal, -1);
-        Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.Monster(eUnitTeam.Ally))];
+        Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
+        Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.CreateMonster(eUnitTeam.Ally))];
         heroes[0].ProcessDieImmediately();
-        Assert.Equal(188, monster.GetStatLongValue(eStatType.Attack));    // 0.8 + 0.2 × 1/2 in place of 0.8
+        Assert.Equal(188, monster.GetStatLongValue(eStatType.Attack));    // the factor is 0.8 + 0.2 × 1 monster / 2 heroes instead of 0.8
         heroes[1].ProcessDieImmediately();
         heroes[2].ProcessDieImmediately();
-        Assert.Equal(167, monster.GetStatLongValue(eStatType.Attack));    // nobody to compare with
+        Assert.Equal(167, monster.GetStatLongValue(eStatType.Attack));    // without heroes, the factor is 0.8 again
     }
 
     [Theory]
-    //          stage ladder               places         rank
+    //          stage region                 slots        rank
     [InlineData(9,    eStageMode.Forest,     "BDF",       Normal)]
     [InlineData(10,   eStageMode.Forest,     "BDEF",      Normal)]
     [InlineData(150,  eStageMode.Forest,     "ABCDEFHI",  Elite)]
@@ -44,29 +53,29 @@ public class MonsterTests
     [InlineData(5,    eStageMode.IceKingdom, "ABCDEFGHI", Normal)]
     [InlineData(550,  eStageMode.Forest,     "ABCDEFGHI", Elite)]
     [InlineData(500,  eStageMode.Forest,     "E",         StageBoss)]
-    public void Waves_fill_their_places(int stage, eStageMode mode, string places, eUnitLevelType rank)
+    public void The_stage_decides_which_slots_have_monsters_and_their_rank(int stage, eStageMode region, string slots, eUnitLevelType rank)
     {
         using var field = new Field(stage: stage);
-        field.Game.SetCurrentStageMode(mode, false);
+        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
         field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
-        Assert.Equal(places, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
+        Assert.Equal(slots, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
         Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.unitLevelType));
     }
 
     [Fact]
-    public void No_wave_holds_two_of_a_kind_or_a_special_monster()
+    public void A_stage_has_no_two_monsters_of_a_kind_and_no_special_ones()
     {
         using var field = new Field(stage: 201);
-        HashSet<eUnitID> seen = [];
+        HashSet<eUnitID> foundMonsters = [];
         for (int wave = 0; wave < 100; wave++)
         {
             field.Units.CreateUnit(eUnitTeam.Enemy, destroy: true);
-            eUnitID[] kinds = [.. field.Units.GetEnemyList().Select(enemy => enemy.unitID)];
-            Assert.Equal(9, kinds.Distinct().Count());
-            seen.UnionWith(kinds);
+            eUnitID[] monsters = [.. field.Units.GetEnemyList().Select(enemy => enemy.unitID)];
+            Assert.Equal(9, monsters.Distinct().Count());
+            foundMonsters.UnionWith(monsters);
         }
-        Assert.DoesNotContain(seen, unit => (int)unit is >= 313 and <= 373 or >= 398 and <= 408 or 122 or 460 or 110);
-        Assert.True(seen.Count > 150);    // out of some 270
+        Assert.DoesNotContain(foundMonsters, unit => (int)unit is >= 313 and <= 373 or >= 398 and <= 408 or 122 or 460 or 110);
+        Assert.True(foundMonsters.Count > 150);    // of about 270
         Assert.Equal((eUnitID.Ancientdragon, eUnitID.Golddragon, eUnitID.Ancientdragon),
             (field.Units.GetStageBoss(500), field.Units.GetStageBoss(1000), field.Units.GetStageBoss(1500)));
     }
@@ -75,59 +84,60 @@ public class MonsterTests
     [InlineData(eGameType.Stage,           eUnitTeam.Ally,  eUnitPosition.A, -1.07f, 4.33f)]
     [InlineData(eGameType.Stage,           eUnitTeam.Enemy, eUnitPosition.I, 2.87f,  2.71f)]
     [InlineData(eGameType.MaterialDungeon, eUnitTeam.Enemy, eUnitPosition.G, 4.07f,  4.93f)]
-    public void Every_place_has_its_point(eGameType type, eUnitTeam team, eUnitPosition place, float x, float y)
+    public void A_unit_stands_at_the_position_of_its_slot(eGameType type, eUnitTeam team, eUnitPosition slot, float x, float y)
     {
         using var field = new Field(type);
-        var point = field.Monster(team, place: place).GetCurPos();
-        Assert.Equal(x, point.X, 0.001f);
-        Assert.Equal(y, point.Y, 0.001f);
+        var position = field.CreateMonster(team, slot: slot).GetCurPos();
+        Assert.Equal(x, position.X, 0.001f);
+        Assert.Equal(y, position.Y, 0.001f);
     }
 
     [Theory]
-    //          stage rank                 skills
-    [InlineData(150,  Normal,              new[] { Blow, ShieldHit }, 1)]
-    [InlineData(501,  Normal,              new[] { Blow, ShieldHit, Gigantic, ThundClap, SpikyAura }, 5)]
-    public void Monsters_learn_with_the_stages(int stage, eUnitLevelType rank, eSkillID[] skills, int level)
+    //          stage skills                                               level
+    [InlineData(150,  new[] { Blow, ShieldHit },                           1)]
+    [InlineData(501,  new[] { Blow, ShieldHit, Gigantic, ThundClap, SpikyAura }, 5)]
+    public void Monsters_of_later_stages_have_more_and_better_skills(int stage, eSkillID[] skills, int level)
     {
         using var field = new Field(stage: stage);
-        Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, null, rank, -1);
+        Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
         Assert.Equal(skills, monster.GetSkillList().Select(skill => skill.skillID));
         Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
-    /// <summary>Elsewhere rings tell who leads, and whose team it is.</summary>
+    /// <summary>In other battles, rings tell who leads a raid, and to which team a unit belongs.</summary>
     [Theory]
+    //          game type                       rank                 ring colour
     [InlineData(eGameType.Stage,                Elite,               "FF6D6D")]
     [InlineData(eGameType.Stage,                StageBoss,           "FF0000")]
     [InlineData(eGameType.Stage,                Normal,              "")]
     [InlineData(eGameType.Dungeon,              DungeonBoss,         "")]
     [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, "")]
     [InlineData(eGameType.ResourcesIslandVSCom, Elite,               "")]
-    public void Only_on_the_ladder_a_ring_tells_the_rank(eGameType type, eUnitLevelType rank, string ring)
+    public void Rings_show_the_rank_of_monsters_only_on_the_stage_ladder(eGameType type, eUnitLevelType rank, string ringColor)
     {
         using var field = new Field(type);
-        Unit monster = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, null, rank, -1);
+        Unit monster = CreateMonster(field, eUnitID.Fighter, rank);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
-        Assert.Equal(ring.Length > 0 ? Color.FromHex(ring) : Color.Clear, monster.GetSelectRingColor());
+        Assert.Equal(ringColor.Length > 0 ? Color.FromHex(ringColor) : Color.Clear, monster.GetSelectRingColor());
     }
 
-    /// <summary>The player looks at a boss while his party climbs a ladder, whose own monsters are weaker there or far stronger.</summary>
+    /// <summary>The player looks at a boss while the party is on the stage ladder, where monsters are stronger or weaker depending on the region.</summary>
     [Theory]
     [InlineData(eStageMode.Forest)]
     [InlineData(eStageMode.Hellfire)]
-    public void A_boss_of_the_map_is_shown_as_strong_as_it_fights(eStageMode ladder)
+    public void The_shown_stats_of_a_boss_are_those_of_its_battle(eStageMode region)
     {
         using var field = new Field();
-        field.Game.SetCurrentStageMode(ladder, needToChangeBG: false);
-        long[] shown = field.Units.GetBossStats(eUnitID.Siegeyeti, eUnitLevelType.WorldMapDungeonBoss);
+        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
+        long[] shownAmounts = field.Units.GetBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
-        Unit met = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, eUnitLevelType.WorldMapDungeonBoss, group: 0);
-        Assert.Equal(Enumerable.Range(0, 4).Select(stat => met.GetStatLongValue((eStatType)stat)), shown);
+        Unit boss = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, WorldMapDungeonBoss, group: 0);
+        Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);
     }
 
-    /// <summary>Whoever is tough enters first; a formation of fewer heroes than asked for is sent whole.</summary>
+    /// <summary>The front slot goes to the hero whose job comes first in the list of priorities.</summary>
     [Fact]
-    public void The_basement_takes_what_a_formation_has()
+    public void An_opponent_with_few_heroes_sends_all_of_them_to_the_basement()
     {
         using var field = new Field(eGameType.BasementDungeon, stage: 30);
         DataManager data = DataManager.Instance;
@@ -136,33 +146,35 @@ public class MonsterTests
             hero.allPosition = eUnitPosition.None;
         Assert.False(field.Units.CreateAllBasementUnit());
 
-        eUnitID[] sent = [eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord];
-        for (int i = 0; i < sent.Length; i++)
-            data.otherUserData.userCharacterData.GetHero(sent[i])!.allPosition = (eUnitPosition)(i + 1);
+        eUnitID[] opponents = [eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord];
+        for (int i = 0; i < opponents.Length; i++)
+            data.otherUserData.userCharacterData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
         Assert.True(field.Units.CreateAllBasementUnit());
         Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
         Assert.Equal(3, field.Units.GetAllyList().Count);
     }
 
-    /// <summary>Up to three friends and the player; each hero has room of its own on its side.</summary>
     [Theory]
-    [InlineData(eGameType.WorldMapDungeon)]
-    [InlineData(eGameType.GuildHeadHeroBattle)]
-    public void Heroes_of_several_players_stand_side_by_side(eGameType type)
+    //          game type                      heroes
+    [InlineData(eGameType.WorldMapDungeon,     16)]    // four of each player
+    [InlineData(eGameType.GuildHeadHeroBattle, 4)]     // one of each player
+    public void Heroes_of_several_players_stand_at_different_positions(eGameType type, int heroCount)
     {
         using var field = new Field(type);
-        List<UserData> friends = [.. Enumerable.Range(2, 3).Select(number => new UserData { userSaveData = { no = number } })];
+        List<UserData> friends = [.. Enumerable.Range(2, 3).Select(userNo => new UserData { userSaveData = { no = userNo } })];
         if (type == eGameType.WorldMapDungeon)
             field.Units.CreateWorldMapHero(friends);
         else
             field.Units.CreateGuildBattleRepHero([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
+
         List<Unit> heroes = field.Units.GetAllyList();
-        Assert.Equal(type == eGameType.WorldMapDungeon ? 16 : 4, heroes.Count);
+        Assert.Equal(heroCount, heroes.Count);
         Assert.Equal(heroes.Count, heroes.Select(hero => hero.GetCurPos()).Distinct().Count());
         Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
         if (type == eGameType.GuildHeadHeroBattle)
             Assert.Equal(heroes[0].characterInfo, field.Units.GetMineHero());
+
         field.Units.DestroyAll();
         Assert.Empty(field.Units.GetUnitList());
     }

@@ -4,14 +4,15 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests.Battle;
 
-/// <summary>Skills of level 1, cast by a unit with an attack of 100.</summary>
+/// <summary>Skills of level 1, cast by a unit with an attack of 100. Neither side does anything else.</summary>
 public class SkillCastTests
 {
-    /// <summary>The target, one that stands near it, and one far behind it.</summary>
-    static readonly eUnitPosition[] places = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+    /// <summary>The slots of the target, of a unit next to it, and of one far behind it.</summary>
+    static readonly eUnitPosition[] enemySlots = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
 
+    /// <summary>The damage is also compared with the one in the skill's description.</summary>
     [Theory]
-    //          skill                 target near  behind
+    //          skill                 target next  behind
     [InlineData(Blow,                 100,   0,    0)]
     [InlineData(eSkillID.HPSteel,     100,   0,    0)]
     [InlineData(eSkillID.LastHit,     100,   0,    0)]
@@ -34,71 +35,78 @@ public class SkillCastTests
     [InlineData(BigFireBall,          100,   40,   0)]
     [InlineData(SkullMissile,         100,   10,   0)]
     [InlineData(DarknessArrow,        100,   0,    0)]
-    [InlineData(MagicArrow,           100,   0,    100)]    // flies on through the target
+    [InlineData(MagicArrow,           100,   0,    100)]    // flies through the target
     [InlineData(FireHorse,            100,   0,    100)]
     [InlineData(WaterHorse,           100,   0,    100)]
-    [InlineData(RapidShot,            400,   0,    0)]      // five arrows of 80
-    [InlineData(MultiShot,            30,    30,   0)]      // two arrows of 100 × 0.5 × 0.6
+    [InlineData(RapidShot,            400,   0,    0)]      // five arrows with 80 each
+    [InlineData(MultiShot,            30,    30,   0)]      // two arrows with 100 × 0.5 × 0.6 each
     [InlineData(MultiPoisonMissile,   100,   100,  100)]
-    [InlineData(Meteo,                50,    50,   0)]      // half for all in its range
-    public void Attacks_reach_whom_they_should_as_their_texts_tell(eSkillID id, long target, long near, long behind)
+    [InlineData(Meteo,                50,    50,   0)]      // half the damage for all enemies in its range
+    public void Attacking_skills_do_the_damage_that_their_description_says(eSkillID id, long targetDamage, long nextDamage, long behindDamage)
     {
         using var field = new Field();
-        Unit caster = field.Monster(eUnitTeam.Ally);
-        Unit[] enemies = [.. places.Select(place => field.Monster(eUnitTeam.Enemy, place: place))];
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit[] enemies = [.. enemySlots.Select(slot => field.CreateMonster(eUnitTeam.Enemy, slot: slot))];
         var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
         Cast(field, skill, caster, seconds: 6f);
-        // Some strike anybody: here the target or its neighbour.
-        long[] lost = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
-        Assert.Equal([target, near, behind], [.. lost[..2].OrderDescending(), lost[2]]);
+        long[] damages = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
+        // Some skills choose a random enemy, which is the one in the first or in the second slot here.
+        Assert.Equal([targetDamage, nextDamage, behindDamage], [.. damages[..2].OrderDescending(), damages[2]]);
 
-        string text = skill.GetSkillDescription();
-        Assert.Contains($"공격력의 {target}%", text);
-        Assert.Equal(near > 0 && near < target ? $"{near}.0%" : "", Regex.Match(text, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value);
+        string description = skill.GetSkillDescription();
+        Assert.Contains($"공격력의 {targetDamage}%", description);
+        bool hasWeakerSplash = nextDamage > 0 && nextDamage < targetDamage;
+        string describedSplash = Regex.Match(description, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value;
+        Assert.Equal(hasWeakerSplash ? $"{nextDamage}.0%" : "", describedSplash);
     }
 
-    /// <summary>What seeks its targets at random finds others in other battles. One enemy more than any skill reaches.</summary>
+    /// <summary>A skill with random targets hits other enemies in other battles. Ten enemies are more than any skill reaches.</summary>
     [Fact]
-    public void Texts_tell_what_strikes_at_random()
+    public void Descriptions_say_which_skills_have_random_targets()
     {
         foreach (eSkillID id in SkillTable.Basics.Where(row => row.Name.Length > 0).Select(row => row.Skill))
         {
-            string text = "";
-            IEnumerable<string> battles = Enumerable.Range(1, 4).Select(seed =>
+            string description = "";
+            HashSet<string> affectedEnemies = [];
+            for (ulong seed = 1; seed <= 4; seed++)
             {
-                using var field = new Field(seed: (ulong)seed);
-                Unit caster = field.Monster(eUnitTeam.Ally);
-                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.Monster(eUnitTeam.Enemy, place: (eUnitPosition)(i % 9 + 1)))];
+                using var field = new Field(seed: seed);
+                Unit caster = field.CreateMonster(eUnitTeam.Ally);
+                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, slot: (eUnitPosition)(i % 9 + 1)))];
                 var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
-                text = skill.GetTargetingTypeString();
+                description = skill.GetTargetingTypeString();
                 Cast(field, skill, caster, seconds: 1f);
-                return string.Concat(enemies.Select(enemy => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.IsExistEffect) ? 'x' : '-'));
-            });
-            Assert.True(battles.Distinct().Count() > 1 == text.Contains("랜덤"), $"{id}: {text}");
+                affectedEnemies.Add(string.Concat(enemies.Select(enemy => IsAffected(enemy) ? 'x' : '-')));
+            }
+            bool hasRandomTargets = affectedEnemies.Count > 1;
+            Assert.True(hasRandomTargets == description.Contains("랜덤"), $"{id}: {description}");
         }
+
+        static bool IsAffected(Unit enemy) => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.IsExistEffect);
     }
 
     [Theory]
-    [InlineData(ThundClap,          Stun,                     3, 2)]    // the target and who stands near it
-    [InlineData(ShieldHit,          Stun,                     3, 1)]
-    [InlineData(Sleep,              Stun,                     3, 3)]
-    [InlineData(Blind,              AttackDamageReduce,       3, 3)]
-    [InlineData(CryOfFear,          DefenceAndCoolTimeReduce, 3, 3)]
-    [InlineData(PhysicsShield,      InvinciblePhysics,        2, 2)]
-    [InlineData(GodShield,          InvincibleAll,            2, 1)]
-    [InlineData(ShoutOfBattleField, AttackAndDefenceIncrease, 2, 2)]
-    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, 2, 1)]
-    public void Boons_and_debuffs_lie_on_whom_they_should(eSkillID skill, eSkillEffectType effect, int team, int count)
+    //          skill                 effect                        on allies  count
+    [InlineData(ThundClap,            Stun,                         false,     2)]    // the target and the unit next to it
+    [InlineData(ShieldHit,            Stun,                         false,     1)]
+    [InlineData(Sleep,                Stun,                         false,     3)]
+    [InlineData(Blind,                AttackDamageReduce,           false,     3)]
+    [InlineData(CryOfFear,            DefenceAndCoolTimeReduce,     false,     3)]
+    [InlineData(PhysicsShield,        InvinciblePhysics,            true,      2)]
+    [InlineData(GodShield,            InvincibleAll,                true,      1)]
+    [InlineData(ShoutOfBattleField,   AttackAndDefenceIncrease,     true,      2)]
+    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, true,      1)]
+    public void Buffs_go_to_allies_and_debuffs_to_enemies(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count)
     {
         using var field = new Field();
-        Unit caster = field.Monster(eUnitTeam.Ally);
-        field.Monster(eUnitTeam.Ally, place: eUnitPosition.A);
-        foreach (eUnitPosition place in places)
-            field.Monster(eUnitTeam.Enemy, place: place);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.A);
+        foreach (eUnitPosition slot in enemySlots)
+            field.CreateMonster(eUnitTeam.Enemy, slot: slot);
         Cast(field, skill, caster, seconds: 0.3f);
-        IEnumerable<Unit> bearers = field.Units.GetUnitList().Where(unit => unit.IsExistEffect(effect));
-        Assert.Equal(count, bearers.Count());
-        Assert.All(bearers, unit => Assert.Equal(team == 2, unit.IsAlly()));
+        IEnumerable<Unit> affectedUnits = field.Units.GetUnitList().Where(unit => unit.IsExistEffect(effect));
+        Assert.Equal(count, affectedUnits.Count());
+        Assert.All(affectedUnits, unit => Assert.Equal(isOnAllies, unit.IsAlly()));
     }
 
     [Theory]
@@ -106,37 +114,38 @@ public class SkillCastTests
     [InlineData(Meteo)]
     [InlineData(BlackHole)]
     [InlineData(DeathExplosion)]
-    public void What_bursts_is_heard(eSkillID skill)
+    public void An_exploding_skill_is_heard_once(eSkillID skill)
     {
         using var field = new Field();
         var ears = new SoundTests.Ears();
         field.Play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
-        Unit caster = field.Monster(eUnitTeam.Ally);
-        field.Monster(eUnitTeam.Enemy);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy);
         Cast(field, skill, caster, seconds: 6f);
         Assert.Single(ears.Heard, sound => sound.Name == "explosion");
     }
 
     [Fact]
-    public void A_text_tells_the_cool_down_of_the_battle_before_it_begins()
+    public void The_cooldown_in_the_description_is_the_one_of_the_next_battle()
     {
         using var field = new Field();
         UserCharacterInfo mage = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Archmagef)!;
-        mage.statLevel[(int)eStatType.Cooltime] = 200;    // a fifth, on top of the hero's own
+        mage.statLevel[(int)eStatType.Cooltime] = 200;    // reduces cooldowns by a fifth, in addition to the hero's own rate
         SkillData skill = mage.GetSkillList()[0];
         skill.coolTime = 100f;
-        float told = skill.GetJustCoolTime();
-        Assert.InRange(told, 75f, 80f);
-        field.Hero(eUnitID.Archmagef);
-        Assert.Equal(skill.GetCoolTime(), told, 0.001f);
+        float describedCooldown = skill.GetJustCoolTime();
+        Assert.InRange(describedCooldown, 75f, 80f);
+        field.CreateHero(eUnitID.Archmagef);
+        Assert.Equal(skill.GetCoolTime(), describedCooldown, 0.001f);
     }
 
     [Fact]
-    public void The_holy_shield_is_as_strong_as_its_text_tells()
+    public void The_holy_shield_reduces_damage_as_its_description_says()
     {
         using var field = new Field();
-        Unit healer = field.Monster(eUnitTeam.Ally), enemy = field.Monster(eUnitTeam.Enemy);
+        Unit healer = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
         Cast(field, skill, healer, seconds: 0.3f);
         healer.SetDamage(enemy, eDamageType.PhysicsDamage, 1000);
@@ -145,32 +154,33 @@ public class SkillCastTests
         Assert.DoesNotContain("80%", skill.GetSkillDescription());
     }
 
-    /// <summary>A cloud takes shares of health, which say nothing of the hero's strength.</summary>
+    /// <summary>The damage of poison depends on the target's health and says nothing about the hero.</summary>
     [Fact]
-    public void The_damage_meter_counts_blows_and_no_poison()
+    public void The_damage_meter_counts_hits_but_no_poison()
     {
         using var field = new Field();
-        Unit assassin = field.Hero(eUnitID.OrcAssassin), enemy = field.Monster(eUnitTeam.Enemy);
+        Unit assassin = field.CreateHero(eUnitID.OrcAssassin);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         DPSManager.Instance.AddHero(eMeter.Stage, assassin.characterInfo!);
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
-        long poisoned = enemy.GetCurHP();
-        Assert.NotEqual(enemy.GetMaxHP(), poisoned);
+        long healthAfterPoison = enemy.GetCurHP();
+        Assert.NotEqual(enemy.GetMaxHP(), healthAfterPoison);
         enemy.SetDamage(assassin, eDamageType.MagicDamage, 100);
-        Assert.Equal((poisoned - 100, 100), (enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage));
+        Assert.Equal((healthAfterPoison - 100, 100), (enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage));
     }
 
     [Theory]
     [InlineData(0f, 10f)]
     [InlineData(30f, 7f)]
-    public void Resistance_shortens_debuffs(float resistance, float seconds)
+    public void Resistance_shortens_debuffs(float resistancePercent, float expectedSeconds)
     {
         using var field = new Field();
-        Unit unit = field.Monster(eUnitTeam.Enemy);
-        unit.SetStatFloatValue(eStatType.Resist, resistance);
-        Assert.Equal(seconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
+        Unit unit = field.CreateMonster(eUnitTeam.Enemy);
+        unit.SetStatFloatValue(eStatType.Resist, resistancePercent);
+        Assert.Equal(expectedSeconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
     }
 
-    /// <summary>Once, however the stun gets there.</summary>
+    /// <summary>The skills stun in different ways. None of them may apply the resistance twice.</summary>
     [Theory]
     [InlineData(ThundClap)]
     [InlineData(Meteo)]
@@ -178,47 +188,49 @@ public class SkillCastTests
     [InlineData(ShieldHit)]
     [InlineData(BlackHole)]
     [InlineData(Sleep)]
-    public void Half_the_resistance_means_half_the_stun(eSkillID skill)
+    public void A_resistance_of_50_percent_halves_the_time_of_a_stun(eSkillID skill)
     {
-        Assert.Equal(0.5f, Stun(resistance: 50f) / Stun(resistance: 0f), 0.01f);
+        Assert.Equal(0.5f, GetStunTime(resistancePercent: 50f) / GetStunTime(resistancePercent: 0f), 0.01f);
 
-        float Stun(float resistance)
+        float GetStunTime(float resistancePercent)
         {
             using var field = new Field();
-            Unit caster = field.Monster(eUnitTeam.Ally), enemy = field.Monster(eUnitTeam.Enemy);
-            enemy.SetStatFloatValue(eStatType.Resist, resistance);
+            Unit caster = field.CreateMonster(eUnitTeam.Ally);
+            Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+            enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
             Cast(field, skill, caster, seconds: 0f);
-            field.Play.StepUntil(() => enemy.IsExistEffect(eSkillEffectType.Stun), seconds: 6f);
-            return BulletManager.Instance.GetBulletList().First(bullet => bullet.bi.target == enemy && bullet.bi.skillEffectType == eSkillEffectType.Stun).bi.finishTime;
+            field.Play.StepUntil(() => enemy.IsExistEffect(Stun), seconds: 6f);
+            return BulletManager.Instance.GetBulletList().First(bullet => bullet.bi.target == enemy && bullet.bi.skillEffectType == Stun).bi.finishTime;
         }
     }
 
     [Fact]
-    public void Heals_go_to_the_weakest_and_a_cleansing_takes_one_debuff_off()
+    public void Heals_go_to_the_weakest_ally_and_one_debuff_can_be_removed()
     {
         using var field = new Field();
-        Unit caster = field.Monster(eUnitTeam.Ally), hurt = field.Monster(eUnitTeam.Ally, place: eUnitPosition.A);
-        field.Monster(eUnitTeam.Enemy);
-        hurt.SetHP(5000);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit hurtAlly = field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.A);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        hurtAlly.SetHP(5000);
         Cast(field, MinorHeal, caster, seconds: 0.3f);
-        Assert.Equal(5050, hurt.GetCurHP());
-        Cast(field, eSkillID.DotHeal, caster, seconds: 2f);    // 10 % in three parts, a battle second apart
-        Assert.InRange(hurt.GetCurHP(), 6049, 6051);
+        Assert.Equal(5050, hurtAlly.GetCurHP());
+        Cast(field, eSkillID.DotHeal, caster, seconds: 2f);    // heals 10 % in three parts, a battle second apart
+        Assert.InRange(hurtAlly.GetCurHP(), 6049, 6051);
 
-        Unit enemy = field.Units.GetEnemyList()[0];
         Cast(field, CryOfFear, enemy, seconds: 0.3f);
-        Assert.True(hurt.IsExistEffect(DefenceAndCoolTimeReduce) && caster.IsExistEffect(DefenceAndCoolTimeReduce));
-        hurt.RemoveDebuff();
-        Assert.False(hurt.IsExistEffect(DefenceAndCoolTimeReduce));
+        Assert.True(hurtAlly.IsExistEffect(DefenceAndCoolTimeReduce) && caster.IsExistEffect(DefenceAndCoolTimeReduce));
+        hurtAlly.RemoveDebuff();
+        Assert.False(hurtAlly.IsExistEffect(DefenceAndCoolTimeReduce));
         Assert.True(caster.IsExistEffect(DefenceAndCoolTimeReduce));
     }
 
-    /// <summary>Both sides stand still, so that only the skill counts.</summary>
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
 
+    /// <summary>Casts a skill and lets some time pass in which nobody fights.</summary>
     static void Cast(Field field, SkillData skill, Unit caster, float seconds)
     {
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        // Nobody acts until all units are ready.
         caster.readyToBattle = false;
         skill.SetAndUseSkill(caster);
         field.Play.Step(seconds);

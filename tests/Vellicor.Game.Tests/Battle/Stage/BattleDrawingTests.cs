@@ -1,0 +1,68 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests.Battle;
+
+/// <summary>Battles that are drawn.</summary>
+public class BattleDrawingTests
+{
+    [Fact]
+    public void Drawing_does_not_change_a_battle() => Assert.Equal(Fight(isDrawn: false), Fight(isDrawn: true));
+
+    /// <summary>Hits, new numbers and rewards take some memory, so only some steps need none at all.</summary>
+    [Fact]
+    public void Drawing_allocates_no_memory_and_most_steps_allocate_none()
+    {
+        using var field = new Field(stage: 260);
+        Field.SetParty(level: 900);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
+        var drawList = new DrawList();
+        Assert.Equal(0, Memory.TakenBy(() => field.Play.World.Draw(drawList)));
+        field.Play.StepUntil(() => Memory.TakenBy(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
+    }
+
+    /// <summary>Plays several stages, and describes everything on which the next steps depend.</summary>
+    static string Fight(bool isDrawn)
+    {
+        const int firstStage = 260;
+        const int stepCount = 1800;
+
+        using var field = new Field(stage: firstStage);
+        Field.SetParty(level: 900);
+        World world = field.Play.World;
+        if (isDrawn)
+        {
+            UIManager.Instance.Init();
+            field.Game.InitBG();
+        }
+        field.Game.StartStage(createAllUnit: true);
+        var drawList = new DrawList();
+        for (int i = 0; i < stepCount; i++)
+        {
+            world.Step(world.FixedStepTime);
+            if (isDrawn)
+                world.Draw(drawList);
+        }
+        Assert.NotEqual(firstStage, field.Game.GetCurrentStage());
+        string units = string.Join(" ", field.Units.GetUnitList().Select(unit => $"{unit.unitID} {unit.GetCurHP()}"));
+        return $"stage {field.Game.GetCurrentStage()}, random {world.Random.State}, gold {DataManager.Instance.GetAssetAmount(eAssetType.Gold)}, {units}";
+    }
+
+    [Theory]
+    //          region                index  pictures from left to right
+    [InlineData(eStageMode.Forest,    6,     "bg6", "bg7", "bg1")]
+    [InlineData(eStageMode.Forest,    7,     "bg7", "bg1", "bg2")]
+    [InlineData(eStageMode.Hellfire,  -1,    "hellfire4", "hellfire5", "hellfire1")]
+    public void The_next_background_slides_in_and_after_the_last_one_comes_the_first(eStageMode region, int index, string left, string current, string right)
+    {
+        using var field = new Field();
+        field.Game.SetCurrentStageMode(region, needToChangeBG: false);
+        field.Game.ChangeBG(index, next: true);
+        field.Play.Step(0.4f);
+        Assert.InRange(field.Game.bgShift, -0.99f, -0.01f);
+        field.Play.Step(0.4f);
+        Assert.Equal((0f, left, current, right), (field.Game.bgShift, field.Game.bgLeft, field.Game.bgCurrent, field.Game.bgRight));
+    }
+}

@@ -1,0 +1,185 @@
+namespace Vellicor.Game.Tests.Battle;
+
+/// <summary>Heroes between two stages, and the items that they find on the way.</summary>
+public class BetweenStagesTests
+{
+    static InventoryManager Bag => InventoryManager.Instance;
+    static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
+
+    /// <summary>Lets the options dismantle found items of all kinds and qualities.</summary>
+    static void DismantleEverything()
+    {
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+    }
+
+    [Fact]
+    public void A_hero_that_gets_stronger_keeps_the_ratio_of_its_health()
+    {
+        using var field = new Field(stage: 1);
+        Unit hero = field.CreateHero(eUnitID.GrandKnight, level: 50);
+        field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: long.MaxValue / 4).SetStatLongValue(eStatType.Attack, 0);
+        field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
+        hero.SetHP(hero.GetMaxHP() / 2);
+        hero.characterInfo!.reinforceLevel += 500;
+        field.Play.Step(10f);
+        Assert.Equal(hero.GetStatLongValue(eStatType.Stamina), hero.GetMaxHP());
+        Assert.InRange(hero.GetHPRatio(), 0.4f, 0.6f);
+    }
+
+    /// <summary>No hero gets more than its full health, however high the artifacts' levels are.</summary>
+    [Theory]
+    [InlineData(20, 1)]
+    [InlineData(20, 2)]
+    [InlineData(1, 1000)]
+    public void Artifacts_heal_and_revive_between_two_stages_with_their_value(int mainServer, int artifactLevel)
+    {
+        using var field = new Field(stage: 1, mainServer: mainServer);
+        foreach (eArtifactType type in new[] { eArtifactType.AncientScroll, eArtifactType.ReviveBook })
+        {
+            UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type)!;
+            artifact.purchased = true;
+            artifact.allocated = true;
+            artifact.level = artifactLevel;
+        }
+        float healRatio = Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear);
+        float revivalBonus = Artifacts.GetAbilityValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
+
+        Field.SetParty(level: 500, count: 2);
+        field.Units.CreateHero(eUnitTeam.Ally);
+        List<Unit> heroes = field.Units.GetAllyList();
+        heroes[0].SetHP(0);
+        heroes[1].SetHP(1000);
+        field.Units.DoHealAliveHero();
+        field.Units.ReviveHero();
+        Assert.Equal(Math.Min(0.1f + revivalBonus, 1f), heroes[0].GetHPRatio(), 0.0001f);
+        Assert.Equal(Math.Min(1000f / heroes[1].GetMaxHP() + healRatio, 1f), heroes[1].GetHPRatio(), 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void The_last_level_of_the_revival_book_still_adds_health(int mainServer)
+    {
+        using var field = new Field(stage: 1, mainServer: mainServer);
+        Field.SetParty(level: 500, count: 1);
+        UserArtifactInfo book = Artifacts.GetUnPurchasedArtifactList()[(int)eArtifactType.ReviveBook];
+        book.allocated = true;
+        while (book.CanLevelUp())
+            book.IncreaseLevel();
+        long healthAtLastLevel = ReviveHero();
+        book.level--;
+        Assert.True(healthAtLastLevel > ReviveHero());
+
+        long ReviveHero()
+        {
+            field.Units.DestroyTeam(eUnitTeam.Ally);
+            field.Units.ReviveHero();
+            return field.Units.GetAllyList()[0].GetCurHP();
+        }
+    }
+
+    /// <summary>
+    /// The next stage starts while the hero that died last is still fading away. It gets its old place in the list of allies, because some buffs go to the first
+    /// ones.
+    /// </summary>
+    [Fact]
+    public void A_hero_that_dies_together_with_the_last_enemy_is_revived()
+    {
+        using var field = new Field(stage: 1);
+        Field.SetParty(level: 10, count: 3);
+        field.Units.CreateHero(eUnitTeam.Ally);
+        eUnitID[] party = [.. field.Units.GetAllyList().Select(hero => hero.unitID)];
+        Unit deadHero = field.Units.GetAllyList()[0];
+        deadHero.SetHP(0);
+        deadHero.ProcessDie(doReward: false);
+        field.Units.ReviveHero();
+        Assert.Equal(party, field.Units.GetAllyList().Where(hero => hero.IsAlive()).Select(hero => hero.unitID));
+    }
+
+    [Fact]
+    public void Whether_a_skill_is_cast_automatically_is_stored_for_the_hero_and_not_for_monsters()
+    {
+        using var field = new Field(stage: 1);
+        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        SkillData skill = knight.GetAllSkillList()[0];
+        string keyBeforeBattle = skill.GetKey();
+        field.CreateHero(eUnitID.GrandKnight);
+        field.CreateMonster(eUnitTeam.Enemy, eUnitID.Major);
+        Assert.Equal(keyBeforeBattle, new SkillData(knight, skill.skillID, 0).GetKey());
+        Assert.DoesNotContain(field.Play.World.Settings.Keys, key => key.StartsWith(nameof(eUnitID.Major)));
+    }
+
+    /// <summary>A dismantled item becomes essences. If the bag has no room for them, they are sent by mail.</summary>
+    [Theory]
+    //          stack  essences in the bag  essences in mails
+    [InlineData(true,  4,                   0)]
+    [InlineData(false, 0,                   3)]
+    public void Found_items_are_also_dismantled_when_the_bag_is_full(bool hasStack, int expectedInBag, int expectedInMails)
+    {
+        using var field = new Field(stage: 1);
+        Field.SetParty(level: 1, count: 0);    // without a party, nobody needs the gloves
+        ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C)!;
+        Bag.AddItem(essence, hasStack ? 1 : 0);
+        while (!Bag.IsFullInventory())
+            Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
+        Assert.True(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.ClothGlove, eItemQuality.C)!));
+        long inMails = DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount);
+        Assert.Equal((expectedInBag, expectedInMails), (Bag.GetItemCount(essence), inMails));
+    }
+
+    /// <summary>An item that was bought, taken off or sent by mail stays, although the options would dismantle it.</summary>
+    [Fact]
+    public void Only_found_items_are_dismantled_automatically()
+    {
+        using var field = new Field(stage: 100);
+        Field.SetParty(level: 900);
+        // All slots of all heroes are full, so that no found item is kept for them.
+        ItemInfo wornItem = ItemData.Instance.GetItem(eItemID.Sword)!;
+        wornItem.itemLock = true;
+        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => Array.Fill(hero.GetCharacterItemList(), wornItem));
+        DismantleEverything();
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        Assert.True(Bag.AddNewItem(sword));
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.Step(300f);
+        Assert.Contains(Bag.GetItemDataList(), item => item.itemID == eItemID.Essence);
+        Assert.Equal([sword], Bag.GetItemDataList().Where(item => item.equipmentable));
+    }
+
+    /// <summary>The item is a necklace, which every hero can wear.</summary>
+    [Theory]
+    //          heroes level  in the bag  in mails  kept
+    [InlineData(0,     1,     0,          0,        false)]
+    [InlineData(1,     1,     0,          0,        true)]
+    [InlineData(1,     900,   0,          0,        true)]    // it makes a strong hero only a little stronger
+    [InlineData(1,     1,     1,          0,        false)]
+    [InlineData(1,     1,     0,          1,        false)]
+    [InlineData(3,     1,     1,          1,        true)]
+    public void A_found_item_is_kept_while_a_hero_lacks_it(int heroCount, int heroLevel, int countInBag, int countInMails, bool isKept)
+    {
+        using var field = new Field(stage: 1);
+        Field.SetParty(heroLevel, heroCount);
+        DismantleEverything();
+        for (int i = 0; i < countInBag; i++)
+            Assert.True(Bag.AddNewItem(CreateNecklace()));
+        for (int i = 0; i < countInMails; i++)
+            Util.SendMail("", CreateNecklace());
+        Assert.Equal(isKept, !Bag.DismantleFind(CreateNecklace()));
+
+        static ItemInfo CreateNecklace() => ItemData.Instance.GetItem(eItemID.NecklaceMage, eItemQuality.S)!;
+    }
+
+    [Fact]
+    public void A_found_item_that_joins_a_locked_stack_is_kept()
+    {
+        using var field = new Field(stage: 1);
+        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
+        metal.itemLock = true;
+        Assert.True(Bag.AddNewItem(metal));
+        Assert.False(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
+        Assert.True(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
+    }
+}

@@ -1,0 +1,63 @@
+namespace Vellicor.Game.Tests.Battle;
+
+/// <summary>The damage meter.</summary>
+public class DamageMeterTests
+{
+    static DPSManager Meter => DPSManager.Instance;
+    static long TotalDamage => Meter.GetTotal(eMeter.Stage).totalDamage;
+
+    /// <summary>The page of the stage ladder starts at zero again after five minutes, but only if the player could have read it meanwhile.</summary>
+    [Theory]
+    [InlineData("pause")]
+    [InlineData("meter off")]
+    [InlineData("power saving")]
+    public void The_meter_keeps_its_numbers_while_nobody_can_read_them(string reason)
+    {
+        using var field = new Field(stage: 100);
+        Field.SetParty(level: 900);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        field.Game.StartStage(createAllUnit: true);
+        field.Play.StepUntil(() => TotalDamage > 0, seconds: 10f);
+
+        SetUnreadable(true);
+        long damageBefore = TotalDamage;
+        for (int second = 0; second < 400; second++)
+        {
+            field.Play.Step(1f);
+            Assert.InRange(TotalDamage, damageBefore, long.MaxValue);
+        }
+        SetUnreadable(false);
+        // This takes longer than five minutes, because the time between two stages isn't counted.
+        field.Play.StepUntil(() => TotalDamage < damageBefore, seconds: 600f);
+
+        void SetUnreadable(bool isUnreadable)
+        {
+            if (reason == "pause")
+                UIManager.Instance.SetPause(isUnreadable);
+            else if (reason == "meter off")
+                Meter.IsOn = !isUnreadable;
+            else if (isUnreadable)
+                SystemUtil.Instance.ActivePowerSavingMode();
+            else
+                SystemUtil.Instance.DeactivePowerSavingMode();
+        }
+    }
+
+    [Fact]
+    public void Each_battle_of_guilds_shows_only_its_own_heroes()
+    {
+        using var field = new Field(eGameType.GuildHeadHeroBattle);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        for (int otherMember = 2; otherMember <= 3; otherMember++)
+        {
+            field.Units.DestroyAll();
+            field.Game.SetModeScene("", "guild_pvp01", eBGTheme.None);
+            UserData[] members = [DataManager.Instance.userData, new UserData { userSaveData = { no = otherMember } }];
+            field.Units.CreateGuildBattleRepHero([.. members], eUnitTeam.Ally);
+            DPSUI.Instance.UpdateGuildAllyList();
+            Assert.Equal(field.Units.GetAllyList().Select(unit => unit.characterInfo), Meter.SetUpdate(eMeter.Guild).Select(row => row.Key));
+        }
+    }
+}
