@@ -57,7 +57,7 @@ public sealed partial class ChatManager
     void BuildInput()
     {
         const float y = 1004f, height = 84f, buttonWidth = 148f;
-        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MaxLetters, hasLines: true);
+        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MaxLetters, isMultiline: true);
         (chatText.SubmitsOnEnter, chatText.Submitted, chatText.ChangedByPlayer) = (true, SendAndGoOn, _ => KeepAwake());
         sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", SendAndGoOn);
     }

@@ -35,7 +35,7 @@ public sealed class Training : Component, iShow
     public static SceneObject Build() => Kit.Window<Training>("훈련", (window, body) =>
     {
         body.TranslatedLabel("스테이지");
-        window.stageLevel = body.Input("", mostLetters: 7);
+        window.stageLevel = body.Input("", maxLetters: 7);
         window.stageLevel.ChangedByPlayer = window.KeepDigits;
         body.AddSpace(8f);
 

@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     const string ChooseTeam = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
     readonly List<DungeonFriendItem> dungeonFriendList = [];
-    readonly WaitingDots dots = new(most: 2, pitch: 0.5f);
+    readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
     WorldMapUnit dungeon = null!;
 
     /// <summary>The start is on its way: nothing can be changed, and the window stays.</summary>

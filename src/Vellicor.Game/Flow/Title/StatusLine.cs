@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The line of the title screen that says what the game waits for, with animated dots.</summary>
 public sealed class StatusLine : Component
 {
-    readonly WaitingDots dots = new(most: 2);
+    readonly WaitingDots dots = new(maxDots: 2);
     Label label = null!;    // bound by Build
     string message = "";
 

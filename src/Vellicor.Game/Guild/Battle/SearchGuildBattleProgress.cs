@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eWhereFromBattleData>, iProgress, iWWWResult
 {
-    readonly WaitingDots dots = new(most: 2);
+    readonly WaitingDots dots = new(maxDots: 2);
     MessageText message = null!;    // bound by Build
     KitButton ok = null!;
     eGuildBattleType battleType;

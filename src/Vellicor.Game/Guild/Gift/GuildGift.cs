@@ -28,7 +28,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         for (int i = 0; i < window.content.Length; i++)
             window.content[i] = new SceneObject("page", body.Object);
         // The first page has no buttons below it.
-        window.packages = Kit.List(window.content[Packages], place with { Height = place.Height + WindowSize.Tall.Footer }, new(place.Width, ListRow.Pitch));
+        window.packages = Kit.List(window.content[Packages], place with { Height = place.Height + WindowSize.Tall.ButtonHeight }, new(place.Width, ListRow.Pitch));
         window.BuildMembers(place);
         body.Button("이전", window.OnClick_Back, button => window.back = button);
         body.MainButton("결제 및 선물하기", window.OnClick_Billing, button => window.pay = button);

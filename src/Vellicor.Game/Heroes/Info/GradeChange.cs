@@ -39,7 +39,7 @@ sealed class GradeChange : Component
             SceneObject side = i == 0 ? change.before : change.after;
             float x = middle + (2 * i - 1) * FromMiddle;
             change.heroes[i] = Kit.Hero(side, x - Size / 2f, 0f, Size);
-            change.stars[i] = Kit.Stars(side, x - (4f * StarRow.Pitch + StarRow.Size) / 2f, Size + 6f);
+            change.stars[i] = Kit.Stars(side, x - (4f * StarRow.Pitch + StarRow.StarSize) / 2f, Size + 6f);
         }
         return change;
     }

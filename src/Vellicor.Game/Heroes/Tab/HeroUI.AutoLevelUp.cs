@@ -21,7 +21,7 @@ public sealed partial class HeroUI
 
         public void Show()
         {
-            hours.SetWithoutNotifying(1, least: 1, most: int.MaxValue / Util.HourSeconds);
+            hours.SetWithoutNotifying(1, min: 1, max: int.MaxValue / Util.HourSeconds);
             UpdateInfo();
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, start.Object);
         }

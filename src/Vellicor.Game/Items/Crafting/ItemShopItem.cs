@@ -38,10 +38,10 @@ public sealed class ItemShopItem : Component
         offer.packs = Kit.Stepper(stepperPlace, new Rect(0f, 0f, stepperWidth, Stepper.Height), name: "", packs => $"x{packs * item.GetAmountForPurchase()}", offer.OnChangedPacks);
         offer.button = row.AddPriceButton("구입", item.GetNeedAssetForPurchase(), price: 0, offer.OnClick_Purchase);
         offer.button.AbbreviateFrom = long.MaxValue;
-        offer.packs.SetWithoutNotifying(offer.World.Settings.GetInt(offer.Key) + 1, least: 1, MaxPacks);
+        offer.packs.SetWithoutNotifying(offer.World.Settings.GetInt(offer.Key) + 1, min: 1, MaxPacks);
         bool isTooDear = !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), offer.Price);
         if (missing > offer.packs.Value || missing > 0 && isTooDear)
-            offer.packs.SetWithoutNotifying(missing, least: 1, MaxPacks);
+            offer.packs.SetWithoutNotifying(missing, min: 1, MaxPacks);
         offer.UpdatePrice();
         return offer;
     }

@@ -14,11 +14,11 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         body.Label($"* {Locale.Text(StoreInfo.RunsOn)}");
         window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
         body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, 0, window.OnClick_Start, button => (window.button, button.AbbreviateFrom) = (button, long.MaxValue));
-    }, WindowSize.Small with { Width = 648f, FooterHeight = 112f, Footer = 84f });
+    }, WindowSize.Small with { Width = 648f, FooterHeight = 112f, ButtonHeight = 84f });
 
     public void Show()
     {
-        hours.SetWithoutNotifying(1, least: 1, most: int.MaxValue / Util.HourSeconds);
+        hours.SetWithoutNotifying(1, min: 1, max: int.MaxValue / Util.HourSeconds);
         UpdateInfo();
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
-        goal.SetWithoutNotifying(UpgradePath.IsReinforcingNext(this.item) ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : Cap, least: 0, Cap);
+        goal.SetWithoutNotifying(UpgradePath.IsReinforcingNext(this.item) ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : Cap, min: 0, Cap);
         log.Clear();
         SetIdle();
         if (this.item.IsMaxReinforceLevel())
@@ -71,7 +71,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == Kind.UpgradeLimitReinforceLevel)
-            goal.SetWithoutNotifying(Cap, least: 0, Cap);
+            goal.SetWithoutNotifying(Cap, min: 0, Cap);
         UpdateCount();
     }
 

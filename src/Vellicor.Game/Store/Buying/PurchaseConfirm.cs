@@ -17,7 +17,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         public Func<bool> IsNews { get; init; } = () => false;
     }
 
-    readonly WaitingDots dots = new(most: 3);
+    readonly WaitingDots dots = new(maxDots: 3);
     MessageText message = null!;    // bound by Build
     Label hint = null!;
     KitButton cancel = null!;

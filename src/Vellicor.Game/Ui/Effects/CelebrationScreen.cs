@@ -48,7 +48,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         moment.figure = Kit.Picture(content, new Rect(middle.X, middle.Y + 90f, 0f, 0f), atlas: null, "");
         moment.cell = Kit.Cell(content, middle.X - ItemSize / 2f, middle.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
         moment.title = Kit.Label(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
-        moment.stars = Kit.Stars(content, middle.X - 2f * (4f * StarRow.Pitch + StarRow.Size) / 2f, 676f, scale: 2f);
+        moment.stars = Kit.Stars(content, middle.X - 2f * (4f * StarRow.Pitch + StarRow.StarSize) / 2f, 676f, scale: 2f);
         moment.number = Kit.Label(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
         moment.gain = Kit.Label(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)

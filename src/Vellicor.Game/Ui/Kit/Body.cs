@@ -3,95 +3,115 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What a window holds, from top to bottom: each call puts the next thing below the last one. The footer's buttons stand
-/// side by side at the window's lower edge, the safe choice left, the main one right.
+/// The content of a window. Each call puts the next widget below the last one. The buttons of the footer stand side by side
+/// at the window's lower edge: the safe choice on the left, the main one on the right.
 /// </summary>
-public sealed class Body(SceneObject content, Rect inside)
+/// <param name="content">The parent of all widgets above the footer.</param>
+/// <param name="area">Where the first widget stands, and how wide all of them are.</param>
+public sealed class Body(SceneObject content, Rect area)
 {
     const float Gap = 8f, ButtonGap = 12f;
 
-    readonly List<Func<SceneObject, Rect, KitButton>> footer = [];
-    Action<SceneObject>? titleButton;
+    /// <summary>Builds one button of the footer into the given box.</summary>
+    delegate void ButtonBuilder(SceneObject window, Rect box);
 
-    /// <summary>For what the flow doesn't offer.</summary>
+    readonly List<ButtonBuilder> footerButtons = [];
+    Action<SceneObject>? buildTitleButton;
+
+    /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="TakeHeight"/>.</summary>
     public SceneObject Object => content;
 
-    /// <summary>How far down the next thing stands, in the window's units.</summary>
-    public float NextY { get; private set; } = inside.Y;
-    public float Width => inside.Width;
+    /// <summary>Distance from the window's upper edge to the next widget.</summary>
+    public float NextY { get; private set; } = area.Y;
 
-    /// <summary>Takes the next so many units, over the whole width.</summary>
+    public float Width => area.Width;
+
+    internal bool HasFooter => footerButtons.Count > 0;
+
+    /// <summary>Reserves a box as wide as the body for the next widget.</summary>
     public Rect TakeHeight(float height)
     {
-        var box = new Rect(inside.X, NextY, inside.Width, height);
+        var box = new Rect(area.X, NextY, area.Width, height);
         NextY += height + Gap;
         return box;
     }
 
     public void AddSpace(float height) => NextY += height;
 
-    /// <summary>A paragraph, as high as it needs to be.</summary>
-    public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) => Label(source.Length == 0 ? "" : Locale.Text(source), align);
+    /// <summary>A paragraph with the translation of a source text. It is as high as it needs to be.</summary>
+    public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) =>
+        Label(source.Length == 0 ? "" : Locale.Text(source), align);
 
-    /// <summary>The same for a text that is shown as it is.</summary>
+    /// <summary>A paragraph with a text that is shown as it is.</summary>
     public Label Label(string text, TextAlign align = TextAlign.Centre)
     {
-        Label label = Kit.Label(content, new Rect(inside.X, NextY, inside.Width, 0f), text, Theme.Body, align, TextFit.Wrap);
+        Label label = Kit.Label(content, new Rect(area.X, NextY, area.Width, 0f), text, Theme.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
         TakeHeight(MathF.Ceiling(label.Height / Gap) * Gap);
         return label;
     }
 
+    /// <param name="name">Source text.</param>
     public StatRow Stat(string name, string value = "") => Kit.Stat(content, TakeHeight(StatRow.Height), name, value);
 
-    public InputField Input(string hint, int mostLetters = 200) => Kit.Input(content, TakeHeight(56f), hint, mostLetters);
+    /// <param name="hint">Source text that is shown while the field is empty.</param>
+    public InputField Input(string hint, int maxLetters = 200)
+    {
+        const float height = 56f;
+        return Kit.Input(content, TakeHeight(height), hint, maxLetters);
+    }
 
-    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, TakeHeight(height), new Vector2(inside.Width, pitch));
+    /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
+    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, TakeHeight(height), new Vector2(area.Width, pitch));
 
+    /// <summary>Adds a button to the footer.</summary>
+    /// <param name="caption">Source text.</param>
+    /// <param name="bind">Called with the button once the window has its height and the button is built.</param>
     public void Button(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        AddFooter((window, box) => Kit.Button(window, box, caption, clicked), bind);
+        footerButtons.Add((window, box) => Bind(Kit.Button(window, box, caption, clicked), bind));
 
+    /// <inheritdoc cref="Button"/>
     public void MainButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        AddFooter((window, box) => Kit.MainButton(window, box, caption, clicked), bind);
+        footerButtons.Add((window, box) => Bind(Kit.MainButton(window, box, caption, clicked), bind));
 
+    /// <inheritdoc cref="Button"/>
     public void DangerButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        AddFooter((window, box) => Kit.DangerButton(window, box, caption, clicked), bind);
+        footerButtons.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, clicked), bind));
 
-    public void PriceButton(string caption, eAssetType asset, long price, Action clicked, Action<PriceButton>? bind = null) => AddFooter((window, box) =>
+    /// <inheritdoc cref="Button"/>
+    public void PriceButton(string caption, eAssetType asset, long price, Action clicked, Action<PriceButton>? bind = null) =>
+        footerButtons.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, clicked), bind));
+
+    /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
+    public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null)
     {
-        PriceButton button = Kit.PriceButton(window, box, caption, asset, price, clicked);
-        bind?.Invoke(button);
-        return button.Button;
-    }, bind: null);
+        var box = new Rect(12f, 10f, 52f, 52f);
+        buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, clicked, "button close"), bind);
+    }
 
-    /// <summary>A small button on the left of the title: help, or another view of the same things.</summary>
-    public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null) => titleButton = window =>
-    {
-        KitButton button = Kit.SquareButton(window, new Rect(12f, 10f, 52f, 52f), icon, clicked, "button close");
-        bind?.Invoke(button);
-    };
+    /// <summary>Called after the title was built, so that the button is drawn over it.</summary>
+    internal void BuildTitleButton(SceneObject window) => buildTitleButton?.Invoke(window);
 
-    internal bool HasFooter => footer.Count > 0;
-
-    /// <summary>Once the title stands.</summary>
-    internal void BuildTitleButton(SceneObject window) => titleButton?.Invoke(window);
-
-    /// <summary>Builds the footer's buttons; of two, the right one is wider.</summary>
     internal void BuildFooter(SceneObject window, float y, float height)
     {
-        float room = inside.Width - (footer.Count - 1) * ButtonGap, x = inside.X;
-        for (int i = 0; i < footer.Count; i++)
+        float widthOfAll = area.Width - (footerButtons.Count - 1) * ButtonGap;
+        float x = area.X;
+        for (int i = 0; i < footerButtons.Count; i++)
         {
-            float share = footer.Count == 2 ? i == 0 ? 0.4f : 0.6f : 1f / footer.Count;
-            footer[i](window, new Rect(x, y, room * share, height));
-            x += room * share + ButtonGap;
+            float width = widthOfAll * GetWidthRatio(i);
+            footerButtons[i](window, new Rect(x, y, width, height));
+            x += width + ButtonGap;
         }
     }
 
-    void AddFooter(Func<SceneObject, Rect, KitButton> build, Action<KitButton>? bind) => footer.Add((window, box) =>
+    /// <summary>Of two buttons the right one is wider. Three are equally wide.</summary>
+    float GetWidthRatio(int index)
     {
-        KitButton button = build(window, box);
-        bind?.Invoke(button);
-        return button;
-    });
+        const float leftRatio = 0.4f, rightRatio = 0.6f;
+        if (footerButtons.Count != 2)
+            return 1f / footerButtons.Count;
+        return index == 0 ? leftRatio : rightRatio;
+    }
+
+    static void Bind<T>(T button, Action<T>? bind) => bind?.Invoke(button);
 }

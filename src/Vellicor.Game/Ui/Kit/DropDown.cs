@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A button that opens a list of choices below it.</summary>
+/// <summary>A button that shows the chosen one of several texts. A touch opens the list of all of them.</summary>
 public sealed class DropDown : Component
 {
     const float RowHeight = 52f, Padding = 10f;
@@ -8,7 +8,9 @@ public sealed class DropDown : Component
     readonly List<string> choices = [];
     KitButton button = null!;    // bound by Build
     Sprite arrow = null!;
-    Panel? open;
+
+    /// <summary>Covers the canvas and contains the open list; null while the list is closed.</summary>
+    Panel? openCover;
 
     sealed class Shared
     {
@@ -17,30 +19,34 @@ public sealed class DropDown : Component
 
     static Shared shared => World.Current.GetSharedState<Shared>();
 
-    /// <summary>The back key closes an open list before anything else.</summary>
-    /// <returns>Whether there was one.</returns>
+    /// <summary>Closes the open list when the back key is pressed.</summary>
+    /// <returns>Whether a list was open.</returns>
     public static bool CloseOpened()
     {
-        bool isOpen = shared.opened is { } list && list.open.Exists();
-        if (isOpen)
-            shared.opened!.Close();
-        return isOpen;
+        DropDown? opened = shared.opened;
+        if (opened is null || !opened.openCover.Exists())
+            return false;
+        opened.Close();
+        return true;
     }
 
-    /// <summary>Told when the player chose; not when the code did.</summary>
+    /// <summary>Called with the index of the text that the player has chosen.</summary>
     public Action<int>? Changed { get; set; }
 
+    /// <summary>Index of the chosen text. Setting it doesn't call <see cref="Changed"/>.</summary>
     public int Chosen
     {
         get;
         set
         {
             field = value;
-            button.Caption!.Text = (uint)value < (uint)choices.Count ? choices[value] : "";
+            bool exists = value >= 0 && value < choices.Count;
+            button.Caption!.Text = exists ? choices[value] : "";
         }
     }
 
-    /// <summary>The choices as they are shown.</summary>
+    /// <param name="texts">The choices; already translated.</param>
+    /// <param name="chosen">Index of the text that is chosen at first.</param>
     public void Fill(IEnumerable<string> texts, int chosen)
     {
         choices.Clear();
@@ -50,13 +56,15 @@ public sealed class DropDown : Component
 
     internal static DropDown Build(SceneObject parent, Rect box)
     {
+        const float captionLeft = 18f, arrowSize = 28f, arrowTop = 12f, distanceFromRight = 44f;
         KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
-        DropDown list = button.Object.AddComponent<DropDown>();
-        button.Caption = Kit.Label(button.Content, new Rect(18f, 0f, box.Width - 66f, RowHeight - 2f), "", Theme.Button with { Size = 20f });
-        list.arrow = Kit.Icon(button.Content, new Rect(box.Width - 44f, 12f, 28f, 28f), "down");
-        list.button = button;
-        button.Clicked = list.OnClick_Open;
-        return list;
+        DropDown dropDown = button.Object.AddComponent<DropDown>();
+        dropDown.button = button;
+        var captionBox = new Rect(captionLeft, 0f, box.Width - captionLeft - distanceFromRight - 4f, RowHeight - 2f);
+        button.Caption = Kit.Label(button.Content, captionBox, "", Theme.Button with { Size = 20f });
+        dropDown.arrow = Kit.Icon(button.Content, new Rect(box.Width - distanceFromRight, arrowTop, arrowSize, arrowSize), "down");
+        button.Clicked = dropDown.OnClick_Open;
+        return dropDown;
     }
 
     protected override void OnDeactivate() => Close();
@@ -64,40 +72,50 @@ public sealed class DropDown : Component
     void OnClick_Open()
     {
         SoundManager.PlayButtonClick();
-        if (open.Exists())
+        if (openCover.Exists())
             Close();
         else
             Open();
     }
 
-    /// <summary>The open list lies over windows, and a touch beside it closes it.</summary>
+    /// <summary>Opens the list over all windows. A touch beside the list closes it.</summary>
     void Open()
     {
         Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "drop-down", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
         cover.Object.DrawOrder = int.MaxValue;
         cover.Object.AddComponent<Button>().Clicked = Close;
-        float width = button.Size.X, height = choices.Count * RowHeight + 2f * Padding;
-        Rect place = Object.GetCanvasBounds();
-        float y = place.Y + RowHeight + 4f;
-        if (y + height > Canvas.Height)
-            y = place.Y - height - 4f;
-        Sprite plate = Kit.NineSlice(cover.Object, new Rect(place.X, y, width, height), "tooltip");
+
+        Rect listBox = GetListBox();
+        Sprite background = Kit.NineSlice(cover.Object, listBox, "tooltip");
         for (int i = 0; i < choices.Count; i++)
-            AddRow(plate.Object, i, new Rect(Padding, Padding + i * RowHeight, width - 2f * Padding, RowHeight));
-        open = cover;
+            AddRow(background.Object, i, new Rect(Padding, Padding + i * RowHeight, listBox.Width - 2f * Padding, RowHeight));
+        openCover = cover;
         shared.opened = this;
         arrow.SpriteName = "up";
     }
 
-    void AddRow(SceneObject plate, int index, Rect box)
+    /// <summary>The box of the open list on the canvas: below the button, or above it where there is no room below.</summary>
+    Rect GetListBox()
     {
-        const float plain = 0.24f, current = 0.66f;
-        Panel row = Kit.Panel(plate, "choice", box);
-        Sprite back = Kit.NineSlice(row.Object, new Rect(0f, 2f, box.Width, box.Height - 4f), "drop-down row");
-        back.Color = Color.White.WithOpacity(index == Chosen ? current : plain);
-        Kit.Label(row.Object, new Rect(16f, 0f, box.Width - 32f, box.Height), choices[index],
-            Theme.Value with { Color = index == Chosen ? Theme.Caption : Theme.Parchment });
+        const float gap = 4f;
+        float height = choices.Count * RowHeight + 2f * Padding;
+        Rect buttonBox = Object.GetCanvasBounds();
+        float y = buttonBox.Y + RowHeight + gap;
+        if (y + height > Canvas.Height)
+            y = buttonBox.Y - height - gap;
+        return new Rect(buttonBox.X, y, button.Size.X, height);
+    }
+
+    void AddRow(SceneObject list, int index, Rect box)
+    {
+        const float opacity = 0.24f, chosenOpacity = 0.66f, textMargin = 16f, gap = 2f;
+        bool isChosen = index == Chosen;
+        Panel row = Kit.Panel(list, "choice", box);
+        Sprite background = Kit.NineSlice(row.Object, new Rect(0f, gap, box.Width, box.Height - 2f * gap), "drop-down row");
+        background.Color = Color.White.WithOpacity(isChosen ? chosenOpacity : opacity);
+        TextStyle style = Theme.Value with { Color = isChosen ? Theme.Caption : Theme.Parchment };
+        Kit.Label(row.Object, new Rect(textMargin, 0f, box.Width - 2f * textMargin, box.Height), choices[index], style);
         row.Object.AddComponent<Button>().Clicked = () => Choose(index);
     }
 
@@ -113,9 +131,9 @@ public sealed class DropDown : Component
 
     void Close()
     {
-        if (open.Exists())
-            open.Object.Destroy();
-        open = null;
+        if (openCover.Exists())
+            openCover.Object.Destroy();
+        openCover = null;
         arrow.SpriteName = "down";
     }
 }

@@ -1,24 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>Lets a row that scrolls sideways fade at its right end while it goes on there.</summary>
+/// <summary>Fades out the right end of a horizontally scrolling panel while there is more content beyond it.</summary>
 public sealed class FadingEnd : Component
 {
     const float Width = 36f;
 
-    Sprite edge = null!;    // bound by Build
+    Sprite fade = null!;    // bound by Build
 
-    /// <param name="beneath">The colour on which the row lies.</param>
-    public static void Build(ScrollPanel row, Color beneath)
+    /// <param name="background">The colour behind the panel.</param>
+    public static void Build(ScrollPanel scrollPanel, Color background)
     {
-        Panel view = row.Object.GetRequiredComponent<Panel>();
-        FadingEnd end = row.Object.AddComponent<FadingEnd>();
-        end.edge = Kit.Picture(row.Object.Parent!, new Rect(row.Object.X + view.Width - Width, row.Object.Y, Width, view.Height), Kit.Atlas, "fade right");
-        end.edge.Color = beneath;
+        Panel view = scrollPanel.Object.GetRequiredComponent<Panel>();
+        var box = new Rect(scrollPanel.Object.X + view.Width - Width, scrollPanel.Object.Y, Width, view.Height);
+        FadingEnd end = scrollPanel.Object.AddComponent<FadingEnd>();
+        end.fade = Kit.Picture(scrollPanel.Object.Parent!, box, Kit.Atlas, "fade right");
+        end.fade.Color = background;
     }
 
     protected override void OnFrame()
     {
-        ScrollPanel row = Object.GetRequiredComponent<ScrollPanel>();
-        edge.Object.SetActive(row.Offset < row.MaxOffset - 1f);
+        ScrollPanel scrollPanel = Object.GetRequiredComponent<ScrollPanel>();
+        bool hasMore = scrollPanel.Offset < scrollPanel.MaxOffset - 1f;
+        fade.Object.SetActive(hasMore);
     }
 }

@@ -1,53 +1,81 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Does what a button is for again and again while it is held, faster and faster. The release that ends this does nothing more. A hold that a mark has
-/// led to ends with the mark.
+/// Repeats the action of a button while the button is held, faster and faster. When the button had a mark at first, the repetition ends
+/// as soon as the mark disappears.
 /// </summary>
 public sealed class HeldRepeat : Component
 {
+    /// <summary>Seconds until the first repetition, and between the fastest ones.</summary>
     const float FirstDelay = 2f / 3f, MinDelay = 0.05f;
 
+    /// <summary>Seconds by which the delay shrinks in each second.</summary>
+    const float Acceleration = 0.5f;
+
     Button button = null!;    // bound by Add
-    Func<bool> repeatedAction = null!;
-    float heldTime, sinceLast;
+    Func<bool> action = null!;
+
+    /// <summary>Seconds since the button was pressed, and since the last repetition.</summary>
+    float heldTime, timeSinceRepetition;
+
     bool hasRepeated, hasEnded, wasMarked;
 
-    /// <param name="act">A click does it once. False ends the hold; a button that looks disabled by then doesn't.</param>
-    public static void Add(KitButton button, Func<bool> act)
+    bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
+
+    /// <param name="action">Called once for a click, and again and again while the button is held, until it returns false.</param>
+    public static void Add(KitButton button, Func<bool> action)
     {
         HeldRepeat repeat = button.Object.AddComponent<HeldRepeat>();
-        (repeat.button, repeat.repeatedAction) = (button.Button, act);
+        repeat.button = button.Button;
+        repeat.action = action;
         button.Clicked = repeat.OnClick;
-        button.AllowsRapidTouches = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };    // which is earned and spent all the time
+
+        // Silver is earned and spent all the time, so that nobody minds a click too many.
+        button.AllowsRapidTouches = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
     }
 
+    /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
     void OnClick()
     {
         if (hasRepeated)
             return;
         SoundManager.PlayButtonClick();
-        repeatedAction();
+        action();
     }
 
     protected override void OnFixedStep()
     {
         if (!button.IsPressed)
         {
-            if (heldTime > 0f)
-                (heldTime, sinceLast, hasRepeated, hasEnded) = (0f, 0f, false, false);
+            Reset();
             return;
         }
         if (heldTime == 0f)
             wasMarked = IsMarked;
         heldTime += World.DeltaTime;
-        sinceLast += World.DeltaTime;
-        if (hasEnded || button.IsLocked || sinceLast < Math.Max(FirstDelay - 0.5f * Math.Max(heldTime - FirstDelay, 0f), MinDelay))
+        timeSinceRepetition += World.DeltaTime;
+        if (hasEnded || button.IsLocked || timeSinceRepetition < GetDelay())
             return;
-        sinceLast = 0f;
+
+        timeSinceRepetition = 0f;
         hasRepeated = true;
-        hasEnded = wasMarked && !IsMarked || !repeatedAction();
+        bool hasLostMark = wasMarked && !IsMarked;
+        hasEnded = hasLostMark || !action();
     }
 
-    bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
+    float GetDelay()
+    {
+        float repeatingTime = Math.Max(heldTime - FirstDelay, 0f);
+        return Math.Max(FirstDelay - Acceleration * repeatingTime, MinDelay);
+    }
+
+    void Reset()
+    {
+        if (heldTime == 0f)
+            return;
+        heldTime = 0f;
+        timeSinceRepetition = 0f;
+        hasRepeated = false;
+        hasEnded = false;
+    }
 }

@@ -2,15 +2,15 @@ using static Vellicor.Engine.Color;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero's face in a gold frame, on the colour of its job.</summary>
+/// <summary>A hero's portrait in a golden frame. The colour behind the portrait shows the hero's job.</summary>
 public sealed class HeroIcon : Component
 {
-    const float FrameWidth = 5f, PictureInset = 6f;
+    const float FrameWidth = 5f, PortraitInset = 6f;
 
-    /// <summary>On smaller pictures the number needs the room of its "Lv.".</summary>
-    const float MinForWord = 80f;
+    /// <summary>On smaller portraits the level is written as "12", on others as "Lv.12".</summary>
+    const float MinSizeForLongLevel = 80f;
 
-    static readonly Dictionary<eUnitJob, Color> grounds = new()
+    static readonly Dictionary<eUnitJob, Color> backgroundColors = new()
     {
         [eUnitJob.WarriorTanker] = FromHex("7C8CB4"),
         [eUnitJob.Knight]        = FromHex("6F93C8"),
@@ -23,20 +23,20 @@ public sealed class HeroIcon : Component
         [eUnitJob.Range]         = FromHex("6FA07A"),
     };
 
-    Sprite ground = null!;    // bound by Build
+    Sprite background = null!;    // bound by Build
     Label? levelLabel;
     float size;
 
-    /// <summary>The face itself, for effects and arrows.</summary>
+    /// <summary>The portrait itself, on which effects are played.</summary>
     public Sprite Icon { get; private set; } = null!;
 
-    /// <summary>Written on the picture's lower edge, which is darkened for it.</summary>
+    /// <summary>Written over the portrait's lower edge.</summary>
     public int Level
     {
         set
         {
-            levelLabel ??= AddLevel();
-            levelLabel.Text = size < MinForWord ? value.ToNumberFormat() : Phrase.ShortLevel(value);
+            levelLabel ??= BuildLevelLabel();
+            levelLabel.Text = size < MinSizeForLongLevel ? value.ToNumberFormat() : Phrase.ShortLevel(value);
         }
     }
 
@@ -45,28 +45,32 @@ public sealed class HeroIcon : Component
 
     public void Init(UserCharacterInfo hero)
     {
-        ground.Color = grounds.GetValueOrDefault(hero.GetJob(), White);
+        background.Color = backgroundColors.GetValueOrDefault(hero.GetJob(), White);
         Icon.SpriteName = hero.GetPortrait();
     }
 
     internal static HeroIcon Build(SceneObject parent, float x, float y, float size)
     {
-        SceneObject root = Kit.Container(parent, "hero", new Rect(x, y, 0f, 0f));
-        HeroIcon made = root.AddComponent<HeroIcon>();
-        made.size = size;
         var box = new Rect(0f, 0f, size, size);
+        SceneObject root = Kit.Container(parent, "hero", new Rect(x, y, size, size));
+        HeroIcon heroIcon = root.AddComponent<HeroIcon>();
+        heroIcon.size = size;
         Kit.NineSlice(root, box, "portrait frame");
-        made.ground = Kit.NineSlice(root, box.Expand(-FrameWidth), "cell C");
-        made.Icon = Kit.Picture(root, box.Expand(-PictureInset), Util.GetAtlas(eAtlasType.UIIcon), "");
-        return made;
+        heroIcon.background = Kit.NineSlice(root, box.Expand(-FrameWidth), "cell C");
+        heroIcon.Icon = Kit.Picture(root, box.Expand(-PortraitInset), Util.GetAtlas(eAtlasType.UIIcon), "");
+        return heroIcon;
     }
 
-    Label AddLevel()
+    /// <summary>The lower third of the portrait becomes darker, so that the level is legible.</summary>
+    Label BuildLevelLabel()
     {
-        const float letters = 24f;
-        float width = size - 2f * PictureInset, bottom = size - PictureInset, height = size / 3f;
-        Kit.NineSlice(Object, new Rect(PictureInset, bottom - height, width, height), "fade down").Color = Theme.TextColor.WithOpacity(0.85f);
-        return Kit.Label(Object, new Rect(PictureInset, bottom - letters + 2f, width, letters), "", Theme.CellAmount with { Size = 18f }, TextAlign.Centre);
+        const float textHeight = 24f, overlap = 2f, shadeOpacity = 0.85f;
+        float width = size - 2f * PortraitInset, bottom = size - PortraitInset;
+        float shadeHeight = size / 3f;
+        Sprite shade = Kit.NineSlice(Object, new Rect(PortraitInset, bottom - shadeHeight, width, shadeHeight), "fade down");
+        shade.Color = Theme.TextColor.WithOpacity(shadeOpacity);
+        var textBox = new Rect(PortraitInset, bottom - textHeight + overlap, width, textHeight);
+        return Kit.Label(Object, textBox, "", Theme.CellAmount with { Size = 18f }, TextAlign.Centre);
     }
 }
 

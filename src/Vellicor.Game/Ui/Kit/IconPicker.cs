@@ -2,16 +2,20 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Pictures in rows, one of which is chosen.</summary>
+/// <summary>A scrolling grid of pictures, one of which is selected.</summary>
 public sealed class IconPicker : Component
 {
-    const float Size = 76f, Pitch = 83f;
+    const float IconSize = 76f;
+
+    /// <summary>Distance from the left edge of an icon to the left edge of the next one, and the same from top to top.</summary>
+    const float Pitch = 83f;
+
     const int Columns = 7;
 
     readonly List<KitButton> iconList = [];
     ListPanel list = null!;    // bound by Build
 
-    /// <summary>From 1 on; 0 while none is chosen.</summary>
+    /// <summary>Number of the selected picture, from 1 on; 0 while none is selected.</summary>
     public int SelectedIndex
     {
         get => iconList.FindIndex(icon => icon.IsChosen) + 1;
@@ -22,31 +26,35 @@ public sealed class IconPicker : Component
         }
     }
 
-    /// <param name="name">Of the picture with this number.</param>
-    public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> name)
+    /// <param name="getName">Gives the name of the picture with a number, from 1 on.</param>
+    public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> getName)
     {
         ListPanel list = Kit.List(body.Object, body.TakeHeight(height), new Vector2(Pitch), Columns);
         IconPicker picker = list.Object.AddComponent<IconPicker>();
         picker.list = list;
         for (int index = 1; index <= count; index++)
-            picker.AddIcon(index, atlas, name(index));
+            picker.AddIcon(index, atlas, getName(index));
         list.Reposition();
         return picker;
     }
 
-    /// <summary>The chosen one is seen.</summary>
-    public void ShowSelected() => list.Scroll.JumpTo(Math.Max(0, SelectedIndex - 1) / Columns * Pitch);
+    /// <summary>Scrolls to the selected picture.</summary>
+    public void ShowSelected()
+    {
+        int row = Math.Max(0, SelectedIndex - 1) / Columns;
+        list.Scroll.JumpTo(row * Pitch);
+    }
 
     void AddIcon(int index, Atlas atlas, string name)
     {
-        const float inset = 8f;
-        KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, Size, Size), "button secondary", () =>
+        const float inset = 8f, pictureSize = IconSize - 2f * inset;
+        KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, IconSize, IconSize), "button secondary", () =>
         {
             SoundManager.PlayButtonClick();
             SelectedIndex = index;
         });
         icon.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        Kit.Icon(icon.Content, new Rect(inset, inset - 1f, Size - 2f * inset, Size - 2f * inset), atlas, name);
+        Kit.Icon(icon.Content, new Rect(inset, inset - 1f, pictureSize, pictureSize), atlas, name);
         iconList.Add(icon);
     }
 }

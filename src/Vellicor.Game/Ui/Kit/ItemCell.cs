@@ -1,33 +1,23 @@
 namespace Vellicor.Game;
 
-/// <summary>What a cell shows.</summary>
-public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade = 'C')
-{
-    /// <summary>Bottom right; empty for none.</summary>
-    public string Count { get; init; } = "";
-    /// <summary>Top left: "+7".</summary>
-    public string Reinforce { get; init; } = "";
-    public bool IsLocked { get; init; }
-    public bool HasSocket { get; init; }
-    /// <summary>The jewel in its socket; empty for none.</summary>
-    public string Socket { get; init; } = "";
-    /// <summary>How far that jewel has been reinforced: "+3".</summary>
-    public string SocketReinforce { get; init; } = "";
-}
-
-/// <summary>A square that holds an item, or nothing.</summary>
+/// <summary>A square with the picture of an item, or an empty one.</summary>
 public sealed class ItemCell : Component
 {
-    const float PlateInset = 5f;
+    /// <summary>Cells above this size have larger texts and badges.</summary>
+    const float MaxSizeForSmallTexts = 100f;
 
-    Sprite frame = null!, plate = null!, icon = null!, lockIcon = null!, chosen = null!, socketDisc = null!, socket = null!;    // bound by Build
+    Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // bound by Build
     Label count = null!, reinforce = null!, socketReinforce = null!;
-    SceneObject face = null!;
+
+    /// <summary>The parent of all that is seen. It shrinks while the cell is pressed.</summary>
+    SceneObject content = null!;
+
+    /// <summary>Whether the frame is coloured by the item's grade, and not only the background.</summary>
     bool hasGradeFrame;
 
-    public bool IsChosen { set => chosen.Object.SetActive(value); }
+    public bool IsChosen { set => selectionRing.Object.SetActive(value); }
 
-    /// <summary>Bottom right; the rest stays as it is.</summary>
+    /// <summary>Changes the text in the lower right corner and leaves everything else.</summary>
     public string Count { set => count.Text = value; }
 
     internal Sprite Icon => icon;
@@ -35,74 +25,95 @@ public sealed class ItemCell : Component
     public void OnTouch(Action touched)
     {
         Button button = Object.GetComponent<Button>() ?? Object.AddComponent<Button>();
-        (button.Face, button.Clicked) = (face, touched);
+        button.Face = content;
+        button.Clicked = touched;
     }
 
-    /// <summary>A touch tells what this item is.</summary>
+    /// <summary>From now on a touch shows the tooltip of the item.</summary>
     public void Explain(ItemInfo item) => OnTouch(() =>
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     });
 
+    /// <param name="content">Null for an empty cell.</param>
     public void Show(CellContent? content)
     {
-        bool isFull = content is not null;
-        foreach (Component part in (ReadOnlySpan<Component>)[plate, icon])
-            part.Object.SetActive(isFull);
-        CellContent shown = content ?? new CellContent(null, "");
-        frame.SpriteName = !isFull ? "cell empty" : hasGradeFrame ? $"cell {shown.Grade}" : "cell";
-        plate.SpriteName = $"cell plate {shown.Grade}";
+        bool isFilled = content is not null;
+        CellContent shown = content ?? new CellContent(Atlas: null, Icon: "");
+        background.Object.SetActive(isFilled);
+        background.SpriteName = $"cell plate {shown.Grade}";
+        icon.Object.SetActive(isFilled);
         icon.SetPicture(shown.Atlas, shown.Icon);
+        if (!isFilled)
+            frame.SpriteName = "cell empty";
+        else
+            frame.SpriteName = hasGradeFrame ? $"cell {shown.Grade}" : "cell";
+
         Count = shown.Count ?? "";
         reinforce.Text = shown.Reinforce ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
         socketDisc.Object.SetActive(shown.HasSocket);
         bool hasJewel = !string.IsNullOrEmpty(shown.Socket);
-        socket.Object.SetActive(hasJewel);
+        socketJewel.Object.SetActive(hasJewel);
         if (hasJewel)
-            socket.SetPicture(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
+            socketJewel.SetPicture(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
         socketReinforce.Text = shown.SocketReinforce ?? "";
     }
 
-    /// <summary>For amounts that would cover the icon of a small cell: they stand below it.</summary>
+    /// <summary>Moves the count below the cell. In a small cell a long amount would cover the icon.</summary>
     public void PutCountBelow()
     {
-        const float beyond = 9f;
-        count.Object.LocalPosition = new(-beyond, frame.Height + 2f, 0f);
-        (count.Width, count.Align) = (frame.Width + 2f * beyond, TextAlign.Centre);
+        const float gap = 2f, extraWidth = 9f;
+        count.Object.LocalPosition = new(-extraWidth, frame.Height + gap, 0f);
+        count.Width = frame.Width + 2f * extraWidth;
+        count.Align = TextAlign.Centre;
     }
 
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
     {
         Panel panel = Kit.Panel(parent, "cell", new Rect(x, y, size, size));
         ItemCell cell = panel.Object.AddComponent<ItemCell>();
-        SceneObject face = cell.face = new SceneObject("face", panel.Object);
+        cell.hasGradeFrame = hasGradeFrame;
+        cell.content = new SceneObject("face", panel.Object);
         if (clicked is not null)
             cell.OnTouch(clicked);
-        var whole = new Rect(0f, 0f, size, size);
-        bool isLarge = size > 100f;
-        float mark = isLarge ? 32f : 24f, text = isLarge ? 28f : 20f;
-        cell.hasGradeFrame = hasGradeFrame;
-        cell.chosen = Kit.NineSlice(face, whole, "cell chosen");
-        cell.frame = Kit.NineSlice(face, whole, "cell");
-        cell.plate = Kit.NineSlice(face, whole.Expand(-PlateInset), "cell plate C");
-        cell.icon = Kit.Icon(face, new Rect(size * 0.16f, size * 0.14f, size * 0.68f, size * 0.68f), atlas: null, "");
-        cell.socketDisc = Kit.NineSlice(face, new Rect(6f, size - mark - 6f, mark, mark), "socket");
-        cell.socket = Kit.Icon(cell.socketDisc.Object, new Rect(3f, 3f, mark - 6f, mark - 6f), atlas: null, "");
-        cell.socketReinforce = Kit.Label(face, new Rect(mark + 6f, size - mark - 4f, size - mark - 12f, mark), "", Theme.Small);
-        cell.reinforce = Kit.Label(face, new Rect(6f, 3f, size - 12f, text + 2f), "", Theme.Reinforce with { Size = text });
-        cell.count = Kit.Label(face, new Rect(6f, size - text - 8f, size - 13f, text + 4f), "", Theme.CellAmount with { Size = text }, TextAlign.Right);
-        cell.lockIcon = Kit.Icon(face, new Rect(size - mark - 5f, 5f, mark, mark), "lock");
+        cell.BuildPictures(size);
+        cell.BuildBadgesAndTexts(size);
         cell.IsChosen = false;
-        cell.Show(null);
+        cell.Show(content: null);
         return cell;
+    }
+
+    void BuildPictures(float size)
+    {
+        const float frameWidth = 5f, iconRatio = 0.68f, iconLeftRatio = 0.16f, iconTopRatio = 0.14f;
+        var box = new Rect(0f, 0f, size, size);
+        selectionRing = Kit.NineSlice(content, box, "cell chosen");
+        frame = Kit.NineSlice(content, box, "cell");
+        background = Kit.NineSlice(content, box.Expand(-frameWidth), "cell plate C");
+        icon = Kit.Icon(content, new Rect(size * iconLeftRatio, size * iconTopRatio, size * iconRatio, size * iconRatio), atlas: null, "");
+    }
+
+    void BuildBadgesAndTexts(float size)
+    {
+        bool isLarge = size > MaxSizeForSmallTexts;
+        float badgeSize = isLarge ? 32f : 24f, textSize = isLarge ? 28f : 20f;
+
+        socketDisc = Kit.NineSlice(content, new Rect(6f, size - badgeSize - 6f, badgeSize, badgeSize), "socket");
+        socketJewel = Kit.Icon(socketDisc.Object, new Rect(3f, 3f, badgeSize - 6f, badgeSize - 6f), atlas: null, "");
+        socketReinforce = Kit.Label(content, new Rect(badgeSize + 6f, size - badgeSize - 4f, size - badgeSize - 12f, badgeSize), "", Theme.Small);
+        reinforce = Kit.Label(content, new Rect(6f, 3f, size - 12f, textSize + 2f), "", Theme.Reinforce with { Size = textSize });
+        var countBox = new Rect(6f, size - textSize - 8f, size - 13f, textSize + 4f);
+        count = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = textSize }, TextAlign.Right);
+        lockIcon = Kit.Icon(content, new Rect(size - badgeSize - 5f, 5f, badgeSize, badgeSize), "lock");
     }
 }
 
 public static partial class Kit
 {
-    /// <param name="hasGradeFrame">The frame shows the grade as well, as in details, rewards and pickers.</param>
+    /// <param name="clicked">Null for a cell that can't be touched.</param>
+    /// <param name="hasGradeFrame">Whether the frame is coloured by the item's grade, as in details, rewards and choices.</param>
     public static ItemCell Cell(SceneObject parent, float x, float y, float size, Action? clicked = null, bool hasGradeFrame = false) =>
         ItemCell.Build(parent, x, y, size, hasGradeFrame, clicked);
 }

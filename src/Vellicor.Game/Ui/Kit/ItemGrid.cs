@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Any number of items in rows of cells that scroll.</summary>
+/// <summary>A scrolling grid of item cells without a background. Only the cells in view exist.</summary>
 public sealed class ItemGrid : Component
 {
-    public const float CellSize = 88f, Pitch = 96f;
+    public const float CellSize = 88f;
+
+    /// <summary>Distance from the left edge of a cell to the left edge of the next one, and the same from top to top.</summary>
+    public const float Pitch = 96f;
 
     readonly List<ItemSlot> cells = [];
     LongList list = null!;    // bound by Build
@@ -12,56 +15,68 @@ public sealed class ItemGrid : Component
 
     public ScrollPanel Scroll => list.Scroll;
 
-    /// <param name="places">Cells in all; those without an item are empty.</param>
-    public void Show(IReadOnlyList<ItemInfo> items, int places = 0)
+    /// <param name="cellCount">Number of all cells; those behind the last item are empty.</param>
+    public void Show(IReadOnlyList<ItemInfo> items, int cellCount = 0)
     {
         this.items = items;
-        list.Show((Math.Max(places, items.Count) + columns - 1) / columns);
+        int neededCells = Math.Max(cellCount, items.Count);
+        int rowCount = (neededCells + columns - 1) / columns;
+        list.Show(rowCount);
     }
 
-    /// <summary>The cell of an item that is in view, or null.</summary>
+    /// <summary>The cell that shows an item; null when the item isn't in view.</summary>
     public ItemSlot? Find(ItemInfo? item) => item is null ? null : cells.Find(cell => cell.Object.IsActive && cell.GetItem() == item);
 
-    /// <summary>Scrolls to an item that isn't wholly in view.</summary>
-    /// <returns>False when it isn't here.</returns>
+    /// <summary>Scrolls so far that the whole cell of an item is in view.</summary>
+    /// <returns>Whether the grid contains the item.</returns>
     public bool ScrollTo(ItemInfo item)
     {
         int index = items.TakeWhile(other => other != item).Count();
         if (index == items.Count)
             return false;
-        float top = index / columns * Pitch;
-        if (top < Scroll.Offset || top + Pitch > Scroll.Offset + Scroll.ViewLength)
+        int row = index / columns;
+        float top = row * Pitch, bottom = top + Pitch;
+        bool isInView = top >= Scroll.Offset && bottom <= Scroll.Offset + Scroll.ViewLength;
+        if (!isInView)
             Scroll.JumpTo(top - (Scroll.ViewLength - Pitch) / 2f);
         return true;
     }
 
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
-        const float inset = 4f;
-        ItemGrid? grid = null;
-        LongList list = Kit.LongList(parent, box, Pitch, place =>
-        {
-            ItemSlot[] row = [.. Enumerable.Range(0, columns).Select(column => Kit.ItemSlot(place, inset + column * Pitch, inset, CellSize, touched))];
-            grid!.cells.AddRange(row);
-            if (isMarked is not null)
-                Array.ForEach(row, cell => cell.MarkWhile(() => cell.GetItem() is { } item && isMarked(item)));
-            return index =>
-            {
-                for (int column = 0; column < columns; column++)
-                    row[column].SetItem(grid.items.ElementAtOrDefault(index * columns + column));
-            };
-        }, hasWell: false);
+        ItemGrid grid = null!;
+        LongList list = Kit.LongList(parent, box, Pitch, row => grid.BuildRow(row, touched, isMarked), hasWell: false);
         grid = list.Object.AddComponent<ItemGrid>();
-        (grid.list, grid.columns) = (list, columns);
+        grid.list = list;
+        grid.columns = columns;
         return grid;
+    }
+
+    /// <returns>Fills the row's cells with the items of the row with the given index.</returns>
+    Action<int> BuildRow(SceneObject row, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
+    {
+        const float inset = 4f;
+        var rowCells = new ItemSlot[columns];
+        for (int column = 0; column < columns; column++)
+        {
+            ItemSlot cell = Kit.ItemSlot(row, inset + column * Pitch, inset, CellSize, touched);
+            if (isMarked is not null)
+                cell.MarkWhile(() => cell.GetItem() is { } item && isMarked(item));
+            rowCells[column] = cell;
+        }
+        cells.AddRange(rowCells);
+        return rowIndex =>
+        {
+            for (int column = 0; column < columns; column++)
+                rowCells[column].SetItem(items.ElementAtOrDefault(rowIndex * columns + column));
+        };
     }
 }
 
 public static partial class Kit
 {
-    /// <summary>Cells of 88 that scroll, without a plate of their own.</summary>
-    /// <param name="touched">Without it, a touch shows the item's tooltip.</param>
-    /// <param name="isMarked">Asked a few times a second for each item that is seen.</param>
+    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
+    /// <param name="isMarked">Whether something useful can be done with an item. Called a few times a second for each item in view.</param>
     public static ItemGrid ItemGrid(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched = null, Predicate<ItemInfo>? isMarked = null) =>
         Game.ItemGrid.Build(parent, box, columns, touched, isMarked);
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A cell that shows an item. A touch tells what it is, unless its list has another use for it.</summary>
+/// <summary>A cell that shows one of the game's items, or none. A touch shows the item's tooltip unless the cell has another purpose.</summary>
 public sealed partial class ItemSlot : Component
 {
     ItemCell cell = null!;    // bound by Build
@@ -8,36 +8,39 @@ public sealed partial class ItemSlot : Component
     float size;
     ItemInfo? itemInfo;
 
-    /// <summary>What a touch does while the cell is empty.</summary>
+    /// <summary>Called for a touch while the cell is empty.</summary>
     public Action? EmptyTouched { private get; set; }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, size, isDue);
 
-    /// <summary>Null while the cell is empty.</summary>
+    /// <summary>The item in the cell; null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;
 
     public bool IsEmpty() => itemInfo is null;
 
     public void SetItem(ItemInfo? item)
     {
-        (itemInfo, countsStock) = (item, false);
-        rolling?.Stop();
+        itemInfo = item;
+        showsOwnedCount = false;
+        countAnimation?.Stop();
         UpdateInfo();
     }
 
     public void SetEmpty() => SetItem(null);
 
-    /// <summary>After the item has changed.</summary>
+    /// <summary>Shows how the item has changed.</summary>
     public void UpdateInfo() => cell.Show(itemInfo?.ToCell());
 
     internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasGradeFrame)
     {
-        ItemSlot? item = null;
-        ItemCell cell = Kit.Cell(parent, x, y, size, () => item!.OnClick_Item(), hasGradeFrame);
-        item = cell.Object.AddComponent<ItemSlot>();
-        (item.cell, item.touched, item.size) = (cell, touched, size);
-        return item;
+        ItemCell cell = Kit.Cell(parent, x, y, size, clicked: null, hasGradeFrame);
+        ItemSlot slot = cell.Object.AddComponent<ItemSlot>();
+        slot.cell = cell;
+        slot.touched = touched;
+        slot.size = size;
+        cell.OnTouch(slot.OnClick_Item);
+        return slot;
     }
 
     void OnClick_Item()
@@ -57,7 +60,7 @@ public sealed partial class ItemSlot : Component
 
 public static partial class Kit
 {
-    /// <param name="touched">Without it, a touch shows the item's tooltip.</param>
+    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
     public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched = null, bool hasGradeFrame = false) =>
         Game.ItemSlot.Build(parent, x, y, size, touched, hasGradeFrame);
 
@@ -65,10 +68,12 @@ public static partial class Kit
     public static CellContent ToCell(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
     {
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
-        Reinforce = item.reinforceLevel > 0 ? $"+{item.reinforceLevel}" : "",
+        Reinforce = GetReinforceText(item),
         IsLocked = item.itemLock,
         HasSocket = item.HasSocket(),
         Socket = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
-        SocketReinforce = item.HasSocketItem() && item.GetSocketItem()!.reinforceLevel is > 0 and var level ? $"+{level}" : "",
+        SocketReinforce = item.HasSocketItem() ? GetReinforceText(item.GetSocketItem()!) : "",
     };
+
+    static string GetReinforceText(ItemInfo item) => item.reinforceLevel > 0 ? $"+{item.reinforceLevel}" : "";
 }

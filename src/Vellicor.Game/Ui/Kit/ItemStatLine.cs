@@ -1,32 +1,43 @@
 namespace Vellicor.Game;
 
-/// <summary>A stat of an item in words. The value is coloured; only jewels have a rating.</summary>
+/// <summary>A stat of an item as texts with markup.</summary>
+/// <param name="Rating">How good the value of a jewel is, as "(Rating: 7/10)"; empty for other items.</param>
 public readonly record struct ItemStatLine(eStatType Stat, string Name, string Value, string Rating)
 {
-    /// <param name="host">The item in whose socket the jewel is: a jewel in a staff gives spell power.</param>
+    static readonly eStatValueCalcType[] valueKinds = [eStatValueCalcType.Value, eStatValueCalcType.Percentage];
+
+    /// <summary>All stats of an item.</summary>
+    /// <param name="host">For a jewel: the item in whose socket it is. In a staff, attack is called spell power.</param>
     public static IEnumerable<ItemStatLine> Of(ItemInfo item, eItemID host = eItemID.None)
     {
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
-            foreach (eStatValueCalcType kind in (eStatValueCalcType[])[eStatValueCalcType.Value, eStatValueCalcType.Percentage])
+            foreach (eStatValueCalcType kind in valueKinds)
                 if (item.IsExistStat(stat, kind))
-                    yield return new ItemStatLine(stat, NameOf(item, stat, host, kind), ValueOf(item, stat, kind), RatingOf(item, stat));
+                    yield return new ItemStatLine(stat, GetName(item, stat, host, kind), GetValue(item, stat, kind), GetRating(item, stat));
     }
 
-    static string NameOf(ItemInfo item, eStatType stat, eItemID host, eStatValueCalcType kind) =>
-        host == eItemID.None && kind == eStatValueCalcType.Value && !item.IsHeroEquipmentItem()
-            ? Util.GetStatNameInDetail(stat)
-            : Util.GetStatName(stat, host == eItemID.None ? item.itemID : host);
+    static string GetName(ItemInfo item, eStatType stat, eItemID host, eStatValueCalcType kind)
+    {
+        if (host != eItemID.None)
+            return Util.GetStatName(stat, host);
+        bool needsDetails = kind == eStatValueCalcType.Value && !item.IsHeroEquipmentItem();
+        return needsDetails ? Util.GetStatNameInDetail(stat) : Util.GetStatName(stat, item.itemID);
+    }
 
-    static string ValueOf(ItemInfo item, eStatType stat, eStatValueCalcType kind)
+    static string GetValue(ItemInfo item, eStatType stat, eStatValueCalcType kind)
     {
         if (kind == eStatValueCalcType.Value)
             return StatData.Instance.GetStatString(stat, item, kind, applyColor: true);
-        // The share, and what it comes to.
         long percent = item.GetStatLongValue(stat, kind);
         long amount = Util.ToLong(item.GetStatLongValue(stat, eStatValueCalcType.Value) * (percent / 100f));
         return $"[00FF00]+{Phrase.Percent(percent)}(+{amount.ToNumberFormat()})[-]";
     }
 
-    static string RatingOf(ItemInfo item, eStatType stat) =>
-        item.IsJewel() ? $"[9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), $"{item.GetStatRatingString(stat, item.GetStatIndex(stat))}/10")})[-]" : "";
+    static string GetRating(ItemInfo item, eStatType stat)
+    {
+        if (!item.IsJewel())
+            return "";
+        string rating = item.GetStatRatingString(stat, item.GetStatIndex(stat));
+        return $"[9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), $"{rating}/10")})[-]";
+    }
 }

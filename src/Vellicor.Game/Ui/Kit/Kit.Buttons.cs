@@ -1,79 +1,97 @@
 namespace Vellicor.Game;
 
+/// <summary>Buttons. Their handlers play the sound of the click.</summary>
 public static partial class Kit
 {
-    /// <summary>From a caption to the left and right edge of its button; small ones have less to give.</summary>
-    public static float CaptionMargin(float width) => MathF.Min(12f, width / 10f);
+    /// <summary>Buttons below this height have smaller captions.</summary>
+    const float MinHeightForLargeCaption = 60f;
 
-    /// <summary>The small letters below an icon stand a little nearer to the edges.</summary>
-    public static float IconCaptionMargin(float width) => MathF.Min(12f, width / 14f);
+    const float SmallCaptionSize = 20f;
 
-    /// <summary>A plain button. Its handler plays the click.</summary>
+    /// <summary>Free room between a caption and the left and right edge of its button.</summary>
+    public static float CaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 10f);
+
+    /// <summary>The same for a caption below an icon, whose letters are smaller.</summary>
+    public static float IconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
+
+    /// <summary>A button for one of several things that can be done.</summary>
+    /// <param name="caption">Source text.</param>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, clicked);
 
-    /// <summary>The one thing to do here; a window has only one.</summary>
+    /// <summary>The golden button for what a window is for. A window has only one.</summary>
+    /// <param name="caption">Source text.</param>
     public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, clicked);
 
-    /// <summary>For what can't be taken back: dismantle, delete, leave.</summary>
+    /// <summary>A red button for what can't be undone: dismantling, deleting, leaving.</summary>
+    /// <param name="caption">Source text.</param>
     public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button danger", caption, Theme.Button, clicked);
 
-    /// <summary>An icon with its caption below. Long captions take two lines, and the icon makes room.</summary>
+    /// <summary>A button with an icon above its caption. The icon is smaller when the caption needs two lines.</summary>
+    /// <param name="caption">Source text.</param>
+    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
     {
-        const float oneLine = 24f, twoLines = 35f;
-        float margin = IconCaptionMargin(box.Width);
         KitButton button = KitButton.Build(parent, box, kind, clicked);
         button.Icon = Icon(button.Content, default, icon);
         button.Caption = TranslatedLabel(button.Content, default, caption, Theme.IconCaption, TextAlign.Centre);
-        button.ArrangeIcon = FitIcon;
-        FitIcon();
+        button.ArrangeIcon = () => ArrangeIconAboveCaption(button);
+        button.ArrangeIcon();
         return button;
-
-        void FitIcon()
-        {
-            Arrange(twoLines);
-            if (button.Caption.TextSize.Y < oneLine)
-                Arrange(oneLine);
-        }
-
-        void Arrange(float captionHeight)
-        {
-            float size = MathF.Min(box.Width, box.Height - captionHeight) - 8f;
-            button.Icon.Size = new(size);
-            button.Icon.Object.LocalPosition = new((box.Width - size) / 2f, 5f, 0f);
-            button.Caption.Size = new(box.Width - 2f * margin, captionHeight);
-            button.Caption.Object.LocalPosition = new(margin, box.Height - captionHeight - 4f, 0f);
-        }
     }
 
     /// <summary>A square button with nothing but an icon.</summary>
+    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
     public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? clicked, string kind = "button HUD")
     {
+        const float iconRatio = 0.68f;
         KitButton button = KitButton.Build(parent, box, kind, clicked);
-        float size = MathF.Min(box.Width, box.Height) * 0.68f;
-        button.Icon = Icon(button.Content, new Rect((box.Width - size) / 2f, (box.Height - size) / 2f, size, size), icon);
+        float iconSize = MathF.Min(box.Width, box.Height) * iconRatio;
+        var iconBox = new Rect((box.Width - iconSize) / 2f, (box.Height - iconSize) / 2f, iconSize, iconSize);
+        button.Icon = Icon(button.Content, iconBox, icon);
         return button;
     }
 
+    /// <summary>A button that shows what it costs.</summary>
+    /// <param name="caption">Source text.</param>
     public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? clicked)
     {
-        KitButton button = KitButton.Build(parent, box, "button price", clicked);
-        PriceButton priced = button.Object.AddComponent<PriceButton>();
-        priced.Bind(button, box, caption);
-        priced.SetPrice(asset, price);
-        return priced;
+        PriceButton button = Game.PriceButton.Build(parent, box, caption, clicked);
+        button.SetPrice(asset, price);
+        return button;
     }
 
     static KitButton BuildCaptioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
     {
         float margin = CaptionMargin(box.Width);
+        var captionBox = new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f);
+        if (box.Height < MinHeightForLargeCaption)
+            style = style with { Size = SmallCaptionSize };
         KitButton button = KitButton.Build(parent, box, kind, clicked);
-        if (box.Height < 60f)
-            style = style with { Size = 20f };
-        button.Caption = TranslatedLabel(button.Content, new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f), caption, style, TextAlign.Centre);
+        button.Caption = TranslatedLabel(button.Content, captionBox, caption, style, TextAlign.Centre);
         return button;
+    }
+
+    static void ArrangeIconAboveCaption(KitButton button)
+    {
+        const float oneLine = 24f, twoLines = 35f;
+        ArrangeIconAboveCaption(button, captionHeight: twoLines);
+        if (button.Caption!.TextSize.Y < oneLine)
+            ArrangeIconAboveCaption(button, captionHeight: oneLine);
+    }
+
+    static void ArrangeIconAboveCaption(KitButton button, float captionHeight)
+    {
+        const float iconTop = 5f, iconMargin = 8f, captionBottom = 4f;
+        float width = button.Size.X, height = button.Size.Y;
+        float iconSize = MathF.Min(width, height - captionHeight) - iconMargin;
+        button.Icon!.Size = new(iconSize);
+        button.Icon.Object.LocalPosition = new((width - iconSize) / 2f, iconTop, 0f);
+
+        float captionMargin = IconCaptionMargin(width);
+        button.Caption!.Size = new(width - 2f * captionMargin, captionHeight);
+        button.Caption.Object.LocalPosition = new(captionMargin, height - captionHeight - captionBottom, 0f);
     }
 }

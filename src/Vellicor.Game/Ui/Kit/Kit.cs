@@ -3,20 +3,21 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The parts of which every screen is made. The kit owns their sizes and colours and translates the source texts
-/// that it is given. Boxes are in units of the parent.
+/// Builds the widgets of which every screen is made. The kit gives them their look, and translates captions and other source texts.
+/// The box of a widget is measured from the upper left corner of its parent.
 /// </summary>
 public static partial class Kit
 {
-    /// <summary>Plates, frames and other pictures of the widgets themselves.</summary>
+    /// <summary>Pictures of the widgets themselves: backgrounds, frames, badges.</summary>
     public static readonly Atlas Atlas = new("Kit");
 
     /// <summary>The interface's own icons.</summary>
     public static readonly Atlas Icons = new("Icon");
 
+    /// <summary>An object at the upper left corner of the box. It has no size.</summary>
     public static SceneObject Container(SceneObject parent, string name, Rect box) => new(name, parent) { X = box.X, Y = box.Y };
 
-    /// <summary>An object with a box that holds others.</summary>
+    /// <summary>An object with a size, which can clip or tint what hangs below it.</summary>
     public static Panel Panel(SceneObject parent, string name, Rect box)
     {
         Panel panel = Container(parent, name, box).AddComponent<Panel>();
@@ -24,6 +25,7 @@ public static partial class Kit
         return panel;
     }
 
+    /// <summary>A picture that is stretched over the box.</summary>
     public static Sprite Picture(SceneObject parent, Rect box, Atlas? atlas, string name)
     {
         Sprite sprite = Container(parent, name, box).AddComponent<Sprite>();
@@ -32,57 +34,66 @@ public static partial class Kit
         return sprite;
     }
 
-    /// <summary>One of the kit's plates: "row", "well", "toast".</summary>
+    /// <summary>A background whose corners keep their size when it is stretched.</summary>
+    /// <param name="name">One of the kit's nine-slices: "row", "well", "toast".</param>
     public static Sprite NineSlice(SceneObject parent, Rect box, string name) => Picture(parent, box, Atlas, name);
 
-    /// <summary>For a page over the battle. Nothing of it looks out from behind the round corners.</summary>
+    /// <summary>The background of a page that covers the battle. A dark edge hides the battle behind its round corners.</summary>
     public static Sprite PageBackground(SceneObject parent, Rect box)
     {
-        const float around = 4f;
-        Picture(parent, box.Expand(around), Atlas, "white").Color = Theme.TextColor;
+        const float edgeWidth = 4f;
+        Sprite edge = Picture(parent, box.Expand(edgeWidth), Atlas, "white");
+        edge.Color = Theme.TextColor;
         return NineSlice(parent, box, "window");
     }
 
-    /// <summary>An icon that keeps its shape inside the box.</summary>
+    /// <summary>A picture that is as large as fits into the box without being distorted.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, Atlas? atlas, string name)
     {
-        Sprite sprite = Picture(parent, box, atlas, name);
-        sprite.KeepsAspectRatio = true;
-        return sprite;
+        Sprite icon = Picture(parent, box, atlas, name);
+        icon.KeepsAspectRatio = true;
+        return icon;
     }
 
+    /// <summary>One of the interface's own icons.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
-    /// <summary>A source text, translated.</summary>
+    /// <summary>A label that shows the translation of a source text.</summary>
     public static Label TranslatedLabel(SceneObject parent, Rect box, string source, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
         Label(parent, box, Translate(source), style, align, fit);
 
-    /// <summary>A text that is shown as it is: numbers, names, texts that are translated already.</summary>
+    /// <summary>A label that shows a text as it is: a number, a name, or a text that is translated already.</summary>
     public static Label Label(SceneObject parent, Rect box, string text, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink)
     {
         Label label = Container(parent, "text", box).AddComponent<Label>();
-        (label.Size, label.Style, label.Align, label.Fit, label.Text) = (new Vector2(box.Width, box.Height), style, align, fit, text);
+        label.Size = new Vector2(box.Width, box.Height);
+        label.Style = style;
+        label.Align = align;
+        label.Fit = fit;
+        label.Text = text;
         return label;
     }
 
-    /// <summary>Texts side by side are as small as the smallest of them, unless that one is much too long.</summary>
-    public static void EqualizeSizes(params IEnumerable<Label> texts)
+    /// <summary>Shrinks the letters of all these labels to the size of the smallest. A label that had to shrink very much doesn't count.</summary>
+    public static void EqualizeSizes(params IEnumerable<Label> labels)
     {
-        const float least = 0.75f;
-        Label[] all = [.. texts];
-        foreach (Label text in all)
-            text.MaxScale = 1f;
-        float scale = MathF.Max(least, all.Select(text => text.Scale).DefaultIfEmpty(1f).Min());
-        foreach (Label text in all)
-            text.MaxScale = scale;
+        const float minScale = 0.75f;
+        Label[] allLabels = [.. labels];
+        foreach (Label label in allLabels)
+            label.MaxScale = 1f;
+
+        float smallestScale = allLabels.Select(label => label.Scale).DefaultIfEmpty(1f).Min();
+        float commonScale = MathF.Max(minScale, smallestScale);
+        foreach (Label label in allLabels)
+            label.MaxScale = commonScale;
     }
 
-    /// <summary>Smaller captions may need fewer lines, and the icons above them grow.</summary>
+    /// <summary>Gives the captions of all these buttons the same letter size. Icons grow where a smaller caption needs fewer lines.</summary>
     public static void EqualizeSizes(params IEnumerable<KitButton> buttons)
     {
-        KitButton[] all = [.. buttons];
-        EqualizeSizes(all.Select(button => button.Caption!));
-        foreach (KitButton button in all)
+        KitButton[] allButtons = [.. buttons];
+        EqualizeSizes(allButtons.Select(button => button.Caption!));
+        foreach (KitButton button in allButtons)
             button.ArrangeIcon?.Invoke();
     }
 

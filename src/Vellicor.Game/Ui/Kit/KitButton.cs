@@ -2,36 +2,38 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A button of the kit: its plate, caption and icon follow its state.</summary>
+/// <summary>A button with the game's look. Background, caption and icon change with its state.</summary>
 public sealed class KitButton : Component
 {
-    string kind = "";
-    Sprite plate = null!;    // bound by Build
-    TextStyle? captionStyle;
+    Sprite background = null!;    // bound by Build
+
+    /// <summary>The caption's style while the button can be clicked.</summary>
+    TextStyle? enabledCaptionStyle;
 
     public Button Button { get; private set; } = null!;
-    /// <summary>Carries all that is seen; what is added here moves with a press.</summary>
+
+    /// <summary>The parent of all that is seen of the button. What is added to it shrinks with the button while it is pressed.</summary>
     public SceneObject Content { get; private set; } = null!;
+
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
-    /// <summary>Gives the icon the room that the caption leaves.</summary>
+
+    /// <summary>Gives the icon the room that the caption leaves. Null for a button without both.</summary>
     internal Action? ArrangeIcon { get; set; }
-    public Vector2 Size => plate.Size;
+
+    public Vector2 Size => background.Size;
 
     public Action? Clicked { set => Button.Clicked = value; }
 
     public bool IsEnabled { get => Button.IsEnabled; set => Button.IsEnabled = value; }
 
-    /// <summary>A request is running: looks disabled until its end.</summary>
+    /// <summary>Whether a request that the button has sent is still running. The button looks disabled until then.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
     /// <inheritdoc cref="Button.AcceptsRapidClicks"/>
     public bool AllowsRapidTouches { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
 
-    /// <summary>A red disc says that something good waits here, for as long as the answer is yes. It is asked a few times a second while the button is seen.</summary>
-    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, Size.X, isDue, off: 5f);    // leaves the caption to be read
-
-    /// <summary>Marked as the current one of several.</summary>
+    /// <summary>Highlights the button as the selected one of several.</summary>
     public bool IsChosen
     {
         get;
@@ -42,43 +44,68 @@ public sealed class KitButton : Component
         }
     }
 
-    /// <summary>The plate's name: "button secondary", "button main", "row".</summary>
+    /// <summary>The look of the button, by the name of its nine-slice: "button secondary", "button main", "row".</summary>
     public string Kind
     {
-        get => kind;
+        get;
         set
         {
-            kind = value;
+            field = value;
             Refresh();
         }
+    } = "";
+
+    /// <summary>Shows a red disc on the button's upper right corner for as long as something useful can be done there.</summary>
+    /// <param name="isDue">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
+    public void MarkWhile(Func<bool> isDue)
+    {
+        const float distanceFromCorner = 5f;    // leaves the caption legible
+        Mark.Add(Object, Size.X, isDue, distanceFromCorner);
     }
 
     internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)
     {
-        SceneObject place = Kit.Container(parent, "button", box);
-        place.AddComponent<Panel>().Size = new Vector2(box.Width, box.Height);
-        Button button = place.AddComponent<Button>();
-        KitButton made = place.AddComponent<KitButton>();
-        made.Content = new SceneObject("face", place);
-        made.plate = Kit.NineSlice(made.Content, new Rect(0f, 0f, box.Width, box.Height), kind);
-        (made.Button, made.kind) = (button, kind);
-        (button.Face, button.Clicked, button.StateChanged) = (made.Content, clicked, made.Refresh);
-        return made;
+        SceneObject root = Kit.Container(parent, "button", box);
+        root.AddComponent<Panel>().Size = new Vector2(box.Width, box.Height);
+        Button button = root.AddComponent<Button>();
+        KitButton kitButton = root.AddComponent<KitButton>();
+        kitButton.Button = button;
+        kitButton.Content = new SceneObject("face", root);
+        kitButton.background = Kit.NineSlice(kitButton.Content, new Rect(0f, 0f, box.Width, box.Height), kind);
+        kitButton.Kind = kind;
+        button.Face = kitButton.Content;
+        button.Clicked = clicked;
+        button.StateChanged = kitButton.Refresh;
+        return kitButton;
     }
 
     internal void Refresh()
     {
-        bool works = Button.CanClick;
-        string plain = works || kind.StartsWith("row", StringComparison.Ordinal) ? kind : "button disabled";
-        plate.SpriteName = IsChosen ? $"{plain} chosen" : works && Button.IsPressed ? $"{plain} pressed" : works && Button.IsHovered ? $"{plain} hover" : plain;
+        const float disabledIconOpacity = 0.6f;
+        bool canClick = Button.CanClick;
+        background.SpriteName = GetBackground(canClick);
         if (Icon is not null)
         {
-            Icon.IsGrey = !works;
-            Icon.Color = works ? Color.White : Color.White.WithOpacity(0.6f);
+            Icon.IsGrey = !canClick;
+            Icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);
         }
-        if (Caption is null)
-            return;
-        captionStyle ??= Caption.Style;
-        Caption.Style = works ? captionStyle : captionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
+        if (Caption is not null)
+        {
+            enabledCaptionStyle ??= Caption.Style;
+            Caption.Style = canClick ? enabledCaptionStyle : enabledCaptionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
+        }
+    }
+
+    string GetBackground(bool canClick)
+    {
+        bool isRow = Kind.StartsWith("row", StringComparison.Ordinal);    // rows look the same when they are disabled
+        string plainBackground = canClick || isRow ? Kind : "button disabled";
+        if (IsChosen)
+            return $"{plainBackground} chosen";
+        if (canClick && Button.IsPressed)
+            return $"{plainBackground} pressed";
+        if (canClick && Button.IsHovered)
+            return $"{plainBackground} hover";
+        return plainBackground;
     }
 }

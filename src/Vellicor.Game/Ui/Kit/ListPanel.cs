@@ -3,22 +3,27 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A list of rows that scrolls. Rows hang below <see cref="Content"/>; after adding or hiding some, call <see cref="Reposition"/>.
-/// Says so when it is empty, and shows that it is loading.
+/// A scrolling list. Rows are built below <see cref="Content"/>; after some were added or hidden, <see cref="Reposition"/> must be called.
+/// Without rows the list shows a note, that it is loading, or that the rows couldn't be loaded.
 /// </summary>
 public sealed class ListPanel : Component
 {
     /// <summary>Distance from the edges of a list's well to its rows.</summary>
     internal const float WellInset = 8f;
 
-    const float BarWidth = 5f, MinBar = 40f, EdgeHeight = 30f, EdgeShare = 0.12f;
+    const float ScrollBarWidth = 5f, MinScrollBarHeight = 40f;
 
-    /// <summary>In the size of other hints they would look like dust.</summary>
-    static readonly TextStyle dots = Theme.Hint with { Size = 56f };
+    /// <summary>Rows fade out at an edge beyond which there are more. In a small list the fade is lower, so that the rows stay legible.</summary>
+    const float FadeHeight = 30f, MaxFadeRatio = 0.12f;
+
+    /// <summary>Frames between two dots while the list is loading.</summary>
+    const int DotInterval = 20;
+
+    static readonly TextStyle loadingDots = Theme.Hint with { Size = 56f };
 
     Panel view = null!;    // bound by Build
     Sprite? well;
-    Sprite bar = null!, upperEdge = null!, lowerEdge = null!;
+    Sprite scrollBar = null!, upperFade = null!, lowerFade = null!;
     Label note = null!;
     KitButton retryButton = null!;
     string emptyNote = "";
@@ -26,12 +31,14 @@ public sealed class ListPanel : Component
 
     public ScrollPanel Scroll { get; private set; } = null!;
     public Grid Grid { get; private set; } = null!;
+
+    /// <summary>The parent of the rows.</summary>
     public SceneObject Content => Grid.Object;
 
-    /// <summary>What a row may take of the list's width.</summary>
+    /// <summary>The width that rows can take.</summary>
     public float RowWidth => view.Width;
 
-    /// <summary>Shown in the middle while the list has no rows; already translated.</summary>
+    /// <summary>Shown while the list has no rows; already translated.</summary>
     public string EmptyNote
     {
         set
@@ -51,10 +58,12 @@ public sealed class ListPanel : Component
         }
     }
 
-    /// <summary>The request for the rows failed: says so in place of them, with a button that tries again.</summary>
+    /// <summary>Replaces the rows by the message that they couldn't be loaded.</summary>
+    /// <param name="retry">Called when the player wants to try again.</param>
     public void ShowFailure(Action retry)
     {
-        (isLoading, hasFailed) = (false, true);
+        isLoading = false;
+        hasFailed = true;
         retryButton.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
@@ -63,19 +72,19 @@ public sealed class ListPanel : Component
         Clear();
     }
 
-    /// <summary>For lists that are no longer than their rows.</summary>
+    /// <summary>Changes the height of the list, for lists that are no higher than their rows.</summary>
     public void SetHeight(float height)
     {
         float inset = view.Object.Y;
         if (well is not null)
             well.Height = height;
         view.Height = height - 2f * inset;
-        lowerEdge.Object.Y = height - inset - lowerEdge.Height;
+        lowerFade.Object.Y = height - inset - lowerFade.Height;
         note.Height = height;
         Reposition();
     }
 
-    /// <summary>Destroys all rows. The list is empty at once, so that no touch finds a dead row.</summary>
+    /// <summary>Destroys all rows. They can't be touched from now on, although they exist until the end of the frame.</summary>
     public void Clear()
     {
         Util.DestroyChild(Content);
@@ -83,77 +92,102 @@ public sealed class ListPanel : Component
         Scroll.ResetView();
     }
 
-    /// <summary>Shows this row in the middle, as far as the list's ends let it.</summary>
+    /// <summary>Scrolls so far that a row is in the middle of the view, if the ends of the list allow it.</summary>
     public void ScrollTo(SceneObject row) => Scroll.JumpTo(row.Y - (Scroll.ViewLength - Grid.CellPitch.Y) / 2f);
 
+    /// <summary>Puts all visible rows below one another.</summary>
     public void Reposition()
     {
         Grid.Reposition();
         foreach (SceneObject row in Content.Children)
             row.GetComponent<ListRow>()?.Arrange();
         PersonRow.EqualizeLineSizes(Content);
-        RefreshBar();
+        RefreshScrollBar();
         RefreshNote();
     }
 
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
     {
-        SceneObject place = Kit.Container(parent, "list", box);
-        ListPanel list = place.AddComponent<ListPanel>();
+        SceneObject root = Kit.Container(parent, "list", box);
+        ListPanel list = root.AddComponent<ListPanel>();
         if (hasWell)
-            list.well = Kit.NineSlice(place, new Rect(0f, 0f, box.Width, box.Height), "well");
+            list.well = Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
         float inset = hasWell ? WellInset : 0f;
-        list.view = Kit.Panel(place, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
+        list.view = Kit.Panel(root, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
         list.view.ClipsContent = true;
         list.Scroll = list.view.Object.AddComponent<ScrollPanel>();
         list.Grid = new SceneObject("rows", list.view.Object).AddComponent<Grid>();
-        (list.Grid.CellPitch, list.Grid.ColumnCount) = (pitch, columns);
-        float edge = MathF.Min(EdgeHeight, box.Height * EdgeShare);    // the two lines of a small list stay legible
-        list.upperEdge = Kit.Picture(place, new Rect(inset, inset, list.view.Width, edge), Kit.Atlas, "fade up");
-        list.lowerEdge = Kit.Picture(place, new Rect(inset, box.Height - inset - edge, list.view.Width, edge), Kit.Atlas, "fade down");
-        list.upperEdge.Color = hasWell ? Color.FromHex("0E121D") : Color.FromHex("1A2031");
-        list.lowerEdge.Color = hasWell ? Color.FromHex("151A28") : Color.FromHex("141824");
-        list.bar = Kit.NineSlice(place, new Rect(box.Width - BarWidth - (hasWell ? 4f : -6f), inset, BarWidth, MinBar), "scroll bar");
-        list.note = Kit.Label(place, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        const float buttonWidth = 220f, buttonHeight = 64f, belowNote = 56f;
-        list.retryButton = Kit.Button(place, new Rect((box.Width - buttonWidth) / 2f, box.Height / 2f + belowNote, buttonWidth, buttonHeight), "다시 시도", null);
-        list.retryButton.Object.SetActive(false);
-        list.Scroll.OffsetChanged = list.RefreshBar;
+        list.Grid.CellPitch = pitch;
+        list.Grid.ColumnCount = columns;
+        list.BuildFades(box, inset);
+        float scrollBarX = hasWell ? box.Width - ScrollBarWidth - 4f : box.Width - ScrollBarWidth + 6f;
+        list.scrollBar = Kit.NineSlice(root, new Rect(scrollBarX, inset, ScrollBarWidth, MinScrollBarHeight), "scroll bar");
+        list.note = Kit.Label(root, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        list.BuildRetryButton(box);
+        list.Scroll.OffsetChanged = list.RefreshScrollBar;
         list.Reposition();
         return list;
     }
 
+    /// <summary>The fades have the colours of the background at the list's upper and lower edge.</summary>
+    void BuildFades(Rect box, float inset)
+    {
+        float height = MathF.Min(FadeHeight, box.Height * MaxFadeRatio);
+        upperFade = Kit.Picture(Object, new Rect(inset, inset, view.Width, height), Kit.Atlas, "fade up");
+        lowerFade = Kit.Picture(Object, new Rect(inset, box.Height - inset - height, view.Width, height), Kit.Atlas, "fade down");
+        bool hasWell = well is not null;
+        upperFade.Color = Color.FromHex(hasWell ? "0E121D" : "1A2031");
+        lowerFade.Color = Color.FromHex(hasWell ? "151A28" : "141824");
+    }
+
+    void BuildRetryButton(Rect box)
+    {
+        const float width = 220f, height = 64f, distanceBelowMiddle = 56f;
+        var buttonBox = new Rect((box.Width - width) / 2f, box.Height / 2f + distanceBelowMiddle, width, height);
+        retryButton = Kit.Button(Object, buttonBox, "다시 시도", clicked: null);
+        retryButton.Object.SetActive(false);
+    }
+
     protected override void OnFrame()
     {
-        if (isLoading && World.EveryFrames(20))
+        if (isLoading && World.EveryFrames(DotInterval))
             RefreshNote();
     }
 
-    void RefreshBar()
+    void RefreshScrollBar()
     {
-        bar.Object.SetActive(Scroll.CanScroll);
-        upperEdge.Object.SetActive(Scroll.Offset > 1f);
-        lowerEdge.Object.SetActive(Scroll.Offset < Scroll.MaxOffset - 1f);
+        scrollBar.Object.SetActive(Scroll.CanScroll);
+        upperFade.Object.SetActive(Scroll.Offset > 1f);
+        lowerFade.Object.SetActive(Scroll.Offset < Scroll.MaxOffset - 1f);
         if (!Scroll.CanScroll)
             return;
-        float height = MathF.Max(MinBar, view.Height * view.Height / Scroll.ContentLength);
-        bar.Height = height;
-        bar.Object.Y = view.Object.Y + (view.Height - height) * Math.Clamp(Scroll.Offset / Scroll.MaxOffset, 0f, 1f);
+        float height = MathF.Max(MinScrollBarHeight, view.Height * view.Height / Scroll.ContentLength);
+        float scrolledRatio = Math.Clamp(Scroll.Offset / Scroll.MaxOffset, 0f, 1f);
+        scrollBar.Height = height;
+        scrollBar.Object.Y = view.Object.Y + (view.Height - height) * scrolledRatio;
     }
 
     void RefreshNote()
     {
-        const int dotCount = 3;
         bool isEmpty = Grid.PlacedCount == 0;
-        note.Style = isLoading ? dots : Theme.Hint;
-        note.Text = !isEmpty ? "" : isLoading ? new string('.', 1 + (int)(World.FrameCount / 20 % dotCount)) : hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
+        note.Style = isLoading ? loadingDots : Theme.Hint;
+        note.Text = isEmpty ? GetNote() : "";
         retryButton.Object.SetActive(isEmpty && hasFailed);
+    }
+
+    string GetNote()
+    {
+        const int maxDots = 3;
+        if (isLoading)
+            return new string('.', 1 + (int)(World.FrameCount / DotInterval % maxDots));
+        return hasFailed ? Locale.Text("에러가 발생했습니다.") : emptyNote;
     }
 }
 
 public static partial class Kit
 {
-    /// <summary>Rows or cells that scroll, on a dark well or on the plain screen.</summary>
+    /// <param name="pitch">Distance from the left edge of a row or cell to the left edge of the next one, and the same from top to top.</param>
+    /// <param name="hasWell">Whether the list has a dark background of its own.</param>
     public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasWell = true) =>
         ListPanel.Build(parent, box, pitch, columns, hasWell);
 }

@@ -2,11 +2,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>How a row finds the positions of its parts. That happens at the end of a frame in which something in the row has changed.</summary>
+/// <summary>The part of a row that works out the positions. It does so at the end of each frame in which something in the row has changed.</summary>
 public sealed partial class ListRow
 {
-    /// <summary>Free room at the row's ends, and between its parts.</summary>
-    const float Inset = 12f, Gap = 8f;
+    /// <summary>Free room at the left and right end of a row.</summary>
+    const float Inset = 12f;
+
+    /// <summary>Free room between two parts of a row.</summary>
+    const float Gap = 8f;
 
     /// <summary>Additional free room on both sides of texts and values.</summary>
     internal const float TextMargin = 4f;
@@ -29,9 +32,12 @@ public sealed partial class ListRow
     SceneObject content = null!;
     Vector2 size;
     float shadeHeight;
-    RowTexts? texts;
 
+    /// <summary>The texts, and the part of the row that contains them. Null in a row without texts.</summary>
+    RowTexts? texts;
     RowPart? textPart;
+
+    /// <summary>Whether nothing has changed since the positions were worked out.</summary>
     bool isArranged;
 
     internal static ListRow Build(SceneObject parent, Rect box, string background)
@@ -132,7 +138,10 @@ public static partial class Kit
     /// <param name="background">A nine-slice: "row" is raised, "well" is sunk.</param>
     public static ListRow Row(SceneObject parent, Rect box, string background = "row") => ListRow.Build(parent, box, background);
 
-    /// <summary>Headings above a list with a well. Its columns stand over those of the list's rows when both add the same parts behind their texts.</summary>
+    /// <summary>
+    /// The headings of a list's columns. They stand over the columns when this row gets a title, and behind it parts as wide as those of the
+    /// list's rows.
+    /// </summary>
     public static ListRow HeadingRow(SceneObject parent, Rect box) =>
         Row(parent, box with { X = box.X + ListPanel.WellInset, Width = box.Width - 2f * ListPanel.WellInset }, background: "");
 

@@ -9,13 +9,17 @@ public sealed partial class ListRow : Component
     /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 96f, Pitch = 104f;
 
-    const float MaxPictureSize = 88f, MaxRewardSize = 64f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f, ArrowSize = 32f, ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
+    const float MaxPictureSize = 88f, MaxRewardSize = 64f, ArrowSize = 32f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f;
+
+    const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
+
+    /// <summary>A price button needs this height for its two lines.</summary>
+    const float MinPriceButtonHeight = 70f;
+
+    const float MaxPriceButtonHeight = 84f;
 
     /// <summary>Letter size on the buttons of rows that are lower than usual.</summary>
     const float SmallCaptionSize = 20f;
-
-    /// <summary>Price buttons contain two lines.</summary>
-    const float MinPriceButtonHeight = 70f, MaxPriceButtonHeight = 84f;
 
     readonly List<Label> buttonCaptions = [];
 
@@ -47,15 +51,15 @@ public sealed partial class ListRow : Component
         return AddPart(Kit.Cell(content, 0f, 0f, cellSize, hasGradeFrame: true), cellSize, cellSize);
     }
 
-    /// <summary>What the player can get, with its amount. A touch tells what it is.</summary>
+    /// <summary>An asset or item that the player can get, with its amount. A touch shows its tooltip.</summary>
     public MailBoxAssetItem AddReward()
     {
         float cellSize = GetPartHeight(MaxRewardSize);
         return AddPart(MailBoxAssetItem.Build(content, 0f, 0f, cellSize), cellSize, cellSize);
     }
 
-    /// <summary>An item that explains itself when it is touched.</summary>
-    /// <param name="touched">What a touch does instead.</param>
+    /// <summary>The cell of one of the game's items. A touch shows the item's tooltip.</summary>
+    /// <param name="touched">What a touch does instead of that.</param>
     public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
     {
         float slotSize = GetPartHeight(MaxPictureSize);
@@ -159,13 +163,13 @@ public sealed partial class ListRow : Component
 
     public Toggle AddToggle(Action<bool>? changed) => AddPart(Kit.Toggle(content, 0f, 0f, changed), Kit.ToggleWidth, Kit.ToggleHeight);
 
-    /// <summary>A bar below the texts, as wide as they may be.</summary>
-    /// <param name="height">A high bar has room for a text.</param>
+    /// <summary>A progress bar below the texts, which takes their whole width.</summary>
+    /// <param name="height">A bar from 20 on has room for a text.</param>
     public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
-    /// <summary>Free room for what the row doesn't offer. Positions count from its upper left corner.</summary>
+    /// <summary>An empty part for whatever the row has no method for. Positions in it are measured from its upper left corner.</summary>
     public SceneObject AddPlace(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
 
-    /// <summary>Free room below the texts, as for a line of small pictures. Positions count from its upper left corner.</summary>
+    /// <summary>Free room below the texts, as for a line of small pictures. Positions in it are measured from its upper left corner.</summary>
     public SceneObject AddPlaceBelowTexts(float height) => GetTexts().AddPlaceBelow(height);
 }

@@ -3,29 +3,33 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A list of any length that scrolls. Only the rows in view exist; those that leave it at one end come back at the other and are filled anew.
+/// A scrolling list for hundreds of rows. Only as many rows exist as are in view. A row that leaves the view at one end is filled
+/// anew and appears at the other end.
 /// </summary>
 public sealed class LongList : Component
 {
     readonly List<Row> rows = [];
     ListPanel list = null!;    // bound by Build
-    Func<SceneObject, Action<int>> build = null!;
-    float height;
-    int count;
+
+    /// <summary>Builds an empty row, and returns what fills it with the content of the row with a given index.</summary>
+    Func<SceneObject, Action<int>> buildRow = null!;
+
+    float viewHeight;
+    int rowCount;
 
     public ScrollPanel Scroll => list.Scroll;
 
-    /// <summary>Between the tops of two rows.</summary>
+    /// <summary>Distance from the top of a row to the top of the next one.</summary>
     public float Pitch { get; private set; }
 
-    /// <summary>Shown while there is no row; already translated.</summary>
+    /// <summary>Shown while the list has no rows; already translated.</summary>
     public string EmptyNote
     {
         get;
         set
         {
             field = value;
-            list.EmptyNote = count == 0 ? value : "";
+            list.EmptyNote = rowCount == 0 ? value : "";
         }
     } = "";
 
@@ -34,65 +38,72 @@ public sealed class LongList : Component
         set
         {
             if (value)
-                Show(0);
+                Show(rowCount: 0);
             list.IsLoading = value;
         }
     }
 
-    /// <summary>Shows so many rows, all filled anew. The first call builds those that are seen.</summary>
-    /// <param name="pitch">Stays as it was when not given.</param>
-    public void Show(int count, float? pitch = null)
+    /// <summary>Fills all rows in view anew.</summary>
+    /// <param name="rowCount">Number of all rows.</param>
+    /// <param name="pitch">Null to keep the distance between the rows.</param>
+    public void Show(int rowCount, float? pitch = null)
     {
-        this.count = count;
+        this.rowCount = rowCount;
         Pitch = pitch ?? Pitch;
-        while (rows.Count < (int)MathF.Ceiling(height / Pitch) + 1)
+        int rowsInView = (int)MathF.Ceiling(viewHeight / Pitch) + 1;
+        while (rows.Count < rowsInView)
         {
-            var place = new SceneObject("row", list.Scroll.Object);
-            rows.Add(new Row(place, build(place)));
+            var root = new SceneObject("row", list.Scroll.Object);
+            rows.Add(new Row(root, buildRow(root)));
         }
-        Scroll.ContentLength = count * Pitch;
         foreach (Row row in rows)
-            row.Index = -1;
+            row.Index = Row.NotFilled;
+        Scroll.ContentLength = rowCount * Pitch;
         Scroll.OffsetChanged!();
-        EmptyNote = EmptyNote;
+        EmptyNote = EmptyNote;    // shows the note, or hides it
     }
 
-    /// <param name="build">Puts a row's parts into its place, and gives what fills them for the row of a number.</param>
-    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasWell, Func<SceneObject, Action<int>> build)
+    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasWell, Func<SceneObject, Action<int>> buildRow)
     {
         ListPanel list = Kit.List(parent, box, new Vector2(box.Width, pitch), hasWell: hasWell);
-        LongList made = list.Object.AddComponent<LongList>();
-        (made.list, made.build, made.height, made.Pitch) = (list, build, box.Height, pitch);
-        list.Scroll.OffsetChanged += made.Fill;
-        return made;
+        LongList longList = list.Object.AddComponent<LongList>();
+        longList.list = list;
+        longList.buildRow = buildRow;
+        longList.viewHeight = box.Height;
+        longList.Pitch = pitch;
+        list.Scroll.OffsetChanged += longList.FillRowsInView;
+        return longList;
     }
 
-    void Fill()
+    void FillRowsInView()
     {
-        int first = Math.Max(0, (int)(Scroll.Offset / Pitch));
-        for (int index = first; index < first + rows.Count; index++)
+        int firstIndex = Math.Max(0, (int)(Scroll.Offset / Pitch));
+        for (int index = firstIndex; index < firstIndex + rows.Count; index++)
         {
             Row row = rows[index % rows.Count];
             if (row.Index == index)
                 continue;
             row.Index = index;
-            row.Place.SetActive(index < count);
-            row.Place.Y = index * Pitch;
-            if (index < count)
+            row.Root.SetActive(index < rowCount);
+            row.Root.Y = index * Pitch;
+            if (index < rowCount)
                 row.Fill(index);
         }
     }
 
-    sealed record Row(SceneObject Place, Action<int> Fill)
+    sealed record Row(SceneObject Root, Action<int> Fill)
     {
-        /// <summary>Which row of the whole list it shows; −1 when it has to be filled anew.</summary>
-        public int Index { get; set; } = -1;
+        public const int NotFilled = -1;
+
+        /// <summary>Index in the whole list of the row whose content is shown.</summary>
+        public int Index { get; set; } = NotFilled;
     }
 }
 
 public static partial class Kit
 {
-    /// <summary>For lists of hundreds of rows. See <see cref="Game.LongList"/>.</summary>
-    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> build, bool hasWell = true) =>
-        Game.LongList.Build(parent, box, pitch, hasWell, build);
+    /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
+    /// <param name="buildRow">Builds an empty row, and returns what fills it with the content of the row with a given index.</param>
+    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasWell = true) =>
+        Game.LongList.Build(parent, box, pitch, hasWell, buildRow);
 }

@@ -2,28 +2,30 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A red disc at the upper right corner of something, for as long as something good waits there. <see cref="Marks"/> looks for all of them.</summary>
+/// <summary>Shows a <see cref="Badge"/> on a widget for as long as something useful can be done there. <see cref="Marks"/> refreshes all of them.</summary>
 sealed class Mark : Component
 {
-    Func<bool> isDue = null!;    // bound by Put
+    Func<bool> isDue = null!;    // bound by Add
     Vector2 corner;
-    Badge? disc;
+    Badge? badge;
 
-    /// <summary>As it was seen last.</summary>
+    /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>It has come into view since the last look.</summary>
+    /// <summary>Whether the widget has appeared since the last refresh.</summary>
     public bool IsNew { get; private set; }
 
-    /// <param name="x">The corner's place.</param>
-    /// <param name="off">So far beyond the corner.</param>
-    /// <param name="isDue">Asked a few times a second: it changes nothing, and has its answer ready.</param>
-    public static Mark Add(SceneObject place, float x, Func<bool> isDue, float off = 0f) => Add(place, new Vector2(x + off, -off), isDue);
+    /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
+    /// <param name="isDue">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
+    /// <param name="distance">How far the badge is moved outwards from the corner, to the right and up.</param>
+    public static Mark Add(SceneObject widget, float width, Func<bool> isDue, float distance = 0f) =>
+        Add(widget, new Vector2(width + distance, -distance), isDue);
 
-    public static Mark Add(SceneObject place, Vector2 corner, Func<bool> isDue)
+    public static Mark Add(SceneObject widget, Vector2 corner, Func<bool> isDue)
     {
-        Mark mark = place.AddComponent<Mark>();
-        (mark.isDue, mark.corner) = (isDue, corner);
+        Mark mark = widget.AddComponent<Mark>();
+        mark.isDue = isDue;
+        mark.corner = corner;
         Marks.Instance.Add(mark);
         mark.OnActivate();
         return mark;
@@ -35,7 +37,8 @@ sealed class Mark : Component
         if (isDue() == IsShown)
             return;
         IsShown = !IsShown;
-        (disc ??= Kit.Badge(Object, corner)).Object.SetActive(IsShown);
+        badge ??= Kit.Badge(Object, corner);
+        badge.Object.SetActive(IsShown);
     }
 
     protected override void OnActivate()

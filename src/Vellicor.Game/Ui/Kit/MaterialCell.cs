@@ -1,111 +1,133 @@
 namespace Vellicor.Game;
 
-/// <summary>A material: how much of it the player has, how much is needed, and the way to more of it if there is one. A touch tells what it is.</summary>
+/// <summary>
+/// A material that is needed for something: its item cell with the amount that the player has, the needed amount, and, where there is
+/// more of it to get, a button that leads there.
+/// </summary>
 public sealed class MaterialCell : Component
 {
     public const float Height = 80f;
-    const float TextX = Height + 10f, ShopSize = 44f;
 
-    /// <summary>Frames from one look at bag and mails to the next.</summary>
-    const int Interval = 30;
+    const float TextX = Height + 10f, AmountHeight = 30f, NameTop = 34f, ShopButtonSize = 44f;
+
+    /// <summary>Frames between two checks of where more of the material can be had.</summary>
+    const int CheckInterval = 30;
 
     ItemSlot cell = null!;    // bound by Build
     Label amount = null!;
     Label? name;
-    KitButton? shop;
+    KitButton? shopButton;
     ItemInfo? material;
-    int count, supply;
+
+    int neededCount;
+
+    /// <summary>How much the player should get; more than <see cref="neededCount"/> when several attempts are ahead.</summary>
+    int countToGet;
+
+    /// <summary>Whether the player should do what the material is needed for. The shop button gets a mark then.</summary>
     Func<bool>? isWanted;
 
-    /// <summary>The shop stays closed while a run uses the material up.</summary>
-    public bool CanBuy { set => shop!.IsEnabled = value; }
+    /// <summary>Whether the shop button can be pressed.</summary>
+    public bool CanBuy { set => shopButton!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
 
-    /// <param name="isWanted">Marks lead to the deed: while there is too little of it, one stands on the way to more.</param>
-    /// <param name="supply">For several such deeds: the shop offers that much.</param>
-    public void Show((ItemInfo Item, int Count) need, Func<bool>? isWanted = null, int supply = 0)
+    /// <param name="isWanted">Whether the player should do what the material is needed for.</param>
+    /// <param name="countToGet">How much the shop should offer when that is more than what is needed now.</param>
+    public void Show((ItemInfo Item, int Count) need, Func<bool>? isWanted = null, int countToGet = 0)
     {
-        (material, count) = need;
-        this.supply = Math.Max(count, supply);
+        material = need.Item;
+        neededCount = need.Count;
+        this.countToGet = Math.Max(need.Count, countToGet);
         this.isWanted = isWanted;
         Object.SetActive(true);
         cell.ShowOwnedCount(material);
         if (name is not null)
             name.Text = material.GetItemNameBBCode(needShort: false);
-        amount.Text = $"x{count.ToNumberFormat()}";
-        ShowSupply(material);
+        amount.Text = $"x{neededCount.ToNumberFormat()}";
+        RefreshSupply();
     }
 
-    protected override void OnFrame()
-    {
-        if (material is not null && World.EveryFrames(Interval))
-            ShowSupply(material);
-    }
-
-    void ShowSupply(ItemInfo material)
-    {
-        amount.Style = Theme.Amount with { Color = iItemContainer.GetContainer(material).IsEnoughItem(material, count) ? Color.White : Theme.ShortageColor };
-        if (shop is null)
-            return;
-        shop.Object.SetActive(MaterialSource.IsAvailable(material));
-        shop.Icon!.SpriteName = MaterialSource.IsInMail(material) ? "mail" : "shop";
-    }
-
-    /// <summary>Shows what an attempt takes, in as many cells as there are.</summary>
+    /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isDue = UpgradePath.IsReinforcingNext(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item), all = isDue ? UpgradePath.GetMaterialsToNextGoal(item) : materials;
+        bool isNextStep = UpgradePath.IsReinforcingNext(item);
+        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item);
+        (ItemInfo Item, int Count)[] materialsToGet = isNextStep ? UpgradePath.GetMaterialsToNextGoal(item) : materials;
         for (int i = 0; i < cells.Length; i++)
+        {
             if (i < materials.Length)
-                cells[i].Show(materials[i], () => UpgradePath.IsReinforcingNext(item), all[i].Count);
+                cells[i].Show(materials[i], () => UpgradePath.IsReinforcingNext(item), materialsToGet[i].Count);
             else
                 cells[i].Hide();
+        }
     }
 
-    /// <param name="buyer">Hears when the player is back from the shop, or from his mails.</param>
+    /// <summary>A cell with the shop button below the amount.</summary>
+    /// <param name="buyer">Is told when the player has closed the shop or the mail box.</param>
     public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
     {
-        MaterialCell made = Build(parent, x, y, 190f);
-        made.AddShop(TextX, Height - ShopSize, buyer);
-        return made;
+        const float width = 190f;
+        MaterialCell materialCell = Build(parent, x, y, width);
+        materialCell.AddShopButton(TextX, Height - ShopButtonSize, buyer);
+        return materialCell;
     }
 
-    /// <summary>With its name, and the way to the shop at the end.</summary>
+    /// <summary>A cell with the material's name, and the shop button at the right end.</summary>
+    /// <param name="buyer">Is told when the player has closed the shop or the mail box.</param>
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width, iMessageBox buyer)
     {
-        MaterialCell made = BuildNamed(parent, x, y, width - ShopSize - 6f);
-        made.AddShop(width - ShopSize, (Height - ShopSize) / 2f, buyer);
-        return made;
+        const float gap = 6f;
+        MaterialCell materialCell = BuildNamed(parent, x, y, width - ShopButtonSize - gap);
+        materialCell.AddShopButton(width - ShopButtonSize, (Height - ShopButtonSize) / 2f, buyer);
+        return materialCell;
     }
 
-    /// <summary>With its name in place of the way to the shop.</summary>
+    /// <summary>A cell with the material's name and no shop button.</summary>
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width)
     {
-        MaterialCell made = Build(parent, x, y, width);
-        made.name = Kit.Label(made.Object, new Rect(TextX, 34f, width - TextX, Height - 34f), "", Theme.Value, fit: TextFit.WrapAndShrink);
-        return made;
+        MaterialCell materialCell = Build(parent, x, y, width);
+        var nameBox = new Rect(TextX, NameTop, width - TextX, Height - NameTop);
+        materialCell.name = Kit.Label(materialCell.Object, nameBox, "", Theme.Value, fit: TextFit.WrapAndShrink);
+        return materialCell;
     }
 
     static MaterialCell Build(SceneObject parent, float x, float y, float width)
     {
         Panel panel = Kit.Panel(parent, "material", new Rect(x, y, width, Height));
-        MaterialCell made = panel.Object.AddComponent<MaterialCell>();
-        made.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
-        made.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, 30f), "", Theme.Amount);
-        return made;
+        MaterialCell materialCell = panel.Object.AddComponent<MaterialCell>();
+        materialCell.cell = Kit.ItemSlot(panel.Object, 0f, 0f, Height, hasGradeFrame: true);
+        materialCell.amount = Kit.Label(panel.Object, new Rect(TextX, 0f, width - TextX, AmountHeight), "", Theme.Amount);
+        return materialCell;
     }
 
-    void AddShop(float x, float y, iMessageBox buyer)
+    protected override void OnFrame()
     {
-        shop = Kit.SquareButton(Object, new Rect(x, y, ShopSize, ShopSize), "shop", () => OnClick_MaterialPlus(buyer));
-        shop.MarkWhile(() => shop.IsEnabled && isWanted?.Invoke() == true && !iItemContainer.GetContainer(material!).IsEnoughItem(material!, supply));
+        if (material is not null && World.EveryFrames(CheckInterval))
+            RefreshSupply();
+    }
+
+    /// <summary>Colours the needed amount by whether the player has it, and shows where more can be had.</summary>
+    void RefreshSupply()
+    {
+        amount.Style = Theme.Amount with { Color = HasEnough(neededCount) ? Color.White : Theme.ShortageColor };
+        if (shopButton is null)
+            return;
+        shopButton.Object.SetActive(MaterialSource.IsAvailable(material!));
+        shopButton.Icon!.SpriteName = MaterialSource.IsInMail(material!) ? "mail" : "shop";
+    }
+
+    bool HasEnough(int count) => iItemContainer.GetContainer(material!).IsEnoughItem(material!, count);
+
+    void AddShopButton(float x, float y, iMessageBox buyer)
+    {
+        shopButton = Kit.SquareButton(Object, new Rect(x, y, ShopButtonSize, ShopButtonSize), "shop", () => OnClick_MaterialPlus(buyer));
+        shopButton.MarkWhile(() => shopButton.IsEnabled && isWanted?.Invoke() == true && !HasEnough(countToGet));
     }
 
     void OnClick_MaterialPlus(iMessageBox buyer)
     {
         SoundManager.PlayButtonClick();
-        MaterialSource.Open(buyer, material!, supply);
+        MaterialSource.Open(buyer, material!, countToGet);
     }
 }

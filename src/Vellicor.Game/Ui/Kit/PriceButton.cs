@@ -1,25 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>A button that says what it takes. It can be pressed only when the player has it; its price stays readable.</summary>
+/// <summary>A button that shows its price. It is disabled while the player can't pay; the price stays legible then.</summary>
 public sealed class PriceButton : Component
 {
-    const float StripHeight = 28f, StripEdge = 6f, IconSize = 22f, Gap = 5f;
+    /// <summary>The strip with icon and amount at the button's lower edge.</summary>
+    const float StripHeight = 28f, StripMargin = 6f;
 
-    Sprite strip = null!, icon = null!;    // bound by Bind
+    const float IconSize = 22f, Gap = 5f;
+
+    /// <summary>Value of <see cref="checkedVersion"/> before the first check.</summary>
+    const int NeverChecked = -1;
+
+    Sprite strip = null!, icon = null!;    // bound by Build
     Label amount = null!;
     float stripWidth;
+
+    /// <summary>The price when it is paid with a material; else null.</summary>
     ItemInfo? material;
-    Func<bool>? isReady;
+
+    /// <summary>Whether the button enables itself when the player can pay, and disables itself when not.</summary>
     bool followsFunds;
-    int asked;
+
+    /// <summary>What else must hold so that the button is enabled.</summary>
+    Func<bool>? isReady;
+
+    /// <summary>The <see cref="Ownership.Version"/> for which the button was last enabled or disabled.</summary>
+    int checkedVersion;
 
     public KitButton Button { get; private set; } = null!;
     public eAssetType Asset { get; private set; }
     public long Price { get; private set; }
 
     /// <summary>
-    /// From here on a price is written short, as is one that finds no room. The prices of a shop stay the same for long, and are written out;
-    /// so are all prices in jewels.
+    /// The lowest price that is abbreviated, as in "12.4k". Prices that find no room are abbreviated, too; prices in jewels only then.
     /// </summary>
     public long AbbreviateFrom
     {
@@ -35,7 +48,7 @@ public sealed class PriceButton : Component
     {
         get
         {
-            AskAnew();
+            CheckFunds();
             return Button.IsEnabled;
         }
         set
@@ -45,83 +58,112 @@ public sealed class PriceButton : Component
         }
     }
 
-    /// <summary>From now on it follows what the player has: green while the price and all else that it takes are there.</summary>
-    /// <param name="isReady">Whether nothing but the price can be missing.</param>
+    /// <summary>From now on the button is enabled exactly while the player can pay.</summary>
+    /// <param name="isReady">What must hold besides; null for nothing.</param>
     public void EnableWhilePayable(Func<bool>? isReady)
     {
-        (this.isReady, followsFunds, asked) = (isReady, true, -1);
-        AskAnew();
+        this.isReady = isReady;
+        followsFunds = true;
+        checkedVersion = NeverChecked;
+        CheckFunds();
     }
 
-    public void SetPrice(eAssetType asset, long price) => Show(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+    public void SetPrice(eAssetType asset, long price) => SetPrice(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
 
-    /// <summary>A material as the price.</summary>
+    /// <summary>Sets a price that is paid with a material.</summary>
     public void SetPrice(ItemInfo material, long count)
     {
-        Show(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
+        SetPrice(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
         this.material = material;
     }
 
-    /// <summary>A price in something that the player doesn't own: points of the guild.</summary>
-    public void SetPrice(Atlas? atlas, string sprite, long price) => Show(eAssetType.Max, price, atlas, sprite);
+    /// <summary>Sets a price in something that doesn't belong to the player, such as the guild's points.</summary>
+    public void SetPrice(Atlas? atlas, string sprite, long price) => SetPrice(eAssetType.Max, price, atlas, sprite);
 
-    /// <summary>A price in money, or what stands in its place.</summary>
+    /// <summary>Sets a price in real money, or a text that stands in its place.</summary>
     public void SetPrice(string text)
     {
-        (Asset, Price) = (eAssetType.Cash, 0);
+        Asset = eAssetType.Cash;
+        Price = 0;
         icon.Object.SetActive(false);
-        (amount.Object.X, amount.Width, amount.Text) = (StripEdge + Gap, stripWidth - 2f * Gap, text);
+        amount.Object.X = StripMargin + Gap;
+        amount.Width = stripWidth - 2f * Gap;
+        amount.Text = text;
     }
 
-    protected override void OnFrame() => AskAnew();
-
-    void AskAnew()
+    internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? clicked)
     {
-        if (!followsFunds || asked == Ownership.Version)
+        KitButton kitButton = KitButton.Build(parent, box, "button price", clicked);
+        PriceButton button = kitButton.Object.AddComponent<PriceButton>();
+        button.Button = kitButton;
+        button.stripWidth = box.Width - 2f * StripMargin;
+        SceneObject content = kitButton.Content;
+        float stripTop = box.Height - StripHeight - StripMargin;
+
+        const float captionTop = 3f;
+        float captionMargin = Kit.CaptionMargin(box.Width);
+        var captionBox = new Rect(captionMargin, captionTop, box.Width - 2f * captionMargin, stripTop - captionTop);
+        TextStyle captionStyle = Theme.Button with { Size = GetCaptionSize(box.Height) };
+        kitButton.Caption = Kit.TranslatedLabel(content, captionBox, caption, captionStyle, TextAlign.Centre);
+
+        button.strip = Kit.NineSlice(content, new Rect(StripMargin, stripTop, button.stripWidth, StripHeight), "price strip");
+        button.icon = Kit.Icon(content, new Rect(0f, stripTop + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
+        button.amount = Kit.Label(content, new Rect(0f, stripTop, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
+        kitButton.Button.StateChanged += button.Refresh;
+        return button;
+    }
+
+    static float GetCaptionSize(float buttonHeight) => buttonHeight switch
+    {
+        >= 90f => 24f,
+        >= 76f => 18f,
+        _      => 17f,
+    };
+
+    protected override void OnFrame() => CheckFunds();
+
+    void CheckFunds()
+    {
+        if (!followsFunds || checkedVersion == Ownership.Version)
             return;
-        asked = Ownership.Version;
-        bool hasPrice = material is null ? DataManager.Instance.IsEnoughAsset(Asset, Price) : iItemContainer.GetContainer(material).GetItemCount(material) >= Price;
-        Button.IsEnabled = hasPrice && isReady?.Invoke() != false;
+        checkedVersion = Ownership.Version;
+        bool canPay = material is null
+            ? DataManager.Instance.IsEnoughAsset(Asset, Price)
+            : iItemContainer.GetContainer(material).GetItemCount(material) >= Price;
+        Button.IsEnabled = canPay && isReady?.Invoke() != false;
     }
 
-    void Show(eAssetType asset, long price, Atlas? atlas, string sprite)
+    void SetPrice(eAssetType asset, long price, Atlas? atlas, string sprite)
     {
-        (Asset, Price, material, asked) = (asset, price, null, -1);
+        Asset = asset;
+        Price = price;
+        material = null;
+        checkedVersion = NeverChecked;
         icon.Object.SetActive(true);
         icon.SetPicture(atlas, sprite);
         ShowAmount();
     }
 
+    /// <summary>Puts icon and amount side by side into the middle of the strip.</summary>
     void ShowAmount()
     {
-        bool isWhole = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
-        (amount.Object.X, amount.Width) = (StripEdge + IconSize + Gap, stripWidth - IconSize - Gap);
-        amount.Text = isWhole ? Price.ToNumberFormat() : Price.ToAbbFormat();
-        if (isWhole && amount.Scale < 1f)
-            amount.Text = Price.ToAbbFormat();
-        // Icon and amount stand together in the middle of the strip.
-        icon.Object.X = StripEdge + (amount.Width - amount.TextSize.X) / 2f;
-    }
+        amount.Object.X = StripMargin + IconSize + Gap;
+        amount.Width = stripWidth - IconSize - Gap;
 
-    internal void Bind(KitButton button, Rect box, string caption)
-    {
-        Button = button;
-        stripWidth = box.Width - 2f * StripEdge;
-        float margin = Kit.CaptionMargin(box.Width), top = box.Height - StripHeight - StripEdge;
-        TextStyle style = Theme.Button with { Size = box.Height >= 90f ? 24f : box.Height >= 76f ? 18f : 17f };
-        button.Caption = Kit.TranslatedLabel(button.Content, new Rect(margin, 3f, box.Width - 2f * margin, top - 3f), caption, style, TextAlign.Centre);
-        strip = Kit.NineSlice(button.Content, new Rect(StripEdge, top, stripWidth, StripHeight), "price strip");
-        icon = Kit.Icon(button.Content, new Rect(0f, top + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
-        amount = Kit.Label(button.Content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
-        button.Button.StateChanged += Refresh;
+        bool isWrittenInFull = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
+        amount.Text = isWrittenInFull ? Price.ToNumberFormat() : Price.ToAbbFormat();
+        bool hadToShrink = isWrittenInFull && amount.Scale < 1f;
+        if (hadToShrink)
+            amount.Text = Price.ToAbbFormat();
+        icon.Object.X = StripMargin + (amount.Width - amount.TextSize.X) / 2f;
     }
 
     void Refresh()
     {
-        bool works = Button.Button.CanClick;
-        strip.SpriteName = works ? "price strip" : "price strip disabled";
-        // It keeps its colours: a grey gold coin looks like silver.
-        icon.Color = works ? Color.White : Color.White.WithOpacity(0.5f);
-        amount.Style = works ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
+        const float disabledIconOpacity = 0.5f;
+        bool canClick = Button.Button.CanClick;
+        strip.SpriteName = canClick ? "price strip" : "price strip disabled";
+        icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // not grey: a grey gold coin looks like silver
+        amount.Style = canClick ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
     }
 }

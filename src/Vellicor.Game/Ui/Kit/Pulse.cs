@@ -1,15 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Swings softly from 0 to 1 and back, for what calls the player.</summary>
-/// <param name="half">Seconds for one way.</param>
-sealed class Pulse(float half)
+/// <summary>A value that moves smoothly from 0 to 1 and back, for things that should catch the player's eye.</summary>
+/// <param name="halfPeriod">Seconds from 0 to 1.</param>
+sealed class Pulse(float halfPeriod)
 {
-    float sumTime;
+    float time;
 
-    /// <summary>0 to 1.</summary>
-    public float Value => Easings.InOut(1f - MathF.Abs(1f - sumTime / half));
+    public float Value => Easings.InOut(1f - MathF.Abs(1f - time / halfPeriod));
 
-    public void Step(float seconds) => sumTime = (sumTime + seconds) % (2f * half);
+    public void Step(float seconds) => time = (time + seconds) % (2f * halfPeriod);
 
-    public void Restart() => sumTime = 0f;
+    public void Restart() => time = 0f;
 }

@@ -1,12 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Marks an object that stands in a <see cref="ListRow"/>. It tells the row when the object is shown or hidden, and moves it.</summary>
+/// <summary>Belongs to each object that stands in a <see cref="ListRow"/>. It tells the row when the object is shown or hidden, and moves the object.</summary>
 sealed class RowPart : Component
 {
     ListRow row = null!;    // bound by Add
+
+    /// <summary>Width of the object itself. A value's letters can take less.</summary>
     float width;
 
-    /// <summary>A text whose part is only as wide as its letters.</summary>
+    /// <summary>The text whose letters decide how wide the part is; null for a part of fixed width.</summary>
     Label? value;
 
     /// <summary>The width that the part takes in the row.</summary>
@@ -21,10 +23,12 @@ sealed class RowPart : Component
         RowPart part = thing.AddComponent<RowPart>();
         part.row = row;
         part.width = width;
+        row.RequestArrangement();
         return part;
     }
 
-    /// <summary>The same for a text that is aligned right in a box of the largest width that it may take.</summary>
+    /// <summary>Adds a part that is as wide as the letters of its text.</summary>
+    /// <param name="value">Aligned to the right in a box of the largest width that the text may take.</param>
     public static RowPart AddValue(Label value, ListRow row)
     {
         RowPart part = Add(value.Object, row, value.Width + ListRow.TextMargin);

@@ -5,13 +5,17 @@ namespace Vellicor.Game;
 /// <summary>The title and the lines of a <see cref="ListRow"/>. They stand below one another, all together in the middle of the row.</summary>
 sealed class RowTexts : Component
 {
-    const float MinInset = 6f, Gap = 4f;
+    /// <summary>Free room above and below the texts, at least.</summary>
+    const float MinInset = 6f;
+
+    /// <summary>Free room between two texts.</summary>
+    const float Gap = 4f;
 
     readonly List<Label> texts = [];
     ListRow row = null!;    // bound by Build
     float rowHeight;
 
-    /// <summary>Free room or a progress bar below the texts.</summary>
+    /// <summary>Contains a progress bar, or whatever the row's owner puts below the texts.</summary>
     SceneObject? below;
     float belowHeight;
     ProgressBar? progressBar;
@@ -73,7 +77,7 @@ sealed class RowTexts : Component
     }
 
     /// <summary>
-    /// Gives each text a line. The height that is left goes to the lowest text that needs more lines, then to the one above it.
+    /// Gives each text the height of a line. The height that is left goes to the lowest text that needs more lines, then to the text above it.
     /// </summary>
     /// <returns>The height that no text needs.</returns>
     float FitTexts(float width)
@@ -100,6 +104,6 @@ sealed class RowTexts : Component
 
     static float GetLineHeight(Label text) => text.Style.Size * text.Style.LineHeight;
 
-    /// <summary>At least a line: a text in smaller letters stands in its middle.</summary>
+    /// <summary>The height that a text takes. A text that had to shrink still takes a whole line.</summary>
     static float GetHeight(Label text) => MathF.Max(GetLineHeight(text), text.TextSize.Y);
 }

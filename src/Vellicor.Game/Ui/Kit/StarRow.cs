@@ -1,11 +1,12 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
-/// <summary>A hero's grade: five places, as many stars as it has.</summary>
+/// <summary>A hero's grade as stars: as many as the hero has, and pale ones up to the highest grade.</summary>
 public sealed class StarRow : Component
 {
-    public const float Size = 21f, Pitch = 20f;
+    public const float StarSize = 21f;
+
+    /// <summary>Distance from the left edge of a star to the left edge of the next one.</summary>
+    public const float Pitch = 20f;
 
     readonly Sprite[] stars = new Sprite[UserCharacterInfo.GetMaxHeroGrade()];
 
@@ -15,17 +16,21 @@ public sealed class StarRow : Component
             stars[i].SpriteName = i < grade ? "star" : "star missing";
     }
 
-    internal static StarRow Build(SceneObject parent, Vector2 place, float scale)
+    internal static StarRow Build(SceneObject parent, float x, float y, float scale)
     {
-        SceneObject root = Kit.Container(parent, "stars", new Rect(place.X, place.Y, 0f, 0f));
+        SceneObject root = Kit.Container(parent, "stars", new Rect(x, y, 0f, 0f));
         StarRow row = root.AddComponent<StarRow>();
         for (int i = 0; i < row.stars.Length; i++)
-            row.stars[i] = Kit.NineSlice(root, new Rect(i * Pitch * scale, 0f, Size * scale, Size * scale), "star missing");
+        {
+            var starBox = new Rect(i * Pitch * scale, 0f, StarSize * scale, StarSize * scale);
+            row.stars[i] = Kit.NineSlice(root, starBox, "star missing");
+        }
         return row;
     }
 }
 
 public static partial class Kit
 {
-    public static StarRow Stars(SceneObject parent, float x, float y, float scale = 1f) => StarRow.Build(parent, new Vector2(x, y), scale);
+    /// <param name="scale">Size of the stars as a ratio of their usual size.</param>
+    public static StarRow Stars(SceneObject parent, float x, float y, float scale = 1f) => StarRow.Build(parent, x, y, scale);
 }

@@ -1,17 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>The picture that stands beside a stat.</summary>
+/// <summary>The icons of the stats, by their names in <see cref="Kit.Icons"/>.</summary>
 public static class StatIcon
 {
+    /// <summary>In the order of <see cref="eStatType"/>.</summary>
     static readonly string[] icons =
     [
-        // in the order of eStatType
         "sword", "health", "shield", "magic shield", "heart", "dodge", "fire", "speed", "clock", "skull", "target", "helmet", "armour", "armour cloth",
     ];
 
-    /// <summary>A name in the kit's icons.</summary>
     public static string Of(eStatType stat) => icons[(int)stat];
 
-    /// <summary>The same for what an item gives: a staff strengthens spells.</summary>
-    public static string Of(eStatType stat, eItemID item) => stat == eStatType.Attack && Util.GivesSpellPower(item) ? "staff" : Of(stat);
+    /// <summary>The icon of a stat that an item gives. What strengthens spells has a staff instead of a sword.</summary>
+    public static string Of(eStatType stat, eItemID item)
+    {
+        bool isSpellPower = stat == eStatType.Attack && Util.GivesSpellPower(item);
+        return isSpellPower ? "staff" : Of(stat);
+    }
 }

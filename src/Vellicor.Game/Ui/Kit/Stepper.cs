@@ -1,21 +1,22 @@
 namespace Vellicor.Game;
 
-/// <summary>A number between two limits, with a button on each side that goes on while it is held. The name stands on the left.</summary>
+/// <summary>A number with its name, and buttons that lower and raise it. Held buttons repeat the step.</summary>
 public sealed class Stepper : Component
 {
     public const float Height = 72f;
-    const float ButtonSize = 56f, Inset = 8f, ValueWidth = 136f;
 
-    KitButton minus = null!, plus = null!;    // bound by Build
-    Label label = null!;
-    Func<int, string> text = null!;
+    const float ButtonSize = 56f, Inset = 8f, ValueWidth = 136f, NameLeft = 16f;
+
+    KitButton minusButton = null!, plusButton = null!;    // bound by Build
+    Label valueLabel = null!;
+    Func<int, string> getText = null!;
     Action changed = null!;
-    (int Least, int Most) range;
+    int min, max;
     bool isLocked;
 
     public int Value { get; private set; }
 
-    /// <summary>The number stays as it is for now.</summary>
+    /// <summary>Whether the buttons are disabled, whatever the value is.</summary>
     public bool IsLocked
     {
         set
@@ -25,51 +26,59 @@ public sealed class Stepper : Component
         }
     }
 
-    /// <summary>Nobody is told: the window that sets it shows the rest itself.</summary>
-    public void SetWithoutNotifying(int value, int least, int most)
+    /// <summary>Sets the value and its limits without calling the handler that hears of changes.</summary>
+    public void SetWithoutNotifying(int value, int min, int max)
     {
-        range = (least, Math.Max(least, most));
-        Value = Math.Clamp(value, range.Least, range.Most);
+        this.min = min;
+        this.max = Math.Max(min, max);
+        Value = Math.Clamp(value, this.min, this.max);
         Refresh();
     }
 
-    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> text, Action changed)
+    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changed)
     {
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
         Stepper stepper = panel.Object.AddComponent<Stepper>();
-        (stepper.text, stepper.changed) = (text, changed);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "well");
-        float right = box.Width - Inset - ButtonSize, middle = right - ValueWidth, left = middle - ButtonSize;
-        Kit.TranslatedLabel(panel.Object, new Rect(16f, 0f, left - 24f, Height), name, Theme.ValueName);
-        stepper.minus = Kit.SquareButton(panel.Object, new Rect(left, Inset, ButtonSize, ButtonSize), "minus", clicked: null, "button secondary");
-        stepper.label = Kit.Label(panel.Object, new Rect(middle, 0f, ValueWidth, Height), "", Theme.Amount, TextAlign.Centre);
-        stepper.plus = Kit.SquareButton(panel.Object, new Rect(right, Inset, ButtonSize, ButtonSize), "plus", clicked: null, "button secondary");
-        HeldRepeat.Add(stepper.minus, () => stepper.Change(-1));
-        HeldRepeat.Add(stepper.plus, () => stepper.Change(1));
-        stepper.minus.AllowsRapidTouches = stepper.plus.AllowsRapidTouches = true;
+        stepper.getText = getText;
+        stepper.changed = changed;
+
+        float plusX = box.Width - Inset - ButtonSize;
+        float valueX = plusX - ValueWidth;
+        float minusX = valueX - ButtonSize;
+        Kit.NineSlice(panel.Object, panel.Box, "well");
+        Kit.TranslatedLabel(panel.Object, new Rect(NameLeft, 0f, minusX - NameLeft - Inset, Height), name, Theme.ValueName);
+        stepper.minusButton = stepper.BuildButton(minusX, "minus", step: -1);
+        stepper.valueLabel = Kit.Label(panel.Object, new Rect(valueX, 0f, ValueWidth, Height), "", Theme.Amount, TextAlign.Centre);
+        stepper.plusButton = stepper.BuildButton(plusX, "plus", step: 1);
         return stepper;
     }
 
-    bool Change(int by)
+    KitButton BuildButton(float x, string icon, int step)
     {
-        SetWithoutNotifying(Value + by, range.Least, range.Most);
-        changed();
-        return true;
+        KitButton button = Kit.SquareButton(Object, new Rect(x, Inset, ButtonSize, ButtonSize), icon, clicked: null, "button secondary");
+        HeldRepeat.Add(button, () =>
+        {
+            SetWithoutNotifying(Value + step, min, max);
+            changed();
+            return true;
+        });
+        button.AllowsRapidTouches = true;
+        return button;
     }
 
     void Refresh()
     {
-        label.Text = text(Value);
-        minus.IsEnabled = !isLocked && Value > range.Least;
-        plus.IsEnabled = !isLocked && Value < range.Most;
+        valueLabel.Text = getText(Value);
+        minusButton.IsEnabled = !isLocked && Value > min;
+        plusButton.IsEnabled = !isLocked && Value < max;
     }
 }
 
 public static partial class Kit
 {
     /// <param name="name">Source text.</param>
-    /// <param name="text">How a number is written.</param>
-    /// <param name="changed">The player has chosen another one.</param>
-    public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> text, Action changed) =>
-        Game.Stepper.Build(parent, box, name, text, changed);
+    /// <param name="getText">Gives the text for a value.</param>
+    /// <param name="changed">Called after the player has changed the value.</param>
+    public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changed) =>
+        Game.Stepper.Build(parent, box, name, getText, changed);
 }

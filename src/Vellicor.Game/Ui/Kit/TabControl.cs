@@ -1,51 +1,60 @@
 namespace Vellicor.Game;
 
-/// <summary>Hears of a change of tab, before the tabs change their look.</summary>
+/// <summary>Is told that the player has chosen another tab, before the tabs change their look.</summary>
 public interface iTabControl
 {
+    /// <param name="tabControlIndex">The number that <see cref="TabControl.Init"/> was given.</param>
     void OnChangedTab(int tabControlIndex, int tabIndex);
 }
 
-/// <summary>Tabs side by side, one of them current.</summary>
+/// <summary>Tabs side by side, one of which is active.</summary>
 public sealed class TabControl : Component
 {
     public const float Height = 56f;
-    const float Gap = 6f, Lower = 5f;
+
+    const float Gap = 6f, LineHeight = 3f;
 
     readonly List<TabControlItem> tabItems = [];
     iTabControl? caller;
     int tabControlIndex;
+
+    /// <summary>Distance from the left edge of a tab to the left edge of the next one.</summary>
     float pitch;
 
-    /// <summary>Asked before a touched tab becomes the current one, also a dim one; who says no says why.</summary>
+    /// <summary>
+    /// Called with the index of a touched tab, also of a disabled one. Whoever returns false tells the player why the tab can't be entered.
+    /// </summary>
     public Func<int, bool>? CanEnter { get; set; }
 
+    /// <param name="tabControlIndex">Tells several tab controls of one caller apart.</param>
     public void Init(iTabControl caller, int tabControlIndex)
     {
-        (this.caller, this.tabControlIndex) = (caller, tabControlIndex);
+        this.caller = caller;
+        this.tabControlIndex = tabControlIndex;
         SetDecativeAllTab();
     }
 
-    public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].SetLabel(text);
+    public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].Label.Text = text;
 
-    /// <summary>What one pays with there, beside the caption.</summary>
+    /// <summary>Puts the icon of an asset beside the caption, as for the tabs of a shop.</summary>
     public void SetIcon(int tabIndex, eAssetType asset)
     {
-        const float size = 26f, left = 8f;
-        Label label = tabItems[tabIndex].Label;
-        Kit.Icon(tabItems[tabIndex].Object, new Rect(left, (Height - size) / 2f - 2f, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        label.Object.X += size;
-        label.Width -= size;
-        Kit.EqualizeSizes(tabItems.Select(tab => tab.Label));
+        const float size = 26f, left = 8f, top = (Height - size) / 2f - 2f;
+        TabControlItem tab = tabItems[tabIndex];
+        Kit.Icon(tab.Object, new Rect(left, top, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
+        tab.Label.Object.X += size;
+        tab.Label.Width -= size;
+        EqualizeCaptions();
     }
 
-    /// <summary>Calls to a tab for as long as the answer is yes, while the player is elsewhere and can enter it.</summary>
+    /// <summary>Shows a red disc on a tab for as long as something useful can be done there and another tab is active.</summary>
+    /// <param name="isDue">Called a few times a second. It must be quick and change nothing.</param>
     public void MarkWhile(int tabIndex, Func<bool> isDue) => tabItems[tabIndex].MarkWhile(isDue);
 
-    /// <summary>A tab that can't be entered now.</summary>
-    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, explainsItself: CanEnter is not null);
+    public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, isClickableWhenDisabled: CanEnter is not null);
 
-    /// <summary>Only this tab is there, in the first place. Null brings all back.</summary>
+    /// <summary>Hides all tabs but one, which moves to the left end.</summary>
+    /// <param name="tabIndex">Null to show all tabs again.</param>
     public void ShowAlone(int? tabIndex)
     {
         for (int i = 0; i < tabItems.Count; i++)
@@ -55,9 +64,11 @@ public sealed class TabControl : Component
         }
     }
 
-    /// <summary>For arrows.</summary>
+    /// <summary>The tab as a target for arrows.</summary>
     public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
 
+    /// <param name="setActive">False to have no active tab.</param>
+    /// <param name="fireChangedTabEvent">Whether the caller is told.</param>
     public void SetActiveTab(int tabIndex, bool setActive, bool fireChangedTabEvent)
     {
         if (fireChangedTabEvent)
@@ -68,79 +79,93 @@ public sealed class TabControl : Component
 
     public void SetDecativeAllTab() => SetActiveTab(-1, setActive: false, fireChangedTabEvent: false);
 
-    /// <summary>The current tab, or −1.</summary>
-    public int GetActivedIndex() => tabItems.FindIndex(tab => tab.IsActive());
+    /// <summary>Index of the active tab; −1 when none is active.</summary>
+    public int GetActivedIndex() => tabItems.FindIndex(tab => tab.IsActive);
 
     internal static TabControl Build(SceneObject parent, Rect box, string[] captions)
     {
         Panel panel = Kit.Panel(parent, "tabs", box with { Height = Height });
-        TabControl strip = panel.Object.AddComponent<TabControl>();
-        float width = (box.Width - (captions.Length - 1) * Gap) / captions.Length;
-        strip.pitch = width + Gap;
+        TabControl tabControl = panel.Object.AddComponent<TabControl>();
+        float tabWidth = (box.Width - (captions.Length - 1) * Gap) / captions.Length;
+        tabControl.pitch = tabWidth + Gap;
         for (int i = 0; i < captions.Length; i++)
         {
             int index = i;
-            Panel tab = Kit.Panel(panel.Object, "tab", new Rect(i * strip.pitch, 0f, width, Height));
-            Button button = tab.Object.AddComponent<Button>();
-            (button.Clicked, button.AcceptsRapidClicks) = (() => strip.OnClick_Tab(index), true);
-            TabControlItem item = tab.Object.AddComponent<TabControlItem>();
-            item.Bind(button, Kit.NineSlice(tab.Object, new Rect(0f, 0f, width, Height), "tab"),
-                Kit.TranslatedLabel(tab.Object, new Rect(8f, 5f, width - 16f, Height - 14f), captions[i],
-                    Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre));
-            strip.tabItems.Add(item);
+            var tabBox = new Rect(i * tabControl.pitch, 0f, tabWidth, Height);
+            tabControl.tabItems.Add(TabControlItem.Build(panel.Object, tabBox, captions[i], () => tabControl.OnClick_Tab(index)));
         }
-        Kit.EqualizeSizes(strip.tabItems.Select(tab => tab.Label));
-        Kit.NineSlice(panel.Object, new Rect(0f, Height - 2f, box.Width, 3f), "tab line");
-        return strip;
+        tabControl.EqualizeCaptions();
+        Kit.NineSlice(panel.Object, new Rect(0f, Height - 2f, box.Width, LineHeight), "tab line");
+        return tabControl;
     }
+
+    void EqualizeCaptions() => Kit.EqualizeSizes(tabItems.Select(tab => tab.Label));
 
     void OnClick_Tab(int index)
     {
-        if (tabItems[index].IsActive())
+        if (tabItems[index].IsActive)
             return;
         SoundManager.PlayButtonClick();
         if (CanEnter?.Invoke(index) != false)
             SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
-    /// <summary>One tab of a strip.</summary>
     sealed class TabControlItem : Component
     {
-        Button button = null!;    // bound by Bind
-        Sprite frame = null!;
-        bool isActive;
+        /// <summary>How much lower an inactive tab is.</summary>
+        const float InactiveOffset = 5f;
+
+        Button button = null!;    // bound by Build
+        Sprite background = null!;
 
         public Label Label { get; private set; } = null!;
-        public bool IsActive() => isActive;
-        public void SetLabel(string text) => Label.Text = text;
-        public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, frame.Width, () => !isActive && button.IsEnabled && isDue());
+        public bool IsActive { get; private set; }
+
+        public static TabControlItem Build(SceneObject parent, Rect box, string caption, Action clicked)
+        {
+            Panel panel = Kit.Panel(parent, "tab", box);
+            Button button = panel.Object.AddComponent<Button>();
+            button.Clicked = clicked;
+            button.AcceptsRapidClicks = true;
+            TabControlItem tab = panel.Object.AddComponent<TabControlItem>();
+            tab.button = button;
+            tab.background = Kit.NineSlice(panel.Object, panel.Box, "tab");
+            var captionBox = new Rect(8f, 5f, box.Width - 16f, box.Height - 14f);
+            tab.Label = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre);
+            tab.SetActiveTab(active: false);
+            return tab;
+        }
+
+        public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, background.Width, () => !IsActive && button.IsEnabled && isDue());
 
         public void SetActiveTab(bool active)
         {
-            isActive = active;
-            frame.SpriteName = active ? "tab current" : "tab";
-            frame.Object.Y = active ? 0f : Lower;
-            frame.Height = active ? Height : Height - Lower;
-            Refresh();
+            IsActive = active;
+            background.SpriteName = active ? "tab current" : "tab";
+            background.Object.Y = active ? 0f : InactiveOffset;
+            background.Height = active ? Height : Height - InactiveOffset;
+            RefreshColor();
         }
 
-        public void SetEnabled(bool isEnabled, bool explainsItself)
+        public void SetEnabled(bool isEnabled, bool isClickableWhenDisabled)
         {
-            (button.IsEnabled, button.IsClickableWhenDisabled) = (isEnabled, explainsItself);
-            Refresh();
+            button.IsEnabled = isEnabled;
+            button.IsClickableWhenDisabled = isClickableWhenDisabled;
+            RefreshColor();
         }
 
-        void Refresh() => Label.Style = Label.Style with { Color = !button.IsEnabled ? Theme.Disabled : isActive ? Theme.Gold : Theme.Caption };
-
-        internal void Bind(Button button, Sprite frame, Label label)
+        void RefreshColor()
         {
-            (this.button, this.frame, Label) = (button, frame, label);
-            SetActiveTab(false);
+            Color color = IsActive ? Theme.Gold : Theme.Caption;
+            if (!button.IsEnabled)
+                color = Theme.Disabled;
+            Label.Style = Label.Style with { Color = color };
         }
     }
 }
 
 public static partial class Kit
 {
+    /// <param name="captions">Source texts.</param>
     public static TabControl Tabs(SceneObject parent, Rect box, params string[] captions) => TabControl.Build(parent, box, captions);
 }

@@ -2,21 +2,28 @@ using System.Globalization;
 
 namespace Vellicor.Game;
 
-/// <summary>Names and codes that a player types. Each test says in a toast what is wrong, and leaves the text to be mended.</summary>
+/// <summary>
+/// Checks names and codes that the player has typed. After a failed check a toast says what is wrong, and the input field has
+/// the focus again.
+/// </summary>
 public static class TextInputRules
 {
-    /// <summary>Takes blanks out of a word that has some, and lets the player look at it again. No special letters.</summary>
+    /// <summary>Accepts a single word without special letters. Spaces are removed from the input field, so that the player can check the word.</summary>
+    /// <param name="hasBlanks">The message for a text with spaces; source text.</param>
+    /// <param name="hasSpecialLetters">The message for a text with special letters; source text.</param>
     public static bool TryAccept(InputField input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
         word = FirstLine(input);
-        if (word.Contains(' '))
+        bool hasSpaces = word.Contains(' ');
+        if (hasSpaces)
             input.Text = word.Replace(" ", "");
-        return Check(input, !word.Contains(' '), hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
+        return Check(input, !hasSpaces, hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
-    /// <summary>Whether the text is neither too short nor too long in print. Wide letters reach the limit earlier than narrow ones.</summary>
-    /// <param name="printSize">The font size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
-    /// <param name="tooLong">The refusal, whose {0} stands for as much of the text as is allowed.</param>
+    /// <summary>Accepts a text that is neither too short nor too long in print. Wide letters reach the limit earlier than narrow ones.</summary>
+    /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
+    /// <param name="tooShort">Source text.</param>
+    /// <param name="tooLong">Source text, whose {0} stands for as much of the player's text as is allowed.</param>
     public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string tooShort, string tooLong)
     {
         float width = Kit.MeasureText(text, printSize);
@@ -25,7 +32,7 @@ public static class TextInputRules
         return width <= maxWidth || Refuse(input, tooLong, GetFittingStart(text, printSize, maxWidth));
     }
 
-    /// <summary>A text from the clipboard may have several.</summary>
+    /// <summary>Removes all lines but the first from the input field. A text from the clipboard may have several.</summary>
     public static string FirstLine(InputField input)
     {
         string line = input.Text.Split('\r', '\n')[0];
@@ -34,9 +41,10 @@ public static class TextInputRules
         return line;
     }
 
+    /// <param name="wrong">The message when the text isn't right; source text.</param>
+    /// <param name="values">What stands in place of {0}, {1} … in the message.</param>
     public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values) => isRight || Refuse(input, wrong, values);
 
-    /// <summary>Tells the player what is wrong, and lets the text be changed.</summary>
     /// <returns>Always false: the text isn't accepted.</returns>
     static bool Refuse(InputField input, string wrong, params ReadOnlySpan<object?> values)
     {

@@ -2,28 +2,31 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Names the small thing that carries it when that is touched. It takes no more room than the thing itself.</summary>
+/// <summary>
+/// Shows a tooltip when a picture is touched. Unlike a button, it takes hardly more room than the picture itself, so that whatever
+/// stands beside the picture can still be touched.
+/// </summary>
 public sealed class TouchHint : TouchTarget
 {
-    const float Reach = 4f;
+    /// <summary>How far beyond the picture's edges a touch still counts.</summary>
+    const float TouchMargin = 4f;
 
-    Func<string> text = null!;    // bound by Explain
+    /// <summary>Gives the text when the picture is touched.</summary>
+    public Func<string> GetText { get; set; } = () => "";
 
-    public override Rect TouchBox => Object.GetRequiredComponent<Graphic>().Box.Expand(Reach);
+    public override Rect TouchBox => Object.GetRequiredComponent<Graphic>().Box.Expand(TouchMargin);
 
     protected override void OnRelease(Vector2 place, bool inside)
     {
         if (!inside)
             return;
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(Object, text());
+        ToolTip.Instance.Show(Object, GetText());
     }
-
-    internal void Bind(Func<string> text) => this.text = text;
 }
 
 public static partial class Kit
 {
-    /// <summary>A touch on the picture shows a text beside it.</summary>
-    public static void AddTooltip(this Sprite picture, Func<string> text) => picture.Object.AddComponent<TouchHint>().Bind(text);
+    /// <summary>From now on a touch on the picture shows a text beside it.</summary>
+    public static void AddTooltip(this Sprite picture, Func<string> getText) => picture.Object.AddComponent<TouchHint>().GetText = getText;
 }

@@ -1,23 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>Dots that come one by one behind a text while something takes its time, and then begin anew.</summary>
-/// <param name="pitch">Seconds from one to the next.</param>
-sealed class WaitingDots(int most, float pitch = 0.3f)
+/// <summary>Dots behind a text that appear one after another, and then begin anew, while the player waits for something.</summary>
+/// <param name="maxDots">The number of dots after which none is shown again.</param>
+/// <param name="interval">Seconds between two dots.</param>
+sealed class WaitingDots(int maxDots, float interval = 0.3f)
 {
-    float sumTime;
-    int count;
+    float timeSinceLastDot;
+    int dotCount;
 
-    public string Text => new('.', count);
+    public string Text => new('.', dotCount);
 
-    public void Restart() => (sumTime, count) = (0f, 0);
+    public void Restart()
+    {
+        timeSinceLastDot = 0f;
+        dotCount = 0;
+    }
 
-    /// <returns>True when there are more or fewer than before.</returns>
+    /// <returns>Whether <see cref="Text"/> has changed.</returns>
     public bool Step(float seconds)
     {
-        sumTime += seconds;
-        if (sumTime < pitch)
+        timeSinceLastDot += seconds;
+        if (timeSinceLastDot < interval)
             return false;
-        (sumTime, count) = (0f, (count + 1) % (most + 1));
+        timeSinceLastDot = 0f;
+        dotCount = (dotCount + 1) % (maxDots + 1);
         return true;
     }
 }

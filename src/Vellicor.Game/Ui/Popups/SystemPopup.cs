@@ -12,7 +12,7 @@ public sealed class SystemPopup : Component
 
     readonly record struct Choice(string Caption, Action Clicked, bool IsMain = false);
 
-    readonly WaitingDots dots = new(most: 9, pitch: 0.4f);
+    readonly WaitingDots dots = new(maxDots: 9, interval: 0.4f);
     SystemNotice notice = null!;    // bound by Build
     Label content = null!;
     float sumTime;

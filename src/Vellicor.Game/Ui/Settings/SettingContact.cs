@@ -29,7 +29,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
         SceneObject form = window.tabContent[0] = new SceneObject("form", body.Object);
         window.inputEmail = Kit.Input(form, all with { Height = 56f }, "이메일 주소");
-        window.inputContent = Kit.Input(form, all with { Y = all.Y + 64f, Height = MessageHeight }, "내용", mostLetters: 2000, hasLines: true);
+        window.inputContent = Kit.Input(form, all with { Y = all.Y + 64f, Height = MessageHeight }, "내용", maxLetters: 2000, isMultiline: true);
         window.sendButton = Kit.MainButton(form, bottom, "문의 전송하기", window.OnClick_Send);
 
         SceneObject mail = window.tabContent[1] = new SceneObject("mail", body.Object);

@@ -2,12 +2,24 @@ using static Vellicor.Engine.Color;
 
 namespace Vellicor.Game;
 
-/// <summary>Colours and letters of the game.</summary>
+/// <summary>Colours and text styles of the whole interface.</summary>
 public static class Theme
 {
-    public static readonly Color TextColor = FromHex("0B0D15"), Gold = FromHex("F0AF3C"), Caption = FromHex("FFEBAB"), Disabled = FromHex("877B54"),
-        Parchment = FromHex("EFE4CC"), DimText = FromHex("B5AC98"), ShortageColor = FromHex("FF7A66"), Bonus = FromHex("00FF00"), BackdropColor = FromHex("070910AD"),
-        OnIsland = FromHex("00FFEA");
+    public static readonly Color
+        /// <summary>The colour of outlines and of covers that darken the screen.</summary>
+        TextColor     = FromHex("0B0D15"),
+        Gold          = FromHex("F0AF3C"),
+        Caption       = FromHex("FFEBAB"),
+        Disabled      = FromHex("877B54"),
+        Parchment     = FromHex("EFE4CC"),
+        DimText       = FromHex("B5AC98"),
+        /// <summary>Amounts that are smaller than what is needed.</summary>
+        ShortageColor = FromHex("FF7A66"),
+        Bonus         = FromHex("00FF00"),
+        /// <summary>The half-transparent cover between a window and the screen behind it.</summary>
+        BackdropColor = FromHex("070910AD"),
+        /// <summary>The frame of a hero who fights on an island.</summary>
+        OnIsland      = FromHex("00FFEA");
 
     static readonly Color buttonShadow = Black.WithOpacity(0.45f);
 
@@ -32,6 +44,13 @@ public static class Theme
         Button       = new(24f, Caption)   { Shadow = buttonShadow },
         MainButton   = new(28f, FromHex("3B2206")) { Shadow = FromHex("FFF0C88C"), ShadowOffset = 1f };
 
-    /// <summary>Colour in which an item's grade is written.</summary>
-    public static Color Grade(char grade) => grade switch { 'S' => FromHex("D070FF"), 'A' => FromHex("FFDB00"), 'B' => FromHex("00FF00"), _ => White };
+    /// <summary>The colour in which an item's name is written.</summary>
+    /// <param name="grade">The item's quality: C, B, A or S.</param>
+    public static Color Grade(char grade) => grade switch
+    {
+        'S' => FromHex("D070FF"),
+        'A' => FromHex("FFDB00"),
+        'B' => FromHex("00FF00"),
+        _   => White,
+    };
 }

@@ -1,0 +1,21 @@
+namespace Vellicor.Game;
+
+/// <summary>What an <see cref="ItemCell"/> shows.</summary>
+/// <param name="Grade">The quality that colours the cell: C, B, A or S.</param>
+public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade = 'C')
+{
+    /// <summary>Text in the lower right corner; empty for none.</summary>
+    public string Count { get; init; } = "";
+
+    /// <summary>Text in the upper left corner, as "+7"; empty for none.</summary>
+    public string Reinforce { get; init; } = "";
+
+    public bool IsLocked { get; init; }
+    public bool HasSocket { get; init; }
+
+    /// <summary>Picture of the jewel in the socket; empty for none.</summary>
+    public string Socket { get; init; } = "";
+
+    /// <summary>Reinforce level of the jewel in the socket, as "+3"; empty for none.</summary>
+    public string SocketReinforce { get; init; } = "";
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Vellicor.Game;
+
+/// <summary>A cell that shows how many of an item the player has, with animations when there are more or fewer.</summary>
+public sealed partial class ItemSlot
+{
+    /// <summary>Seconds that the number takes to reach its new value, and between two texts on the way there.</summary>
+    const float CountTime = 0.4f, TextInterval = 0.05f;
+
+    /// <summary>Seconds that a new item's picture flies, and then takes to grow and fade out.</summary>
+    const float FlightTime = 0.3f, LandingTime = 0.15f;
+
+    const float SparkleTime = 0.5f;
+
+    Sprite? flyingPicture;
+    Routine? countAnimation, flight;
+    bool showsOwnedCount, wasHidden;
+
+    /// <summary>The items that are counted together.</summary>
+    ItemInfo[] countedItems = [];
+
+    /// <summary>The <see cref="Ownership.ItemVersion"/> whose count is shown.</summary>
+    int shownVersion;
+
+    int OwnedCount => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
+
+    /// <summary>Shows an item, and from now on how many of it the player has.</summary>
+    /// <param name="others">Items that are counted as well.</param>
+    public void ShowOwnedCount(ItemInfo item, params ItemInfo[] others)
+    {
+        bool isShownAlready = itemInfo is not null && itemInfo.itemID == item.itemID && itemInfo.itemQuality == item.itemQuality;
+        if (showsOwnedCount && isShownAlready)
+            return;
+        countedItems = [item, .. others];
+        item.SetItemCount(OwnedCount);
+        SetItem(item);
+        showsOwnedCount = true;
+        shownVersion = Ownership.ItemVersion;
+    }
+
+    /// <summary>Lets the item's picture fly into the cell, unless one is flying already.</summary>
+    /// <param name="from">Where the item was made or bought.</param>
+    public void PlayArrival(SceneObject from)
+    {
+        bool isFlying = flight is { IsRunning: true };
+        if (itemInfo is null || isFlying || !GameManager.Instance.hasScreen)
+            return;
+        if (GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
+            flight = StartRoutine(coPlayArrival(from.GetCanvasBounds().Centre));
+    }
+
+    /// <summary>Plays an effect on an item that has become better.</summary>
+    public void Sparkle() => UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, SparkleTime);
+
+    protected override void OnFrame()
+    {
+        bool isCurrent = shownVersion == Ownership.ItemVersion && !wasHidden;
+        if (!showsOwnedCount || isCurrent)
+            return;
+        shownVersion = Ownership.ItemVersion;
+        ItemInfo item = itemInfo!;
+        int oldCount = item.count, newCount = OwnedCount;
+        item.SetItemCount(newCount);
+        if (wasHidden)
+            cell.Count = newCount.ToNumberFormat();
+        else if (newCount != oldCount)
+        {
+            countAnimation?.Stop();
+            countAnimation = StartRoutine(coAnimateCount(oldCount, newCount));
+        }
+        wasHidden = false;
+    }
+
+    protected override void OnDeactivate()
+    {
+        wasHidden = true;
+        if (flyingPicture.Exists())
+            flyingPicture.Object.SetActive(false);
+    }
+
+    IEnumerator coAnimateCount(int oldCount, int newCount)
+    {
+        float nextTextTime = 0f;
+        for (float time = 0f; time < CountTime; time += FrameTime)
+        {
+            if (time >= nextTextTime)
+            {
+                int change = (int)((newCount - oldCount) * Easings.Out(time / CountTime));
+                cell.Count = (oldCount + change).ToNumberFormat();
+                nextTextTime += TextInterval;
+            }
+            yield return null;
+        }
+        cell.Count = newCount.ToNumberFormat();
+    }
+
+    IEnumerator coPlayArrival(Vector2 start)
+    {
+        const float growth = 0.4f;
+        flyingPicture ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
+        flyingPicture.SetPicture(itemInfo!.GetAtlas(), itemInfo.GetSprite());
+        flyingPicture.Size = cell.Icon.Size;
+        flyingPicture.Pivot = new Vector2(0.5f);
+        flyingPicture.Object.SetAsLastChild();
+        flyingPicture.Object.SetActive(true);
+        for (float time = 0f; time < FlightTime + LandingTime; time += FrameTime)
+        {
+            float flightProgress = Math.Min(time / FlightTime, 1f);
+            float landingProgress = Math.Max(time - FlightTime, 0f) / LandingTime;
+            float scale = 1f + growth * landingProgress;
+            Vector2 target = cell.Icon.Object.GetCanvasBounds().Centre;
+            flyingPicture.Object.Position = Vector2.Lerp(start, target, Easings.Out(flightProgress));
+            flyingPicture.Object.LocalScale = new Vector3(scale, scale, 1f);
+            flyingPicture.Color = Color.White.WithOpacity(1f - landingProgress);
+            yield return null;
+        }
+        flyingPicture.Object.SetActive(false);
+    }
+}
