@@ -64,21 +64,21 @@ public sealed class WorldMapItemConvertItem : Component
     internal static WorldMapItemConvertItem Build(SceneObject list, Rect box,
         WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo item, Action converted)
     {
-        const float inset = 14f, arrow = 40f, plusSize = 36f;
-        Panel panel = Kit.Panel(list, "conversion", box with { Height = Height });
-        WorldMapItemConvertItem row = panel.Object.AddComponent<WorldMapItemConvertItem>();
-        (row.dungeon, row.item, row.converted, row.resultItem) = (dungeon, item, converted, item.resultItem.ToItem());
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
-        row.source = Kit.Cell(panel.Object, inset, inset, CellSize, row.OnClick_Select, hasGradeFrame: true);
-        row.plus = Kit.Icon(row.source.Object, new Rect((CellSize - plusSize) / 2f, (CellSize - plusSize) / 2f, plusSize, plusSize), "plus");
-        float resultX = inset + CellSize + arrow + 24f;
-        Kit.Icon(panel.Object, new Rect(inset + CellSize + 12f, (Height - arrow) / 2f, arrow, arrow), "right");
-        Kit.ItemSlot(panel.Object, resultX, inset, CellSize, hasGradeFrame: true).SetItem(row.resultItem);
-        float buttonX = resultX + CellSize + 20f;
-        row.buttonConvert = Kit.PriceButton(panel.Object, new Rect(buttonX, inset, box.Width - buttonX - inset, CellSize),
-            "장비 아이템 변환", Jewel, row.GetNeedAssetAmount(), row.OnClick_Button);
-        row.SetSourceItem(null);
-        return row;
+        const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f, widthBesideButton = 248f;
+        ListRow row = Kit.Row(list, box with { Height = Height });
+        WorldMapItemConvertItem conversion = row.Object.AddComponent<WorldMapItemConvertItem>();
+        conversion.dungeon = dungeon;
+        conversion.item = item;
+        conversion.converted = converted;
+        conversion.resultItem = item.resultItem.ToItem();
+        conversion.source = row.AddCell();
+        conversion.source.OnTouch(conversion.OnClick_Select);
+        conversion.plus = Kit.Icon(conversion.source.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
+        row.AddArrow();
+        row.AddItemSlot().SetItem(conversion.resultItem);
+        conversion.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, conversion.GetNeedAssetAmount(), conversion.OnClick_Button, box.Width - widthBesideButton);
+        conversion.SetSourceItem(null);
+        return conversion;
     }
 
     void Convert(ItemInfo chosen)

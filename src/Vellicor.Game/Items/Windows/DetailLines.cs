@@ -53,15 +53,18 @@ public sealed class DetailLines : Component
 
     void AddLine(string icon, string name, string value)
     {
-        float width = list.RowWidth;
-        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, width, RowHeight));
-        row.CanBeCulled = true;
-        if (list.Content.Children.Count(child => !child.IsDestroyed) % 2 == 1)
-            Kit.NineSlice(row.Object, row.Box, "drop-down row").Color = Color.White.WithOpacity(0.07f);
-        Kit.Icon(row.Object, new Rect(12f, 10f, 30f, 30f), icon);
+        const float stripeOpacity = 0.07f;
+        var box = new Rect(0f, 0f, list.RowWidth, RowHeight);
+        ListRow row = Kit.Row(list.Content, box, background: "");
+        int rowCount = list.Content.Children.Count(child => !child.IsDestroyed);
+        bool hasStripe = rowCount % 2 == 1;    // every second row is a little lighter
+        if (hasStripe)
+            Kit.NineSlice(row.Object, box, "drop-down row").Color = Color.White.WithOpacity(stripeOpacity);
+
         TextStyle style = Theme.Value with { Size = 22f };
-        float nameWidth = value.Length > 0 ? 220f : width - 66f;
-        Kit.Label(row.Object, new Rect(54f, 0f, nameWidth, RowHeight - 2f), name, style);
-        Kit.Label(row.Object, new Rect(54f + nameWidth, 0f, width - nameWidth - 66f, RowHeight - 2f), value, style with { Outline = 3f }, TextAlign.Right);
+        row.AddIcon(icon);
+        row.AddTitle(name).Style = style;
+        if (value.Length > 0)
+            row.AddValue(value).Style = style with { Outline = 3f };
     }
 }

@@ -13,15 +13,17 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     [Window(eMessageBoxType.SettingAccount)]
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
     {
-        Rect button = AddRow(body, "계정 아이디");
-        window.userNo = Kit.Label(body.Object, button with { Width = button.Width - button.Height - 8f }, "", Theme.Value, TextAlign.Right);
-        Kit.SquareButton(body.Object, button with { X = button.Right - button.Height, Width = button.Height }, "copy", window.OnClick_CopyUserID, "button secondary");
+        ListRow numberRow = AddRow(body, "계정 아이디");
+        window.userNo = numberRow.AddValue();
+        numberRow.AddToolButton("copy", window.OnClick_CopyUserID);
         if (Service.Service.Exists)
         {
-            Kit.Button(body.Object, AddRow(body, "디바이스"), "디바이스 변경", window.OnClick_DeviceChange);
-            window.login = Kit.Button(body.Object, AddRow(body, "구글 플레이"), "", window.OnClick_Login);
+            AddRow(body, "디바이스").AddButton("디바이스 변경", window.OnClick_DeviceChange, ButtonWidth);
+            window.login = AddRow(body, "구글 플레이").AddButton("", window.OnClick_Login, ButtonWidth);
         }
-        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);    // where its question has the no
+
+        // Whoever touches this button twice by mistake hits "no" in the question that it opens.
+        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);
     }, WindowSize.Medium);
 
     public void Show()
@@ -33,14 +35,12 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     /// <summary>A sign-in may end while the window is open.</summary>
     protected override void OnFrame() => UpdateLabel();
 
-    /// <returns>Where the row's button stands.</returns>
-    static Rect AddRow(Body body, string title)
+    /// <param name="title">Source text.</param>
+    static ListRow AddRow(Body body, string title)
     {
-        const float inset = 8f;
-        Rect row = body.TakeHeight(RowHeight);
-        Kit.NineSlice(body.Object, row, "row");
-        Kit.TranslatedLabel(body.Object, new Rect(row.X + 18f, row.Y, row.Width - ButtonWidth - 36f, RowHeight - 4f), title, Theme.ValueName);
-        return new Rect(row.Right - ButtonWidth - inset, row.Y + inset - 1f, ButtonWidth, RowHeight - 2f * inset);
+        ListRow row = Kit.Row(body.Object, body.TakeHeight(RowHeight));
+        row.AddTitle(Locale.Text(title)).Style = Theme.ValueName;
+        return row;
     }
 
     void UpdateLabel()
