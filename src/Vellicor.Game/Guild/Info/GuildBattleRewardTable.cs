@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the seasons of a guild battle pay to each place, with a choice of the battle.</summary>
+/// <summary>A list of the rewards that guilds get at the end of a battle season, from the best ranks to the worst. The player chooses the battle.</summary>
 public sealed class GuildBattleRewardTable : Component
 {
     const float RowHeight = 68f, RowPitch = 74f;
@@ -15,9 +15,11 @@ public sealed class GuildBattleRewardTable : Component
     public static GuildBattleRewardTable Build(SceneObject parent, Rect box)
     {
         const float choiceHeight = 60f;
-        SceneObject root = new("rewards", parent);
+
+        var root = new SceneObject("rewards", parent);
         GuildBattleRewardTable table = root.AddComponent<GuildBattleRewardTable>();
-        table.list = Kit.List(root, box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight }, new(box.Width, RowPitch));
+        Rect listBox = box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight };
+        table.list = Kit.List(root, listBox, new(box.Width, RowPitch));
         table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
         table.choice.Changed = _ => table.AddItem();
         return table;
@@ -39,6 +41,7 @@ public sealed class GuildBattleRewardTable : Component
         Rewards.Load(finished: AddItem);
     }
 
+    /// <summary>Fills the list with the rewards of the chosen battle. If they couldn't be loaded, offers another try.</summary>
     void AddItem()
     {
         list.Clear();
@@ -48,23 +51,32 @@ public sealed class GuildBattleRewardTable : Component
             list.ShowFailure(Load);
             return;
         }
-        foreach (GuildBattleRewardAsset reward in (Rewards.GetRankingList(battles[choice.Chosen])?.rewardItem ?? []).OfType<GuildBattleRewardAsset>())
-            AddTier(reward);
+
+        eGuildBattleType battle = battles[choice.Chosen];
+        GuildBattleRewardAsset?[] rewards = Rewards.GetRankingList(battle)?.rewardItem ?? [];
+        foreach (GuildBattleRewardAsset? reward in rewards)
+            if (reward is not null)
+                AddTier(reward);
         list.Reposition();
     }
 
+    /// <summary>Adds a row for a range of ranks: guild points, and below them an item or an amount of a currency.</summary>
     void AddTier(GuildBattleRewardAsset reward)
     {
         const float tierWidth = 108f;
+
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
         Label tier = row.AddColumn(tierWidth, Util.GetGuildBattleRewardTier(reward.tier), TextAlign.Centre);
         tier.Style = Theme.RowTitle with { Size = 20f };
 
         // The only item among the rewards is the blessing jewel.
-        ItemInfo? jewel = reward.asset[0] == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
-        row.AddIcon(jewel?.GetAtlas() ?? Util.GetAssetAtlas(reward.asset[0]), jewel?.GetSprite() ?? Util.GetAssetSprite(reward.asset[0]));
-        row.AddLine(Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat())).Style = Theme.Value;
-        string name = jewel?.GetItemName(false) ?? Util.GetAssetString(reward.asset[0]);
-        row.AddLine(Phrase.Amount(name, reward.amount[0], reward.asset[0])).Style = Theme.Value;
+        eAssetType asset = reward.asset[0];
+        ItemInfo? jewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
+        row.AddIcon(jewel?.GetAtlas() ?? Util.GetAssetAtlas(asset), jewel?.GetSprite() ?? Util.GetAssetSprite(asset));
+
+        string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
+        row.AddLine(guildPoints).Style = Theme.Value;
+        string assetName = jewel?.GetItemName(false) ?? Util.GetAssetString(asset);
+        row.AddLine(Phrase.Amount(assetName, reward.amount[0], asset)).Style = Theme.Value;
     }
 }

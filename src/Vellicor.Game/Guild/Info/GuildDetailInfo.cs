@@ -2,107 +2,147 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Any guild, as others see it: its yard and levels, its members, and its research.</summary>
+/// <summary>The window that describes any guild: its yard and the rewards of its level, its members, and its research.</summary>
 public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
 {
-    const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, UserResearchTab = 3;
+    const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, UserResearchTab = 3, TabCount = 4;
     const float PageHeight = 660f;
 
-    readonly ListPanel[] lists = new ListPanel[4];    // bound by Build
-    readonly bool[] inited = new bool[4];
+    /// <summary>The list of each tab.</summary>
+    readonly ListPanel[] lists = new ListPanel[TabCount];    // bound by Build
+
+    /// <summary>Whether the list of each tab is filled. That happens when the tab is opened for the first time.</summary>
+    readonly bool[] inited = new bool[TabCount];
+
     GuildHeader header = null!;
     GuildYard yard = null!;
     TabControl tabs = null!;
 
-    /// <summary>In place of all, while the guild isn't known.</summary>
-    ListPanel waiting = null!;
-    GuildView? guild;
-    LatestRequest inquiry = null!;
+    /// <summary>Covers the whole window until the server has described the guild.</summary>
+    ListPanel loadingPanel = null!;
 
-    static UserGuildData Own => DataManager.Instance.userData.userGuildData;
+    /// <summary>The guild that is shown; null until the server has described it.</summary>
+    GuildView? guild;
+
+    LatestRequest guildRequest = null!;
+
+    static UserGuildData OwnGuild => DataManager.Instance.userData.userGuildData;
 
     [Window(eMessageBoxType.GuildDetailInfo, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<GuildDetailInfo>("길드 정보", (window, body) =>
     {
-        window.inquiry = new LatestRequest(window);
+        window.guildRequest = new LatestRequest(window);
         float top = body.NextY;
         window.header = GuildHeader.Build(body.Object, body.TakeHeight(GuildHeader.Height));
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, 0);
+
         Rect page = body.TakeHeight(PageHeight);
-        window.yard = GuildYard.Build(body.Object, page.X, page.Y);
-        float scale = page.Width / GuildYard.Width, below = GuildYard.Height * scale + 8f;
-        window.yard.Object.LocalScale = new Vector3(scale, scale, 1f);
-        window.lists[HomeTab] =
-            Kit.List(body.Object, page with { Y = page.Y + below, Height = page.Height - below }, new(page.Width, GuildLevelInfoItem.Pitch));
+        window.BuildHome(body.Object, page);
         window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));
         window.lists[UserResearchTab] = Kit.List(body.Object, page, new(page.Width, GuildResearchUserItem.Pitch));
-        window.waiting = Kit.List(body.Object, page with { Y = top, Height = page.Bottom - top }, Vector2.One);
+
+        Rect wholeWindow = page with { Y = top, Height = page.Bottom - top };
+        window.loadingPanel = Kit.List(body.Object, wholeWindow, Vector2.One);
     }, WindowSize.Tall);
 
-    /// <summary>The player's own guild is known; any other is asked for.</summary>
+    /// <summary>Builds the yard, as wide as the page, and the list of level rewards below.</summary>
+    void BuildHome(SceneObject parent, Rect page)
+    {
+        const float gap = 8f;
+
+        yard = GuildYard.Build(parent, page.X, page.Y);
+        float yardScale = page.Width / GuildYard.Width;
+        yard.Object.LocalScale = new Vector3(yardScale, yardScale, 1f);
+
+        float listOffset = GuildYard.Height * yardScale + gap;
+        Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
+        lists[HomeTab] = Kit.List(parent, listBox, new(page.Width, GuildLevelInfoItem.Pitch));
+    }
+
+    /// <summary>Shows the player's own guild at once, and any other guild as soon as the server has described it.</summary>
     public void Show(int guildNo)
     {
-        inquiry.Forget();
-        bool isOwn = Own.IsJoinedGuild() && guildNo == Own.guildInfo.guildNo;
-        SetGuild(isOwn ? GuildView.FromOwnGuild(Own) : null);
-        if (isOwn)
+        guildRequest.Forget();
+        bool isOwnGuild = OwnGuild.IsJoinedGuild() && guildNo == OwnGuild.guildInfo.guildNo;
+        if (isOwnGuild)
+        {
+            SetGuild(GuildView.FromOwnGuild(OwnGuild));
             return;
-        waiting.IsLoading = true;
-        inquiry.Request<GuildDetailInfoClass>(eServerAPIType.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
-            answer => SetGuild(GuildView.FromGuild(answer)), failed: () => waiting.ShowFailure(() => Show(guildNo)));
+        }
+
+        SetGuild(null);
+        loadingPanel.IsLoading = true;
+        guildRequest.Request<GuildDetailInfoClass>(
+            eServerAPIType.RequestGuildDetailInfo,
+            new RequestGuildDetailInfoClass { guildNo = guildNo }.ToJson(),
+            answered: answer => SetGuild(GuildView.FromGuild(answer)),
+            failed: () => loadingPanel.ShowFailure(() => Show(guildNo)));
     }
 
     public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        yard.Object.SetActive(tabIndex == HomeTab && guild is not null);
+        bool isLoaded = guild is not null;
+        yard.Object.SetActive(tabIndex == HomeTab && isLoaded);
         for (int i = 0; i < lists.Length; i++)
-            lists[i].Object.SetActive(i == tabIndex && guild is not null);
+            lists[i].Object.SetActive(i == tabIndex && isLoaded);
         AddItem(tabIndex);
     }
 
-    /// <param name="shown">Null while it isn't known.</param>
-    void SetGuild(GuildView? shown)
+    /// <param name="newGuild">The guild to show, or null to empty the window while the server is asked.</param>
+    void SetGuild(GuildView? newGuild)
     {
-        guild = shown;
+        guild = newGuild;
         Array.Clear(inited);
-        waiting.Object.SetActive(shown is null);
-        header.Object.SetActive(shown is not null);
-        tabs.Object.SetActive(shown is not null);
-        header.Show(shown?.Mark ?? 0, shown?.Name ?? "", shown?.Experience ?? 0);
-        yard.Show(shown?.Members ?? [], shown?.MasterNo ?? 0, shown?.EliteSquad);
+
+        bool isLoaded = newGuild is not null;
+        loadingPanel.Object.SetActive(!isLoaded);
+        header.Object.SetActive(isLoaded);
+        tabs.Object.SetActive(isLoaded);
+
+        header.Show(newGuild?.Mark ?? 0, newGuild?.Name ?? "", newGuild?.Experience ?? 0);
+        yard.Show(newGuild?.Members ?? [], newGuild?.MasterNo ?? 0, newGuild?.EliteSquad);
         foreach (ListPanel list in lists)
             list.Clear();
         ShowTab(HomeTab);
     }
 
-    void AddMember(ListPanel list, GuildUserInfo member)
-    {
-        string presence = member.GetPresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
-        list.AddPerson(member).Line = member.userNo == DataManager.GetUserNo() ? presence : $"{presence}  |  {member.GetStageText()}";
-    }
-
-    /// <summary>Each tab is filled when it is first looked at.</summary>
+    /// <summary>Fills the list of a tab that is opened for the first time.</summary>
     void AddItem(int tab)
     {
         if (guild is null || inited[tab])
             return;
+
         inited[tab] = true;
         ListPanel list = lists[tab];
-        if (tab == HomeTab)
-            GuildLevelInfoItem.BuildAll(list, guild.LevelInfo);
-        else if (tab == MembersTab)
-            foreach (GuildUserInfo member in guild.Members)
-                AddMember(list, member);
-        else if (tab == MasterResearchTab)
-            foreach (UserGuildMasterResearchInfo research in guild.MasterResearch)
-                GuildResearchMasterItem.Build(list.Content, list.RowWidth, research, parent: null);
-        else
-            foreach (UserGuildUserResearchInfo research in guild.UserResearch)
-                GuildResearchUserItem.Build(list.Content, list.RowWidth, research, parent: null);
+        switch (tab)
+        {
+            case HomeTab:
+                GuildLevelInfoItem.BuildAll(list, guild.LevelInfo);
+                break;
+            case MembersTab:
+                foreach (GuildUserInfo member in guild.Members)
+                    AddMember(list, member);
+                break;
+            case MasterResearchTab:
+                foreach (UserGuildMasterResearchInfo research in guild.MasterResearch)
+                    GuildResearchMasterItem.Build(list.Content, list.RowWidth, research, parent: null);
+                break;
+            case UserResearchTab:
+                foreach (UserGuildUserResearchInfo research in guild.UserResearch)
+                    GuildResearchUserItem.Build(list.Content, list.RowWidth, research, parent: null);
+                break;
+        }
         list.Reposition();
+    }
+
+    void AddMember(ListPanel list, GuildUserInfo member)
+    {
+        bool isPlayer = member.userNo == DataManager.GetUserNo();
+        string presence = member.GetPresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
+        list.AddPerson(member).Line = isPlayer ? presence : $"{presence}  |  {member.GetStageText()}";
     }
 }

@@ -2,25 +2,27 @@ using static Vellicor.Protocol.eGuildExperienceLogType;
 
 namespace Vellicor.Game;
 
-/// <summary>What earned the guild experience. A touch on a member's deed shows the member.</summary>
+/// <summary>A row that says how the guild has gained experience, and when. If a single member has gained it, a touch opens the member's profile.</summary>
 public static class GuildExpLogItem
 {
     public const float Height = 68f, Pitch = 74f;
 
-    /// <summary>The deed's experience takes the place of {1}. Empty for a deed that this game doesn't know.</summary>
+    /// <summary>What has brought how much experience. The text is empty for a kind of entry that this version of the game doesn't know.</summary>
     public static string GetText(GuildExperienceLogClass log)
     {
-        (string text, object who) = log.guildExpLogType switch
+        string nickname = log.nickname ?? "";
+        (string text, object nameOrCount) = log.guildExpLogType switch
         {
-            MemberAttendance => ("유저 {0} 출석 길드 경험치 보상 +{1}", log.nickname ?? ""),
+            MemberAttendance => ("유저 {0} 출석 길드 경험치 보상 +{1}", nickname),
             MemberAttendance5 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 5),
             MemberAttendance10 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 10),
             MemberAttendance20 => ("길드원 출석 {0}명 길드 경험치 보상 +{1}", 20),
-            MemberGuildBattleWin => ("유저 {0} 길드전 승리 경험치 보상 +{1}", log.nickname ?? ""),
-            ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", log.nickname ?? ""),
+            MemberGuildBattleWin => ("유저 {0} 길드전 승리 경험치 보상 +{1}", nickname),
+            ResearchCompleted => ("유저 {0} 연구 완료 길드 경험치 보상 +{1}", nickname),
             _ => ("", (object)""),
         };
-        return Locale.Text(text, who, CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType));
+        int gainedExperience = CommonDefinition.GetGuildIncreaseExpAmount(log.guildExpLogType);
+        return Locale.Text(text, nameOrCount, gainedExperience);
     }
 
     public static void Build(ListPanel list, GuildExperienceLogClass log)

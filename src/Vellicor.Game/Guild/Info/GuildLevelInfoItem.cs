@@ -1,23 +1,28 @@
 namespace Vellicor.Game;
 
-/// <summary>A guild level with what it brings; a tick marks those that the guild has reached.</summary>
+/// <summary>A row with a guild level and its reward. Levels that the guild has reached have a tick.</summary>
 public sealed class GuildLevelInfoItem : Component
 {
     public const float Height = 56f, Pitch = 62f;
 
     UserGuildInfo guildInfo = null!;    // bound by Build
     Label levelInfo = null!, desc = null!;
+
+    /// <summary>The tick.</summary>
     SceneObject apply = null!;
     int level;
 
-    /// <summary>A row for each level.</summary>
+    /// <summary>Fills a list with a row for each guild level.</summary>
     public static List<GuildLevelInfoItem> BuildAll(ListPanel list, UserGuildInfo guildInfo)
     {
-        List<GuildLevelInfoItem> rows = [.. Enumerable.Range(1, CommonDefinition.MAX_GUILD_LEVEL).Select(level => Build(list, guildInfo, level))];
+        List<GuildLevelInfoItem> rows = [];
+        for (int level = 1; level <= CommonDefinition.MAX_GUILD_LEVEL; level++)
+            rows.Add(Build(list, guildInfo, level));
         list.Reposition();
         return rows;
     }
 
+    /// <summary>Shows whether the guild has reached the level by now.</summary>
     public void UpdateInfo()
     {
         bool isReached = guildInfo.CanRewardGuildLevel(level);
@@ -29,6 +34,7 @@ public sealed class GuildLevelInfoItem : Component
     static GuildLevelInfoItem Build(ListPanel list, UserGuildInfo guildInfo, int level)
     {
         const float levelWidth = 90f;
+
         ListRow row = Kit.Row(list.Content, list.RowWidth, Height);
         GuildLevelInfoItem item = row.Object.AddComponent<GuildLevelInfoItem>();
         item.guildInfo = guildInfo;

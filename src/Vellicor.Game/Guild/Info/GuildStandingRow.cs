@@ -1,20 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>How the guild stands in one kind of battle: badge, place and rating. A touch on the badge names the grade.</summary>
+/// <summary>A row with the guild's badge, rank and rating in one kind of guild battle. A tooltip names the badge's grade.</summary>
 public sealed class GuildStandingRow : Component
 {
     Sprite badge = null!;    // bound by Build
-    Label place = null!, rating = null!;
+    Label rank = null!, rating = null!;
     eRankGrade grade;
 
-    /// <param name="ranking">0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that takes no part, and as long as nothing is known.</param>
+    /// <param name="ranking">The rank from 1. It is 0 or <see cref="CommonDefinition.NOT_RANKED"/> for a guild that has none.</param>
     public void Show(eRankGrade grade, int rating, int ranking)
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
         this.rating.Text = rating.ToNumberFormat();
-        string standing = ranking is <= 0 or CommonDefinition.NOT_RANKED ? "-" : Phrase.Rank(ranking);
-        place.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), standing);
+
+        bool isRanked = ranking is > 0 and not CommonDefinition.NOT_RANKED;
+        rank.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), isRanked ? Phrase.Rank(ranking) : "-");
     }
 
     public static GuildStandingRow Build(SceneObject parent, Rect box, eGuildBattleType type)
@@ -24,7 +25,7 @@ public sealed class GuildStandingRow : Component
         standing.badge = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
         standing.badge.AddTooltip(() => Util.GetRankName(standing.grade));
         row.AddTitle(Util.GetGuildBattleName(type));
-        standing.place = row.AddLine();
+        standing.rank = row.AddLine();
         standing.rating = row.AddValue();
         standing.rating.Style = Theme.Amount with { Size = 26f };
         return standing;

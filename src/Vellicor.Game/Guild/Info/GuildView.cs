@@ -1,21 +1,62 @@
 namespace Vellicor.Game;
 
-/// <summary>What can be seen of a guild: of the player's own, or of another as the server tells it.</summary>
-sealed record GuildView(int Mark, string Name, long Experience, int MasterNo, GuildUserInfo[] Members, int[]? EliteSquad,
-    IReadOnlyList<UserGuildMasterResearchInfo> MasterResearch, IReadOnlyList<UserGuildUserResearchInfo> UserResearch)
+/// <summary>What a player can see of any guild. The server describes the player's own guild and other guilds by different records.</summary>
+sealed record GuildView
 {
-    public static GuildView FromOwnGuild(UserGuildData guild) => new(guild.guildInfo.guildMark,
-        guild.guildInfo.guildName, guild.guildInfo.guildExperience, guild.guildInfo.guildMasterNo,
-        guild.GetGuildMemberList(), guild.guildInfo.eliteSquad, guild.masterResearchList, guild.userResearchList);
+    public required int Mark { get; init; }
+    public required string Name { get; init; }
+    public required long Experience { get; init; }
+    public required int MasterNo { get; init; }
+    public required GuildUserInfo[] Members { get; init; }
+    public required int[]? EliteSquad { get; init; }
+    public required IReadOnlyList<UserGuildMasterResearchInfo> MasterResearch { get; init; }
+    public required IReadOnlyList<UserGuildUserResearchInfo> UserResearch { get; init; }
 
-    /// <summary>The kind of a research follows from its place. None waits for another one: what counts here is how far each has come.</summary>
-    public static GuildView FromGuild(GuildDetailInfoClass guild) => new(guild.guildMark, guild.guildName ?? "", guild.guildExp, guild.guildMasterNo,
-        guild.memberList ?? [], guild.eliteSquad,
-        [.. (guild.masterResearchList ?? []).Take((int)eMasterResearchType.Max)
-            .Select((told, type) => new UserGuildMasterResearchInfo(parent: null, (eMasterResearchType)type) { index = type, level = told.level })],
-        [.. (guild.userResearchList ?? []).Take((int)eUserResearchType.Max)
-            .Select((told, type) => new UserGuildUserResearchInfo(parent: null, (eUserResearchType)type) { index = type, exp = told.exp })]);
-
-    /// <summary>For the rewards of its level.</summary>
+    /// <summary>A guild record that contains only the level, for the list of level rewards.</summary>
     public UserGuildInfo LevelInfo => new() { guildLevel = Util.GetGuildLevel(Experience) };
+
+    public static GuildView FromOwnGuild(UserGuildData guild) => new()
+    {
+        Mark = guild.guildInfo.guildMark,
+        Name = guild.guildInfo.guildName,
+        Experience = guild.guildInfo.guildExperience,
+        MasterNo = guild.guildInfo.guildMasterNo,
+        Members = guild.GetGuildMemberList(),
+        EliteSquad = guild.guildInfo.eliteSquad,
+        MasterResearch = guild.masterResearchList,
+        UserResearch = guild.userResearchList,
+    };
+
+    public static GuildView FromGuild(GuildDetailInfoClass guild) => new()
+    {
+        Mark = guild.guildMark,
+        Name = guild.guildName ?? "",
+        Experience = guild.guildExp,
+        MasterNo = guild.guildMasterNo,
+        Members = guild.memberList ?? [],
+        EliteSquad = guild.eliteSquad,
+        MasterResearch = CreateMasterResearch(guild.masterResearchList ?? []),
+        UserResearch = CreateUserResearch(guild.userResearchList ?? []),
+    };
+
+    /// <summary>
+    /// Creates the research of another guild. The position in the list says which research an entry is. The research has no parents, so that its
+    /// level is always shown.
+    /// </summary>
+    static List<UserGuildMasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
+    {
+        List<UserGuildMasterResearchInfo> researches = [];
+        for (int i = 0; i < Math.Min(entries.Length, (int)eMasterResearchType.Max); i++)
+            researches.Add(new(parent: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
+        return researches;
+    }
+
+    /// <summary>Does the same as <see cref="CreateMasterResearch"/> for the research of the members.</summary>
+    static List<UserGuildUserResearchInfo> CreateUserResearch(UserGuildResearchUserInfoClass[] entries)
+    {
+        List<UserGuildUserResearchInfo> researches = [];
+        for (int i = 0; i < Math.Min(entries.Length, (int)eUserResearchType.Max); i++)
+            researches.Add(new(parent: null, (eUserResearchType)i) { index = i, exp = entries[i].exp });
+        return researches;
+    }
 }

@@ -1,19 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Founds a guild, whose master the player becomes.</summary>
+/// <summary>The window in which the player founds a guild and becomes its master.</summary>
 public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWWResult
 {
-    /// <summary>Prices are written out up to here.</summary>
-    const long LongPrice = 10_000;
-
     InputField guildNameInput = null!;    // bound by Build
     GuildSettings settings = null!;
     PriceButton button = null!;
 
-    /// <summary>There was no clear answer: the guild may exist all the same.</summary>
-    bool isInDoubt;
+    /// <summary>
+    /// Whether the answer to the request for a new guild was lost. Then the server is asked for the player's guild, to find out whether it was founded
+    /// all the same.
+    /// </summary>
+    bool isOutcomeUncertain;
 
-    /// <summary>The server is making the guild.</summary>
+    /// <summary>Whether the server is founding the guild. Until it has answered, the back key doesn't close the window.</summary>
     public bool IsBusy => button.Button.IsLocked;
 
     [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
@@ -21,29 +21,29 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
         window.settings = new GuildSettings(body, marksHeight: 350f);
-        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, made =>
-        {
-            made.AbbreviateFrom = LongPrice;
-            window.button = made;
-        });
+        body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, button => window.button = button);
     }, WindowSize.Tall);
 
+    /// <summary>The price of a guild in jewels.</summary>
     public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
-    /// <summary>What has been typed is still there when the player comes back.</summary>
+    /// <summary>Resets the emblem and the way of joining. Name and introduction stay as the player has typed them the last time.</summary>
     public void Show()
     {
-        settings.Show(settings.Welcome, mark: 0, manualJoin: false);
+        settings.Show(settings.Welcome, mark: 0, requiresApproval: false);
         button.Button.IsLocked = false;
-        Offer();
+        UpdatePrice();
         guildNameInput.Focus();
     }
 
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept() || !Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept())
             return;
+        if (!Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+            return;
+
         button.Button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
         {
@@ -58,25 +58,32 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (isInDoubt)
-            EndDoubt(data as UserGuildInfo);
+        if (isOutcomeUncertain)
+        {
+            FinishUncertainRequest(data as UserGuildInfo);
+        }
         else if (apiType == eServerAPIType.RequestGuildInfo)
-            Enter(data as UserGuildInfo);
-        else if (result == eServerResult.OK)
-            AskForGuild();
+        {
+            EnterGuild(data as UserGuildInfo);
+        }
         else if (data is Refused { Refusal: eRefusal.GuildName })
-            Fail("사용할 수 없는 길드명입니다.");
+        {
+            ShowFailure("사용할 수 없는 길드명입니다.");
+        }
         else
         {
-            isInDoubt = true;
-            AskForGuild();
+            isOutcomeUncertain = result != eServerResult.OK;
+            RequestNewGuild();
         }
     }
 
-    /// <summary>Back from the shop.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Offer();
+    /// <summary>Called when the shop is closed, where the player may have bought jewels.</summary>
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdatePrice();
 
-    /// <summary>The guild exists. When no window waits for it any more, its news tell the player.</summary>
+    /// <summary>
+    /// Takes the price when the server has founded the guild. If no window waits for the guild any more, its news are requested here, and they tell
+    /// the player.
+    /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
@@ -85,43 +92,55 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         return true;
     }
 
-    void AskForGuild() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
-        new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true }.ToJson());
+    void RequestNewGuild()
+    {
+        var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo, request.ToJson());
+    }
 
-    void Enter(UserGuildInfo? guild)
+    /// <param name="guild">The new guild. If it is null, the next news bring it.</param>
+    void EnterGuild(UserGuildInfo? guild)
     {
         if (guild is not null)
             DataManager.Instance.userData.userGuildData.UpdateGuildInfo(guild);
         Toast.Show("길드 생성을 완료했습니다.");
-        (guildNameInput.Text, button.Button.IsLocked) = ("", false);
+        guildNameInput.Text = "";
+        button.Button.IsLocked = false;
         DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
     }
 
-    /// <summary>Another guild may have let the player in meanwhile. That one costs nothing.</summary>
-    /// <param name="guild">Null when the server doesn't answer this either. Then it is asked for the guild until it does.</param>
-    void EndDoubt(UserGuildInfo? guild)
+    /// <summary>Finds out from the player's current guild whether the uncertain request has founded one.</summary>
+    /// <param name="guild">The player's guild, or null if the server doesn't answer.</param>
+    void FinishUncertainRequest(UserGuildInfo? guild)
     {
-        isInDoubt = false;
-        if (guild?.guildMasterNo == DataManager.GetUserNo())
+        isOutcomeUncertain = false;
+
+        // A guild with another master isn't the new one: it has accepted the player meanwhile, and costs nothing.
+        bool wasFounded = guild?.guildMasterNo == DataManager.GetUserNo();
+        if (wasFounded)
         {
-            WWWManager.Instance.SendOpenClaims();    // the lost answer takes the price
-            Enter(guild);
+            WWWManager.Instance.SendOpenClaims();    // the server repeats its lost answer, which takes the price
+            EnterGuild(guild);
+            return;
         }
-        else if (guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild))
-            Fail("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
-        else
+
+        bool mayStillBeFounded = guild is null && WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);
+        if (mayStillBeFounded)
         {
-            WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
-            Fail("에러가 발생했습니다.");
+            ShowFailure("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
+            return;
         }
+
+        WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
+        ShowFailure("에러가 발생했습니다.");
     }
 
-    void Fail(string reason)
+    void ShowFailure(string reason)
     {
         button.Button.IsLocked = false;
         Toast.Show(reason);
     }
 
-    void Offer() => button.ShowPrice(eAssetType.Jewel, GetGuildCreateAmount());
+    void UpdatePrice() => button.ShowPrice(eAssetType.Jewel, GetGuildCreateAmount());
 }

@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Guilds that have room, with a search. From here the player joins one, or founds a new one; whoever is in a guild can only look.</summary>
+/// <summary>
+/// The window with guilds that have room for new members. The player can search for names, join a guild, and found one. A player who is in a guild can
+/// only look at the others.
+/// </summary>
 public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 {
-    /// <summary>Seconds from one reload to the next.</summary>
+    /// <summary>Seconds after which the list can be reloaded again.</summary>
     const float ReloadTime = 3f;
 
     const float ListHeight = 720f;
@@ -11,8 +14,14 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     readonly List<GuildListItem> guildList = [];
     ListPanel list = null!;    // bound by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
+
+    /// <summary>The text for which the list was searched, see <see cref="GetGuildList"/>.</summary>
     string search = "";
+
+    /// <summary>Whether a request to join a guild is running.</summary>
     bool isJoining;
+
+    /// <summary>Seconds since the player has reloaded the list.</summary>
     float sumTime;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -27,23 +36,25 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         body.MainButton("길드 창설", window.OnClick_Create, button => window.createButton = button);
     }, WindowSize.Tall);
 
-    /// <summary>For who has come far enough to be in a guild.</summary>
+    /// <summary>Opens the window, or names the stage that the player has to clear before joining a guild.</summary>
     public static void Open(iMessageBox caller)
     {
-        const int stage = CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
-        if (WorldMap.ClearedStage >= stage)
+        const int requiredStage = CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
+        if (WorldMap.ClearedStage >= requiredStage)
             MessageBoxManager.Instance.Show(caller, eMessageBoxType.GuildList);
         else
-            WorldMap.ShowStageRequirement("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", stage);
+            WorldMap.ShowStageRequirement("{0} 스테이지를 클리어해야\r\n길드 가입 및 개설이 가능합니다.", requiredStage);
     }
 
     public void Show()
     {
-        (isJoining, sumTime) = (false, ReloadTime);
+        isJoining = false;
+        sumTime = ReloadTime;
         GetGuildList("");
     }
 
-    /// <param name="search">A part of the name; empty for guilds that are about as strong as the player.</param>
+    /// <summary>Requests a list of guilds from the server.</summary>
+    /// <param name="search">A part of the guilds' names. If it is empty, the server chooses guilds whose members are about as strong as the player.</param>
     public void GetGuildList(string search)
     {
         this.search = search;
@@ -63,7 +74,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (CanJoin())
+        if (CheckCanJoin())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.CreateGuild);
     }
 
@@ -74,19 +85,21 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         GetGuildList("");
     }
 
+    /// <summary>Joins a guild, or applies for it if its master must accept new members.</summary>
     public void Join(GuildListInfoClass guild)
     {
         SoundManager.PlayButtonClick();
-        if (!CanJoin())
+        if (!CheckCanJoin())
             return;
         if (guild.guildMemberCount >= UserGuildData.MaxMembers)
         {
             Toast.Show("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MaxMembers);
             return;
         }
-        SetJoining(joining: true);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildJoin,
-            new RequestGuildJoinClass { userID = DataManager.GetUserID(), guildNo = guild.no }.ToJson());
+
+        SetJoining(true);
+        var request = new RequestGuildJoinClass { userID = DataManager.GetUserID(), guildNo = guild.no };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildJoin, request.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -97,14 +110,15 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
                 ShowGuilds(result == eServerResult.OK ? data as GuildListDataClass : null);
                 break;
             case eServerAPIType.RequestGuildJoin:
-                EndJoining((data as RequestGuildJoinResultClass)?.result ?? eRequestGuildJoinResult.Error);
+                FinishJoining((data as RequestGuildJoinResultClass)?.result ?? eRequestGuildJoinResult.Error);
                 break;
             case eServerAPIType.RequestGuildInfo:
-                Enter(data as UserGuildInfo);
+                EnterGuild(data as UserGuildInfo);
                 break;
         }
     }
 
+    /// <summary>Called when the player has entered a text to search for, or has founded a guild.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (result != eMessageBoxResult.Confirm)
@@ -123,6 +137,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         RefreshButtons();
     }
 
+    /// <param name="answer">The guilds, or null if the request has failed.</param>
     void ShowGuilds(GuildListDataClass? answer)
     {
         list.IsLoading = false;
@@ -131,36 +146,39 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
             list.ShowFailure(() => GetGuildList(search));
             return;
         }
+
         foreach (GuildListInfoClass guild in answer.guildList ?? [])
             guildList.Add(GuildListItem.Build(list, guild, Join));
         list.Reposition();
         RefreshButtons();
     }
 
-    void EndJoining(eRequestGuildJoinResult result)
+    void FinishJoining(eRequestGuildJoinResult result)
     {
         if (result == eRequestGuildJoinResult.SuccessJoinImmediately)
         {
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo,
-                new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true }.ToJson());
+            var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true };
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo, request.ToJson());
             return;
         }
-        SetJoining(joining: false);
+
+        SetJoining(false);
         if (result == eRequestGuildJoinResult.SuccessRequestJoin)
             Toast.Show("길드 가입 신청을 완료했습니다.");
         else
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <summary>The player is in. Without an answer the next refresh of the guild brings it, and says so.</summary>
-    void Enter(UserGuildInfo? guild)
+    /// <param name="guild">The guild that has accepted the player. If it is null, the next news bring it and tell the player.</param>
+    void EnterGuild(UserGuildInfo? guild)
     {
-        SetJoining(joining: false);
+        SetJoining(false);
         if (guild is null)
         {
             Toast.Show(eToastMessage.OccurError);
             return;
         }
+
         Guild.UpdateGuildInfo(guild);
         Toast.Show("길드 가입이 완료되었습니다.");
         DataManager.Instance.SaveNow();
@@ -169,14 +187,20 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildList, eMessageBoxResult.Confirm);
 
-    /// <summary>Says why not: whoever has left a guild, or changed it, must wait for the next one.</summary>
-    static bool CanJoin()
+    /// <summary>Whether the player may join or found a guild. If not, a toast says why.</summary>
+    static bool CheckCanJoin()
     {
         if (Guild.IsJoinedGuild())
+        {
             Toast.Show("이미 길드에 가입했습니다.");
-        else if (!Guild.CanJoinOrCreate())
+            return false;
+        }
+        if (!Guild.CanJoinOrCreate())
+        {
             Toast.Show("{0}시간 이후에 길드 개설 및 가입이 가능합니다.", Guild.GetRemainHour());
-        return !Guild.IsJoinedGuild() && Guild.CanJoinOrCreate();
+            return false;
+        }
+        return true;
     }
 
     void SetJoining(bool joining)
@@ -187,11 +211,12 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     void RefreshButtons()
     {
+        bool canJoin = !isJoining && !Guild.IsJoinedGuild();
         searchButton.IsEnabled = !isJoining;
         reloadButton.IsEnabled = !isJoining && sumTime >= ReloadTime;
-        createButton.IsEnabled = !isJoining && !Guild.IsJoinedGuild();
+        createButton.IsEnabled = canJoin;
         createButton.Button.IsClickableWhenDisabled = !isJoining;
         foreach (GuildListItem row in guildList)
-            row.SetButtonEnable(!isJoining && !Guild.IsJoinedGuild(), explainsItself: !isJoining);
+            row.SetButtonEnable(canJoin, explainsWhenDisabled: !isJoining);
     }
 }

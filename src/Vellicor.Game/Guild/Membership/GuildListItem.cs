@@ -1,18 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>A guild that can be joined. A touch shows more of it.</summary>
+/// <summary>A row with a guild and a button to join it. A touch on the row opens a window that describes the guild.</summary>
 public sealed class GuildListItem : Component
 {
     public const float Height = 116f, Pitch = 124f;
 
-    const float ButtonWidth = 128f;
+    const float ButtonWidth = 128f, ButtonHeight = 60f;
 
     GuildListInfoClass guildInfo = null!;    // bound by Build
     KitButton button = null!;
 
     public static GuildListItem Build(ListPanel list, GuildListInfoClass guild, Action<GuildListInfoClass> join)
     {
-        const float countHeight = 32f, buttonHeight = 60f;
+        const float countHeight = 32f;
+
         ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
         GuildListItem item = row.Object.AddComponent<GuildListItem>();
         item.guildInfo = guild;
@@ -25,19 +26,27 @@ public sealed class GuildListItem : Component
         welcome.HasMarkup = false;
         welcome.Style = Theme.Hint with { Color = Theme.Parchment };
 
-        SceneObject place = row.AddPlace(ButtonWidth, countHeight + buttonHeight);
-        Kit.Label(place, new Rect(0f, 0f, ButtonWidth, countHeight), $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}", Theme.Value, TextAlign.Centre);
-        item.button = Kit.Button(place, new Rect(0f, countHeight, ButtonWidth, buttonHeight), guild.guildManualJoin ? "가입 신청" : "즉시 가입", () => join(guild));
-        item.button.Caption!.Style = item.button.Caption.Style with { Size = 20f };    // both captions have room
-        item.button.Kind = "button price";
+        SceneObject column = row.AddPlace(ButtonWidth, countHeight + ButtonHeight);
+        string memberCount = $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}";
+        Kit.Label(column, new Rect(0f, 0f, ButtonWidth, countHeight), memberCount, Theme.Value, TextAlign.Centre);
+        item.BuildButton(column, countHeight, clicked: () => join(guild));
         return item;
     }
 
-    /// <summary>A full guild takes nobody in, whatever else holds.</summary>
-    public void SetButtonEnable(bool enable, bool explainsItself)
+    void BuildButton(SceneObject parent, float y, Action clicked)
+    {
+        string caption = guildInfo.guildManualJoin ? "가입 신청" : "즉시 가입";
+        button = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, clicked);
+        button.Kind = "button price";
+        button.Caption!.Style = button.Caption.Style with { Size = 20f };    // small enough for both captions
+    }
+
+    /// <summary>Enables the button unless the guild is full.</summary>
+    /// <param name="explainsWhenDisabled">Whether a touch on the disabled button says why the player can't join.</param>
+    public void SetButtonEnable(bool enable, bool explainsWhenDisabled)
     {
         button.IsEnabled = enable && guildInfo.guildMemberCount < UserGuildData.MaxMembers;
-        button.Button.IsClickableWhenDisabled = explainsItself;
+        button.Button.IsClickableWhenDisabled = explainsWhenDisabled;
     }
 
     static void ShowDetail(int guildNo)

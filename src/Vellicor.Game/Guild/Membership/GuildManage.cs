@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild from behind: its settings, its members, and who asks to join. Everybody may look; the master decides.</summary>
+/// <summary>
+/// The window for managing the player's guild. Its tabs contain the guild's settings, its members, and the players who apply for it. Every member can
+/// look at them, but only the master can change something.
+/// </summary>
 public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 {
     const int SettingsTab = 0, MembersTab = 1, ApplicantsTab = 2;
@@ -10,9 +13,18 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     SceneObject settingsPage = null!;
     GuildSettings settings = null!;
     InputField guildMessageInput = null!;
-    ListPanel memberList = null!, joinList = null!;
+
+    /// <summary>The members.</summary>
+    ListPanel memberList = null!;
+
+    /// <summary>The applicants.</summary>
+    ListPanel joinList = null!;
     KitButton changeButton = null!;
+
+    /// <summary>The players who apply for the guild; null until the server has sent them.</summary>
     List<GuildUserInfo>? applicants;
+
+    /// <summary>The settings that were sent to the server last.</summary>
     RequestChangeGuildClass requestChangeGuild = new();
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -24,18 +36,25 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         window.tabs.Init(window, 0);
         Rect page = body.TakeHeight(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
-        page = page with { Height = PageHeight + FooterHeight };    // the lists have no button below them
-        window.memberList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
-        window.joinList = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
+
+        // The lists also take the space of the button, which only the settings have.
+        Rect listBox = page with { Height = PageHeight + FooterHeight };
+        window.memberList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
+        window.joinList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
         window.joinList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
-        body.MainButton("변경하기", window.OnClick_Change, button => (window.changeButton = button).Button.IsClickableWhenDisabled = true);
+
+        body.MainButton("변경하기", window.OnClick_Change, button =>
+        {
+            window.changeButton = button;
+            button.Button.IsClickableWhenDisabled = true;
+        });
     }, WindowSize.Tall);
 
     void BuildSettings(SceneObject page, Rect box)
     {
         settingsPage = page;
         var body = new Body(page, box);
-        settings = new GuildSettings(body, marksHeight: 266f, afterWelcome: () => guildMessageInput = GuildSettings.AddInput(body, "길드 메시지"));
+        settings = new GuildSettings(body, marksHeight: 266f, buildAfterWelcome: () => guildMessageInput = GuildSettings.AddInput(body, "길드 메시지"));
     }
 
     public void Show()
@@ -55,6 +74,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         changeButton.Object.SetActive(tabIndex == SettingsTab);
         memberList.Object.SetActive(tabIndex == MembersTab);
         joinList.Object.SetActive(tabIndex == ApplicantsTab);
+
         if (tabIndex == SettingsTab)
             ShowSettings();
         else if (tabIndex == MembersTab)
@@ -63,20 +83,21 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             RequestApplicants();
     }
 
-    /// <summary>Somebody has left, or another one leads.</summary>
+    /// <summary>Updates the list of members after somebody was expelled or has become the master.</summary>
     public void RefreshGuildMember()
     {
         if (tabs.GetActivedIndex() == MembersTab)
             AddGuildMember();
     }
 
+    /// <summary>Removes a player whom the master has accepted or denied.</summary>
     public void RemoveApplicant(GuildUserInfo applicant)
     {
-        if (applicants?.RemoveAll(other => other.userNo == applicant.userNo) > 0)
+        if (applicants?.RemoveAll(entry => entry.userNo == applicant.userNo) > 0)
             AddGuildJoinMember();
     }
 
-    /// <summary>Everybody else is told who may.</summary>
+    /// <summary>Whether the player is the guild's master. If not, a toast says that only the master can do this.</summary>
     internal static bool CheckMaster()
     {
         if (Guild.IsImMaster())
@@ -90,6 +111,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         SoundManager.PlayButtonClick();
         if (!CheckMaster() || !settings.TryAccept())
             return;
+
         changeButton.IsLocked = true;
         requestChangeGuild = new()
         {
@@ -106,25 +128,33 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.ChangeGuild)
-            EndChange(result == eServerResult.OK);
+        {
+            FinishChange(isAccepted: result == eServerResult.OK);
+        }
         else if (data is GuildRequestJoinListClass answer && result == eServerResult.OK)
         {
             applicants = [.. answer.userList ?? []];
             AddGuildJoinMember();
         }
         else
+        {
             joinList.ShowFailure(RequestApplicants);
+        }
     }
 
     void ShowSettings()
     {
         UserGuildInfo guild = Guild.guildInfo;
-        bool isMaster = Guild.IsImMaster();
         settings.Show(guild.guildWelcome, guild.guildMark, guild.guildManualJoin);
         guildMessageInput.Text = guild.guildMessage;
-        settings.IsEnabled = guildMessageInput.IsTouchable = changeButton.IsEnabled = isMaster;
+
+        bool isMaster = Guild.IsImMaster();
+        settings.IsEnabled = isMaster;
+        guildMessageInput.IsTouchable = isMaster;
+        changeButton.IsEnabled = isMaster;
     }
 
+    /// <summary>Fills the list of members.</summary>
     void AddGuildMember()
     {
         memberList.Clear();
@@ -137,10 +167,11 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         joinList.Clear();
         joinList.IsLoading = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinList,
-            new RequestGuildRequestJoinListClass { guildNo = Guild.guildInfo.guildNo }.ToJson());
+        var request = new RequestGuildRequestJoinListClass { guildNo = Guild.guildInfo.guildNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinList, request.ToJson());
     }
 
+    /// <summary>Fills the list of applicants.</summary>
     void AddGuildJoinMember()
     {
         joinList.Clear();
@@ -151,22 +182,32 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         ShowApplicantCount();
     }
 
-    void ShowApplicantCount() =>
-        tabs.SetLabel(ApplicantsTab, applicants is { Count: > 0 } ? $"{Locale.Text("가입 관리")} ({applicants.Count})" : Locale.Text("가입 관리"));
+    /// <summary>Writes the number of applicants behind the tab's name, if there are any.</summary>
+    void ShowApplicantCount()
+    {
+        string caption = Locale.Text("가입 관리");
+        bool hasApplicants = applicants is { Count: > 0 };
+        tabs.SetLabel(ApplicantsTab, hasApplicants ? $"{caption} ({applicants!.Count})" : caption);
+    }
 
-    void EndChange(bool isDone)
+    void FinishChange(bool isAccepted)
     {
         changeButton.IsLocked = false;
-        if (!isDone)
+        if (!isAccepted)
         {
             Toast.Show(eToastMessage.OccurError);
             return;
         }
+
         UserGuildInfo guild = Guild.guildInfo;
-        (guild.guildWelcome, guild.guildMessage, guild.guildMark, guild.guildManualJoin) =
-            (requestChangeGuild.guildWelcome ?? "", requestChangeGuild.guildMessage ?? "", requestChangeGuild.guildMark, requestChangeGuild.joinManual);
+        guild.guildWelcome = requestChangeGuild.guildWelcome ?? "";
+        guild.guildMessage = requestChangeGuild.guildMessage ?? "";
+        guild.guildMark = requestChangeGuild.guildMark;
+        guild.guildManualJoin = requestChangeGuild.joinManual;
         Guild.UpdateGuildInfo(guild);
-        if (!guild.guildManualJoin && applicants is { Count: > 0 })    // they are members now
+
+        // A guild that everybody may join has accepted all applicants.
+        if (!guild.guildManualJoin && applicants is { Count: > 0 })
         {
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);

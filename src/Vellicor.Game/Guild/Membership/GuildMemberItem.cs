@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A member, with the ways to leave the guild; the master can also send members away, or make one of them the next master.</summary>
+/// <summary>
+/// A row of the management window with a member. The player's own row has a button to leave the guild. In the other rows, the master can expel the
+/// member or make the member the new master.
+/// </summary>
 public sealed class GuildMemberItem : Component, iWWWResult
 {
-    /// <summary>Two buttons leave the line some room.</summary>
+    /// <summary>Width of the buttons. It leaves enough space for the texts beside two of them.</summary>
     internal const float ButtonWidth = 96f;
 
     readonly List<KitButton> buttons = [];
@@ -16,39 +19,51 @@ public sealed class GuildMemberItem : Component, iWWWResult
 
     public static GuildMemberItem Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
     {
-        bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
         PersonRow row = list.AddPerson(userInfo);
         GuildMemberItem item = row.Object.AddComponent<GuildMemberItem>();
-        (item.userInfo, item.parent) = (userInfo, parent);
-        if (Guild.IsImMaster() && !item.IsOwn)
-            item.buttons.Add(row.AddButton("길드마스터\r\n위임", item.OnClick_SetGuildMasterButton, width: ButtonWidth));
-        KitButton leaveButton = row.AddButton(item.IsOwn ? "탈퇴" : "추방", item.OnClick_Button, "button danger", ButtonWidth);
-        leaveButton.IsEnabled = item.IsOwn || Guild.IsImMaster();
-        item.buttons.Add(leaveButton);
+        item.userInfo = userInfo;
+        item.parent = parent;
+        item.AddButtons(row);
+
+        bool isGuildMaster = userInfo.userNo == Guild.guildInfo.guildMasterNo;
         string presence = userInfo.GetPresenceText(isGuildMaster);
         row.Line = item.IsOwn ? presence : $"{presence}\n{userInfo.GetStageText()}";
         return item;
     }
 
+    void AddButtons(PersonRow row)
+    {
+        if (Guild.IsImMaster() && !IsOwn)
+            buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_SetGuildMasterButton, width: ButtonWidth));
+
+        KitButton leaveButton = row.AddButton(IsOwn ? "탈퇴" : "추방", OnClick_Button, "button danger", ButtonWidth);
+        leaveButton.IsEnabled = IsOwn || Guild.IsImMaster();
+        buttons.Add(leaveButton);
+    }
+
+    /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        Question.Ask(IsOwn ? LeavingQuestion() : Named("해당 길드원을 추방할까요?"), Leave);
+        string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
+        Question.Ask(question, yes: SendLeaveRequest);
     }
 
     public void OnClick_SetGuildMasterButton()
     {
         SoundManager.PlayButtonClick();
-        Question.Ask(Named("해당 길드원에게 길드 마스터 권한을 위임할까요?"), () => Send(eServerAPIType.RequestSetGuildMaster,
-            new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo }.ToJson()));
+        var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
+        Question.Ask(
+            AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
+            yes: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
     }
 
-    /// <summary>What has happened holds, also when the row is gone by now.</summary>
+    /// <summary>Notes what the server has done. By then the window may be closed, and this row destroyed.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)
         {
-            SetLocked(isLocked: false);
+            SetLocked(false);
             Toast.Show(eToastMessage.OccurError);
         }
         else if (apiType == eServerAPIType.RequestSetGuildMaster)
@@ -72,30 +87,39 @@ public sealed class GuildMemberItem : Component, iWWWResult
         }
     }
 
-    /// <summary>The question lies over the row that tells who is meant.</summary>
-    string Named(string question) => $"[b]{Markup.Escape(userInfo.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
+    /// <summary>Puts the member's name above a question, because the question covers the row.</summary>
+    string AddNickname(string question) => $"[b]{Markup.Escape(userInfo.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
 
-    /// <summary>Says what becomes of the guild, too.</summary>
-    static string LeavingQuestion()
+    /// <summary>Asks whether the player wants to leave, and says what that means for the player and for the guild.</summary>
+    static string GetLeavingQuestion()
     {
         string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.RejoinDelayHours);
-        return Guild.GetGuildMemberList().Length <= 1 ? $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}"
-            : Guild.IsImMaster() ? $"{question}\r\n{Locale.Text("가장 강한 길드원이 새 길드 마스터가 됩니다.")}" : question;
+        bool isLastMember = Guild.GetGuildMemberList().Length <= 1;
+        if (isLastMember)
+            return $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}";
+        if (Guild.IsImMaster())
+            return $"{question}\r\n{Locale.Text("가장 강한 길드원이 새 길드 마스터가 됩니다.")}";
+        return question;
     }
 
-    void Leave() => Send(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
+    /// <summary>Requests that the member leaves the guild. The server must know whether the member or the master wants it.</summary>
+    void SendLeaveRequest()
     {
-        guildNo = Guild.guildInfo.guildNo,
-        leaveGuildType = IsOwn ? eLeaveGuildType.Self : eLeaveGuildType.Banishment,
-        commanderUserID = DataManager.GetUserID(),
-        userID = IsOwn ? DataManager.GetUserID() : null,
-        userNo = IsOwn ? 0 : userInfo.userNo,
-    }.ToJson());
+        var request = new RequestLeaveGuild
+        {
+            guildNo = Guild.guildInfo.guildNo,
+            leaveGuildType = IsOwn ? eLeaveGuildType.Self : eLeaveGuildType.Banishment,
+            commanderUserID = DataManager.GetUserID(),
+            userID = IsOwn ? DataManager.GetUserID() : null,
+            userNo = IsOwn ? 0 : userInfo.userNo,
+        };
+        SendRequest(eServerAPIType.RequestLeaveGuild, request.ToJson());
+    }
 
-    void Send(eServerAPIType mode, string request)
+    void SendRequest(eServerAPIType apiType, string request)
     {
-        SetLocked(isLocked: true);
-        WWWManager.Instance.CallServerAPI(this, mode, request);
+        SetLocked(true);
+        WWWManager.Instance.CallServerAPI(this, apiType, request);
     }
 
     void SetLocked(bool isLocked)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Somebody who asks to join. The master lets them in, or not.</summary>
+/// <summary>A row of the management window with a player who applies for the guild. The master accepts or denies the application.</summary>
 public sealed class GuildMemberJoinItem : Component, iWWWResult
 {
     KitButton buttonAccept = null!, buttonDenial = null!;    // bound by Build
@@ -12,13 +12,18 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public static GuildMemberJoinItem Build(ListPanel list, GuildManage parent, GuildUserInfo userInfo)
     {
         PersonRow row = list.AddPerson(userInfo);
+        row.Line = $"{userInfo.GetStageText()}\n{userInfo.GetLastSeenText()}";
+
         GuildMemberJoinItem item = row.Object.AddComponent<GuildMemberJoinItem>();
-        (item.userInfo, item.parent) = (userInfo, parent);
+        item.userInfo = userInfo;
+        item.parent = parent;
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
-        row.Line = $"{userInfo.GetStageText()}\n{userInfo.GetLastSeenText()}";
-        item.buttonAccept.IsEnabled = item.buttonDenial.IsEnabled = Guild.IsImMaster();
-        item.buttonAccept.Button.IsClickableWhenDisabled = item.buttonDenial.Button.IsClickableWhenDisabled = true;
+        foreach (KitButton button in (KitButton[])[item.buttonDenial, item.buttonAccept])
+        {
+            button.IsEnabled = Guild.IsImMaster();
+            button.Button.IsClickableWhenDisabled = true;
+        }
         return item;
     }
 
@@ -30,37 +35,43 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         if (Guild.GetGuildMemberList().Length >= UserGuildData.MaxMembers)
             Toast.Show("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MaxMembers);
         else
-            Decide(accept: true);
+            SendDecision(accept: true);
     }
 
     public void OnClick_Denial()
     {
         SoundManager.PlayButtonClick();
         if (GuildManage.CheckMaster())
-            Decide(accept: false);
+            SendDecision(accept: false);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (result == eServerResult.OK
-            && data is RequestGuildRequestJoinDecisionResultClass { result: not eRequestGuildRequestJoinDecisionResult.Error } decision)
+        var answer = data as RequestGuildRequestJoinDecisionResultClass;
+        bool hasFailed = result != eServerResult.OK || answer is null || answer.result == eRequestGuildRequestJoinDecisionResult.Error;
+        if (hasFailed)
         {
-            if (decision.result == eRequestGuildRequestJoinDecisionResult.SuccessAccept)
-                Guild.RequestGuildInfo(needToForceUpdate: true);
-            parent.RemoveApplicant(userInfo);
+            Toast.Show(eToastMessage.OccurError);
+            if (buttonAccept.Exists())
+                SetLocked(false);
             return;
         }
-        Toast.Show(eToastMessage.OccurError);
-        if (buttonAccept.Exists())
-            SetLocked(isLocked: false);
+
+        if (answer!.result == eRequestGuildRequestJoinDecisionResult.SuccessAccept)
+            Guild.RequestGuildInfo(needToForceUpdate: true);
+        parent.RemoveApplicant(userInfo);
     }
 
-    void Decide(bool accept)
+    void SendDecision(bool accept)
     {
-        SetLocked(isLocked: true);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinDecision,
-            new RequestGuildRequestJoinDecisionClass { accept = accept, guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo }.ToJson());
+        SetLocked(true);
+        var request = new RequestGuildRequestJoinDecisionClass { accept = accept, guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinDecision, request.ToJson());
     }
 
-    void SetLocked(bool isLocked) => buttonAccept.IsLocked = buttonDenial.IsLocked = isLocked;
+    void SetLocked(bool isLocked)
+    {
+        buttonAccept.IsLocked = isLocked;
+        buttonDenial.IsLocked = isLocked;
+    }
 }

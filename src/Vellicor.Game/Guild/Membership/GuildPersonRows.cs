@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How guild members are shown in all lists.</summary>
+/// <summary>The rows and texts with which guild members and applicants are described in lists.</summary>
 static class GuildPersonRows
 {
     public static PersonRow AddPerson(this ListPanel list, GuildUserInfo person)
@@ -13,11 +13,18 @@ static class GuildPersonRows
 
     public static string GetRoleText(bool isGuildMaster) => Locale.Text(isGuildMaster ? "길드 마스터" : "길드원");
 
-    /// <summary>The role, and when the member was here last. Players know the latter of themselves.</summary>
-    public static string GetPresenceText(this GuildUserInfo person, bool isGuildMaster) =>
-        person.userNo == DataManager.GetUserNo() ? GetRoleText(isGuildMaster) : $"{GetRoleText(isGuildMaster)}  |  {person.GetLastSeenText()}";
+    /// <summary>The member's role, and when the member was online last. For the player it is the role alone.</summary>
+    public static string GetPresenceText(this GuildUserInfo person, bool isGuildMaster)
+    {
+        string role = GetRoleText(isGuildMaster);
+        bool isPlayer = person.userNo == DataManager.GetUserNo();
+        return isPlayer ? role : $"{role}  |  {person.GetLastSeenText()}";
+    }
 
-    public static string GetLastSeenText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
+    public static string GetLastSeenText(this GuildUserInfo person) =>
+        Phrase.NameAndValue(Locale.Text("최근 접속"), Util.GetRecentlyConnectTime(person.lastSaveTime));
 
-    public static string GetStageText(this GuildUserInfo person) => Phrase.NameAndValue(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
+    /// <summary>The highest stage that the person has cleared.</summary>
+    public static string GetStageText(this GuildUserInfo person) =>
+        Phrase.NameAndValue(Locale.Text("스테이지 클리어"), person.realMaxClearStage.ToNumberFormat());
 }

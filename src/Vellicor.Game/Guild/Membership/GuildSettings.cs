@@ -1,57 +1,79 @@
 namespace Vellicor.Game;
 
-/// <summary>What a master decides about the guild: how it presents itself, and who may join.</summary>
+/// <summary>
+/// The part of a window in which a master sets the guild's introduction and emblem, and whether new members must be accepted. Founding a guild and
+/// managing it both use it.
+/// </summary>
 public sealed class GuildSettings
 {
     const float CaptionHeight = 26f, JoinHeight = 60f;
 
     readonly InputField welcome;
     readonly IconPicker marks;
-    readonly KitButton immediate, approval;
 
-    /// <param name="afterWelcome">What stands between the introduction and the mark.</param>
-    public GuildSettings(Body body, float marksHeight, Action? afterWelcome = null)
+    /// <summary>The choice that everybody may join at once.</summary>
+    readonly KitButton immediateButton;
+
+    /// <summary>The choice that the master must accept new members.</summary>
+    readonly KitButton approvalButton;
+
+    /// <param name="marksHeight">Height of the list of emblems.</param>
+    /// <param name="buildAfterWelcome">Builds what the window shows between the introduction and the emblems.</param>
+    public GuildSettings(Body body, float marksHeight, Action? buildAfterWelcome = null)
     {
-        welcome = AddInput(body, "길드 소개");
-        afterWelcome?.Invoke();
-        Caption(body, "길드 마크");
-        marks = IconPicker.Build(body, marksHeight, GuildMark.Atlas, GuildMark.Count, Util.GetGuildIcon);
-        Caption(body, "가입 방식");
         const float gap = 8f;
+
+        welcome = AddInput(body, "길드 소개");
+        buildAfterWelcome?.Invoke();
+        AddCaption(body, "길드 마크");
+        marks = IconPicker.Build(body, marksHeight, GuildMark.Atlas, GuildMark.Count, Util.GetGuildIcon);
+
+        AddCaption(body, "가입 방식");
         Rect row = body.TakeHeight(JoinHeight);
-        Rect half = row with { Width = (row.Width - gap) / 2f };
-        immediate = Kit.Button(body.Object, half, "즉시", () => OnClick_Join(manual: false));
-        approval = Kit.Button(body.Object, half with { X = half.Right + gap }, "승인@가입 방식", () => OnClick_Join(manual: true));
+        Rect leftHalf = row with { Width = (row.Width - gap) / 2f };
+        Rect rightHalf = leftHalf with { X = leftHalf.Right + gap };
+        immediateButton = Kit.Button(body.Object, leftHalf, "즉시", () => OnClick_Join(requiresApproval: false));
+        approvalButton = Kit.Button(body.Object, rightHalf, "승인@가입 방식", () => OnClick_Join(requiresApproval: true));
     }
 
     public string Welcome => welcome.Text;
+
+    /// <summary>The number of the chosen emblem; 0 for none.</summary>
     public int Mark => marks.SelectedIndex;
 
-    /// <summary>Whoever wants to join has to wait for the master.</summary>
+    /// <summary>Whether the master must accept new members.</summary>
     public bool RequiresApproval
     {
-        get => approval.IsChosen;
-        private set => (immediate.IsChosen, approval.IsChosen) = (!value, value);
+        get => approvalButton.IsChosen;
+        private set
+        {
+            immediateButton.IsChosen = !value;
+            approvalButton.IsChosen = value;
+        }
     }
 
-    /// <summary>Others than the master only read.</summary>
+    /// <summary>Whether the settings can be changed. Members who aren't the master can only read them.</summary>
     public bool IsEnabled
     {
         set
         {
             welcome.IsTouchable = value;
-            foreach (KitButton choice in marks.Object.GetComponentsInChildren<KitButton>().Append(immediate).Append(approval))
-                choice.Button.IsTouchable = value;
+            immediateButton.Button.IsTouchable = value;
+            approvalButton.Button.IsTouchable = value;
+            foreach (KitButton mark in marks.Object.GetComponentsInChildren<KitButton>())
+                mark.Button.IsTouchable = value;
         }
     }
 
-    public void Show(string text, int mark, bool manualJoin)
+    public void Show(string welcomeText, int mark, bool requiresApproval)
     {
-        (welcome.Text, marks.SelectedIndex, RequiresApproval) = (text, mark, manualJoin);
+        welcome.Text = welcomeText;
+        marks.SelectedIndex = mark;
+        RequiresApproval = requiresApproval;
         marks.ShowSelected();
     }
 
-    /// <summary>Says what is missing.</summary>
+    /// <summary>Whether the introduction is valid and an emblem is chosen. If not, a toast says what is wrong.</summary>
     public bool TryAccept()
     {
         if (!GuildTextRules.TryAcceptWelcome(welcome))
@@ -61,18 +83,18 @@ public sealed class GuildSettings
         return Mark > 0;
     }
 
-    /// <summary>A field with its name above it.</summary>
+    /// <summary>Adds a text field with its name above.</summary>
     public static InputField AddInput(Body body, string caption)
     {
-        Caption(body, caption);
+        AddCaption(body, caption);
         return body.Input("", GuildTextRules.MaxLetters);
     }
 
-    static void Caption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.TakeHeight(CaptionHeight), text, Theme.ValueName);
+    static void AddCaption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.TakeHeight(CaptionHeight), text, Theme.ValueName);
 
-    void OnClick_Join(bool manual)
+    void OnClick_Join(bool requiresApproval)
     {
         SoundManager.PlayButtonClick();
-        RequiresApproval = manual;
+        RequiresApproval = requiresApproval;
     }
 }

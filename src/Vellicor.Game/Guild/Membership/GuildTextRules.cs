@@ -1,27 +1,40 @@
 namespace Vellicor.Game;
 
-/// <summary>What may be typed about a guild. Each test says in a toast what is wrong.</summary>
+/// <summary>The rules for names and introductions of guilds. If a text breaks one, a toast says what is wrong.</summary>
 static class GuildTextRules
 {
+    /// <summary>The number of letters that can be typed into a text field. The widths below limit texts before.</summary>
     public const int MaxLetters = 200;
 
-    /// <summary>The font size at which names and descriptions are measured.</summary>
-    const float PrintSize = 18f;
+    /// <summary>The font size at which the width of texts is measured.</summary>
+    const float FontSize = 18f;
 
-    const float ShortestText = 20f, LongestName = 114f, LongestWelcome = 300f;
+    /// <summary>Widths of the measured texts, in units of the canvas.</summary>
+    const float MinWidth = 20f, MaxNameWidth = 114f, MaxWelcomeWidth = 300f;
 
-    /// <summary>For a new guild.</summary>
-    public static bool TryAcceptName(InputField input) =>
-        TextInputRules.TryAccept(input, out string name, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다.")
-            && AcceptWidth(input, name, LongestName, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
+    /// <summary>Whether the text can be the name of a new guild.</summary>
+    public static bool TryAcceptName(InputField input)
+    {
+        if (!TextInputRules.TryAccept(input, out string name, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다."))
+            return false;
+        return TryAcceptWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
+    }
 
-    /// <summary>A part of a name, or all of it. The server's own guilds have longer ones than a new guild may get.</summary>
-    public static bool TryAcceptSearch(InputField input) =>
-        TextInputRules.TryAccept(input, out string part) && TextInputRules.Check(input, Kit.MeasureText(part, PrintSize) >= ShortestText, "길드명이 너무 짧습니다.");
+    /// <summary>Whether guilds can be searched by the text. Its width isn't limited, because some of the server's guilds have longer names than a new guild may get.</summary>
+    public static bool TryAcceptSearch(InputField input)
+    {
+        if (!TextInputRules.TryAccept(input, out string search))
+            return false;
+        bool isLongEnough = Kit.MeasureText(search, FontSize) >= MinWidth;
+        return TextInputRules.Check(input, isLongEnough, "길드명이 너무 짧습니다.");
+    }
 
-    public static bool TryAcceptWelcome(InputField input) =>
-        AcceptWidth(input, TextInputRules.FirstLine(input), LongestWelcome, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
+    public static bool TryAcceptWelcome(InputField input)
+    {
+        string welcome = TextInputRules.FirstLine(input);
+        return TryAcceptWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
+    }
 
-    static bool AcceptWidth(InputField input, string text, float longest, string tooShort, string tooLong) =>
-        TextInputRules.TryAcceptWidth(input, text, PrintSize, ShortestText, longest, tooShort, tooLong);
+    static bool TryAcceptWidth(InputField input, string text, float maxWidth, string tooShort, string tooLong) =>
+        TextInputRules.TryAcceptWidth(input, text, FontSize, MinWidth, maxWidth, tooShort, tooLong);
 }

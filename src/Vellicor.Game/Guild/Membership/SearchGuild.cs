@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Takes a part of a guild's name, for which the list then searches.</summary>
+/// <summary>The window in which the player enters a part of a guild's name. The list of guilds then searches for it.</summary>
 public sealed class SearchGuild : Component, iShow
 {
     InputField searchInput = null!;    // bound by Build
