@@ -18,13 +18,13 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     static readonly Row unknown = new("", "", eUnitID.Waterserpent);
 
-    Row row => RowOf(dungeonType);
+    Row row => GetRow(dungeonType);
 
     public eDungeonType dungeonType { get; } = dungeonType;
     public bool isDungeon => dungeonType != eDungeonType.PersonalRaid;
 
     public string GetName() => GetDungeonName(dungeonType);
-    public static string GetDungeonName(eDungeonType type) => Locale.Text(RowOf(type).Name);
+    public static string GetDungeonName(eDungeonType type) => Locale.Text(GetRow(type).Name);
     public Atlas? GetAtlas() => Util.GetAtlas(eAtlasType.SpellIcon2);
     public string GetIcon() => row.Icon;
     public string GetTicketIcon() => Util.GetAssetSprite(eAssetType.DungeonTicket);
@@ -40,12 +40,12 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// The level for which a ticket is used best: the highest one as long as the party is likely to win it, else the one below, which gains for
     /// sure. 0 when neither is there.
     /// </summary>
-    public int BestLevel => neededStrength == 0 || PartyStrength >= neededStrength ? maxClearLevel : maxClearLevel - 1;
+    public int BestLevelForTicket => neededStrength == 0 || PartyStrength >= neededStrength ? maxClearLevel : maxClearLevel - 1;
 
     static long PartyStrength => Strength.GetStrength(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
 
     /// <summary>The party has to grow first; and after a rebirth, to become again what it was.</summary>
-    public void SetLost() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.ClearGainDivisor);
+    public void RaiseNeededStrength() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.ClearGainDivisor);
 
     public bool CanEnterRaid() => clearDate.Length == 0;
 
@@ -65,5 +65,5 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    static Row RowOf(eDungeonType type) => rows.ElementAtOrDefault((int)type) ?? unknown;
+    static Row GetRow(eDungeonType type) => rows.ElementAtOrDefault((int)type) ?? unknown;
 }

@@ -53,7 +53,7 @@ public sealed partial class GameManager
             SetClearDungeon(justShow: false);
         else
         {
-            GetDungeon().SetLost();
+            GetDungeon().RaiseNeededStrength();
             DungeonInfoUI.Instance.Show(result, [], justShow: false);
         }
     }

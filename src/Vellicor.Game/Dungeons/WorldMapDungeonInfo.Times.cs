@@ -20,10 +20,10 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>The share of the waiting time that has passed.</summary>
     public float GetRemainProgress() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
 
-    public string GetRemainTime() => OrNoSeconds(Util.GetRemainTimeInfoTextType3(GetRemainSec()));
+    public string GetRemainTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainSec()));
 
     /// <summary>For the badge on the map.</summary>
-    public string GetRemainTimeShort() => OrNoSeconds(Util.GetRemainTimeInfoShortText(GetRemainSec()));
+    public string GetRemainTimeShort() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetRemainSec()));
 
     /// <summary>Tickets that open it at once.</summary>
     public int GetNeedTicketAmountForReset() => (level + 3) / 4;
@@ -43,5 +43,5 @@ public sealed partial class WorldMapDungeonInfo
 
     public void DoConvert() => canConvertTime = Util.GetAddDayTime(DataManager.GetMainServer() == 1 ? FirstConvertDays : LaterConvertDays);
 
-    static string OrNoSeconds(string text) => text == "-" ? Locale.Text("{0}초", 0) : text;
+    static string ReplaceDash(string text) => text == "-" ? Locale.Text("{0}초", 0) : text;
 }

@@ -28,7 +28,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>The stage or floor that is being fought.</summary>
     public int GetCurrentStage() => currentGameType switch
     {
-        eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon => floors.Floor,
+        eGameType.InfinityDungeon or eGameType.MaterialDungeon or eGameType.BasementDungeon => floorRun.Floor,
         eGameType.Training => trainingInfo.stageLevel,
         _ => currentStage,
     };
@@ -44,11 +44,11 @@ public sealed partial class GameManager : iMessageBox
         switch (currentGameType)
         {
             case eGameType.InfinityDungeon or eGameType.MaterialDungeon:
-                floors.Floor = stage;
+                floorRun.Floor = stage;
                 ShowStage(Locale.Text("DUNGEON"), stage);
                 break;
             case eGameType.BasementDungeon:
-                floors.Floor = stage;
+                floorRun.Floor = stage;
                 ShowStage(Locale.Text("DUNGEON"), stage, MaxClearsOfBasement);
                 break;
             default:

@@ -25,5 +25,5 @@ public sealed class RaidMenu : Component, iBattleMenu
         raidList.ForEach(raid => raid.UpdateEnter());
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidList[0].Enter);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidList[0].EnterButton);
 }

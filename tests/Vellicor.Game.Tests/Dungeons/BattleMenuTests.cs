@@ -47,7 +47,7 @@ public class BattleMenuTests
         Data.UpdateAsset(DungeonTicket, 10);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(1f);
-        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3).Select(row => row.Enter.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
+        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3).Select(row => row.EnterButton.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ public class BattleMenuTests
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         DungeonItem offer = DungeonItem.Build(PvPUI.Instance.Object, raid);
-        Assert.Equal(enters, offer.Enter.GetRequiredComponent<KitButton>().IsEnabled);
+        Assert.Equal(enters, offer.EnterButton.GetRequiredComponent<KitButton>().IsEnabled);
         Click<KitButton>(offer.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         Assert.Equal(opens, levels.IsActive);

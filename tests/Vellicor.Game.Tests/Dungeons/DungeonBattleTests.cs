@@ -44,9 +44,9 @@ public class DungeonBattleTests
     {
         using Headless play = Enter(heroLevel: 300, level);
         long tickets = Tickets;
-        Touch(play, Row(0).Button.Object);
+        Touch(play, Row(0).EnterButton.Object);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
-        Touch(play, Row(0).Button.Object);    // a quick finger, while the screen darkens
+        Touch(play, Row(0).EnterButton.Object);    // a quick finger, while the screen darkens
         play.Step(0.2f);
         Assert.Equal(tickets - 1, Tickets);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 200f);
@@ -62,8 +62,8 @@ public class DungeonBattleTests
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 4);
         long tickets = Tickets;
-        Touch(play, Row(1).Button.Object);
-        Touch(play, Row(1).Button.Object);    // a double click
+        Touch(play, Row(1).EnterButton.Object);
+        Touch(play, Row(1).EnterButton.Object);    // a double click
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Assert.Equal((tickets - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
         play.StepUntil(() => !DungeonInfoUI.Instance.IsShow(), seconds: 7f);
@@ -75,13 +75,13 @@ public class DungeonBattleTests
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 4);
         long tickets = Tickets;
-        Touch(play, Row(2).Button.Object);
-        Touch(play, Row(2).Button.Object);    // a double click
+        Touch(play, Row(2).EnterButton.Object);
+        Touch(play, Row(2).EnterButton.Object);    // a double click
         Assert.Equal(tickets - 1, Tickets);
         play.Step(0.95f);
         for (int i = 0; i < 4; i++)    // a calm hand, whose first two might be another double click
         {
-            Touch(play, Row(2).Button.Object);
+            Touch(play, Row(2).EnterButton.Object);
             play.Step(0.45f);
         }
         Assert.Equal((tickets - 4, true), (Tickets, DungeonInfoUI.Instance.IsShow()));
@@ -102,23 +102,23 @@ public class DungeonBattleTests
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 1);
         if (why == "not connected")
             play.World.SetService<IWeb>(new NoServer());
-        play.World.Pointer.Press(Row(0).Button.Object.GetCanvasBounds().Centre);
+        play.World.Pointer.Press(Row(0).EnterButton.Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
-        Assert.True(Row(0).Button.Button.IsLocked);
+        Assert.True(Row(0).EnterButton.Button.IsLocked);
         if (why == "closed")
             PvPUI.Instance.TryGoBack();
         else if (why == "spent")
             Data.UpdateAsset(DungeonTicket, -Tickets);
         long left = Tickets;
         play.Step(2f);
-        Assert.Equal((left, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), Row(0).Button.Button.IsLocked));
+        Assert.Equal((left, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), Row(0).EnterButton.Button.IsLocked));
     }
 
     [Fact]
     public void Giving_up_by_the_back_key_is_a_defeat_and_leads_back()
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, Row(0).Button.Object);
+        Touch(play, Row(0).EnterButton.Object);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
         play.Step(0.6f);
         DeviceManager.Instance.CloseActivePopup();
@@ -137,7 +137,7 @@ public class DungeonBattleTests
     public void The_damage_meter_can_be_used_beside_the_result()
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, Row(0).Button.Object);
+        Touch(play, Row(0).EnterButton.Object);
         play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
         Game.GiveUp();
         play.Step(0.7f);    // until the banner is open
@@ -157,7 +157,7 @@ public class DungeonBattleTests
     public void Nobody_is_sent_home_while_writing(bool closesChat)
     {
         using Headless play = Enter(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, Row(0).Button.Object);
+        Touch(play, Row(0).EnterButton.Object);
         play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
         ChatManager.Instance.SetShow(show: true, tabIndex: -1);
         InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
@@ -192,7 +192,7 @@ public class DungeonBattleTests
         Headless play = Enter(heroLevel: 300, level);
         long tickets = Tickets;
         int stage = Data.userData.GetClearedMaxStageLevel(eStageMode.Forest);
-        Touch(play, Row(end == "swept" ? 1 : 0).Button.Object);
+        Touch(play, Row(end == "swept" ? 1 : 0).EnterButton.Object);
         if (end != "swept")
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
         if (end == "given up")

@@ -137,7 +137,7 @@ public class MapDungeonTests
     [InlineData(150, new[] { 100, 199, 200, 150, 160, 201, 170 }, new[] { 200, 199, 170, 160, 150, 100 })]
     [InlineData(400, new[] { 5000, 90 }, new[] { 5000, 90 })]
     public void Companions_have_come_about_as_far(int own, int[] others, int[] asked) =>
-        Assert.Equal(asked, DungeonFriendItem.Choose([.. others.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })], own)
+        Assert.Equal(asked, DungeonFriendItem.SelectCandidates([.. others.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })], own)
             .Select(user => user.realMaxStage));
 
     /// <summary>A slow server tells of them when the window is open already.</summary>

@@ -62,17 +62,17 @@ sealed class Fighter
 
     void EnterDailyDungeons()
     {
-        if (Stage >= StageOfInfinity && DailyEntry.Get(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
+        if (Stage >= StageOfInfinity && DailyDungeonAccess.Get(eWorldMapDungeonType.InfinityDungeon).IsOpen(Player))
             Fight("infinity", () => StartDaily<WorldMapInfinityDungeon>(Kind.WorldMapInfinityDungeon));
         if (Stage < StageOfIce)
             return;
-        if (Guild.IsJoinedGuild() && DailyEntry.Get(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
+        if (Guild.IsJoinedGuild() && DailyDungeonAccess.Get(eWorldMapDungeonType.MaterialDungeon).IsOpen(Player))
             Fight("material", () =>
             {
                 StartDaily<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon);
                 LineUp();
             });
-        if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyEntry.Get(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
+        if (Player.GetAllocatedHeroCount() >= LeastHeroesOfBasement && DailyDungeonAccess.Get(eWorldMapDungeonType.BasementDungeon).IsOpen(Player))
             Fight("basement", () => StartDaily<WorldMapBasementDungeon>(Kind.WorldMapBasementDungeon));
     }
 
@@ -130,13 +130,13 @@ sealed class Fighter
         if (CanHope(name))
             return Fight(name, () =>
             {
-                Pay(Levels(dungeon).First().Button);
+                Pay(Levels(dungeon).First().EnterButton);
                 play.Step(0.5f);
                 begin();
             });
         if (dungeon.maxClearLevel == 1)
             return false;
-        Pay(Levels(dungeon).ElementAt(1).Button);
+        Pay(Levels(dungeon).ElementAt(1).EnterButton);
         play.Step(1f);
         DungeonInfoUI.Instance.DoExit();
         return true;

@@ -116,7 +116,7 @@ static class Fights
             MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
-        Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault()?.Button.Button.Object);
+        Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault()?.EnterButton.Button.Object);
     }
 
     static void EnterDaily(Headless play, Kind window)

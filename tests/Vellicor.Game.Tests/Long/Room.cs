@@ -111,7 +111,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        Pay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).Button);
+        Pay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
     }
 
     static void EnterMapDungeon(Headless play)

@@ -158,7 +158,7 @@ sealed partial class Newcomer
             case ClearDungeon:
                 GoToBattles(ePvPMenu.Dungeon);
                 Press("던전 입장");
-                Touch(Active<SelectDungeonLevelItem>().Last().Button);    // the level above might be too hard
+                Touch(Active<SelectDungeonLevelItem>().Last().EnterButton);    // the level above might be too hard
                 WaitForLadder();
                 break;
             case CreatePotion:

@@ -195,7 +195,7 @@ public class RaidBattleTests
         using Headless play = Prepare(heroes: 4, heroLevel: 10, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = neededStage;
         long tickets = Data.GetAssetAmount(DungeonTicket);
-        play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1).Button.Button.Button.Click();
+        play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1).EnterButton.Button.Button.Click();
         play.Step(1f);
         Assert.Equal((tickets - 2, 10, eGameType.Stage), (Data.GetAssetAmount(DungeonTicket), Entry.maxClearLevel, Game.GetCurrentGameType()));
         Assert.Single(Data.userData.mailData.mailList, mail => mail.title == "레이드 보상");
@@ -207,7 +207,7 @@ public class RaidBattleTests
     {
         using Headless play = Prepare(heroes: 4, heroLevel: 100_000, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;
-        PriceButton[] levels = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.Button)];
+        PriceButton[] levels = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
         levels[1].Button.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShow());

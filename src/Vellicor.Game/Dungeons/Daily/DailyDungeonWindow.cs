@@ -17,21 +17,21 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     /// <summary>The start is on its way.</summary>
     public bool IsBusy { get; private set; }
 
-    protected abstract eWorldMapDungeonType Dungeon { get; }
+    protected abstract eWorldMapDungeonType DungeonType { get; }
 
     /// <summary>So many may come to the temporary storage from a good run.</summary>
-    protected virtual int Boxes => 0;
+    protected virtual int ExpectedBoxes => 0;
 
     static UserData user => DataManager.Instance.userData;
 
-    DailyEntry Entry => DailyEntry.Get(Dungeon);
+    DailyDungeonAccess Access => DailyDungeonAccess.Get(DungeonType);
 
     /// <summary>Whether today's run is still to come.</summary>
-    protected bool IsOpen => Entry.IsOpen(user);
+    protected bool IsOpen => Access.IsOpen(user);
 
     public void Show()
     {
-        SetRunning(false);
+        SetBusy(false);
         potions.SetEmptyAllPotion();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         UpdateInfo();
@@ -57,29 +57,29 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         Kit.TranslatedLabel(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Theme.Body, TextAlign.Centre, TextFit.Wrap);
         Rect start = body.TakeHeight(StartHeight);
         window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
-        window.startButton.MarkWhile(() => window.Entry.IsReady(user));
+        window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
         window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
         window.tabs.Init(window, 0);
         more?.Invoke(window, body);
     }, WindowSize.Medium);
 
-    protected void SetLine(int index, string text) => lines[index].Text = text == "" ? "" : $"* {text}";
+    protected void SetConditionLine(int index, string text) => lines[index].Text = text == "" ? "" : $"* {text}";
 
     /// <summary>Says what the start needs besides an open door, and whether it is there.</summary>
-    protected virtual bool CheckCondition() => true;
+    protected virtual bool ShowConditions() => true;
 
-    /// <summary>The player wants to enter, and may: <see cref="Enter"/> has to follow, at once or later.</summary>
-    protected abstract void BeginStart();
+    /// <summary>The player wants to enter, and may: <see cref="EnterDungeon"/> has to follow, at once or later.</summary>
+    protected abstract void PrepareStart();
 
     /// <summary>Waits for what the start still needs, or gives the window back.</summary>
-    protected void SetRunning(bool isRunning)
+    protected void SetBusy(bool isRunning)
     {
         IsBusy = potions.IsLocked = startButton.IsLocked = isRunning;
         LoadingManager.Instance.SetShowIndicator(isRunning, this);
     }
 
     /// <summary>Drinks the potions and goes in. Both are saved together.</summary>
-    protected void Enter(Action start)
+    protected void EnterDungeon(Action start)
     {
         GameManager.Instance.Potions = potions.UsePortion();
         start();
@@ -97,18 +97,18 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
-        startButton.IsEnabled = CheckCondition();
+        startButton.IsEnabled = ShowConditions();
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;
-        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Entry.RemainTime(user));
-        closedTime.Value = 1f - Entry.ElapsedRatio(user);
+        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.RemainTime(user));
+        closedTime.Value = 1f - Access.ElapsedRatio(user);
     }
 
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (user.materialStorageData.Room is var room && room < Boxes)
+        if (user.materialStorageData.Room is var room && room < ExpectedBoxes)
             Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", room), Start);
         else
             Start();
@@ -116,8 +116,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void Start()
     {
-        if (IsOpen && CheckCondition())
-            BeginStart();
+        if (IsOpen && ShowConditions())
+            PrepareStart();
         else
             UpdateInfo();
     }

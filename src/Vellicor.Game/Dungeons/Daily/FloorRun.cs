@@ -12,18 +12,18 @@ sealed class FloorRun
     public int Floor { get; set; } = 1;
 
     /// <summary>Somebody has stood up to the player: to leave now is a defeat.</summary>
-    public bool HasBegun { get; set; }
+    public bool HasFightBegun { get; set; }
 
     /// <summary>What these floors have brought is the player's, however the run ends.</summary>
-    public int Cleared { get; private set; }
+    public int ClearedFloors { get; private set; }
 
     /// <summary>Of the place behind the battle.</summary>
-    public int Picture { get; set; }
+    public int BackgroundIndex { get; set; }
 
     /// <summary>One entry for each kind.</summary>
     public List<AssetInfoClass> Gains => Reward.Sum(gains);
 
-    public void Clear() => Cleared = Floor;
+    public void CompleteFloor() => ClearedFloors = Floor;
 
     /// <summary>Puts the reward for this floor into the temporary storage.</summary>
     /// <param name="factor">Multiplies the materials in it.</param>
@@ -33,7 +33,7 @@ sealed class FloorRun
         if (storage.AddNewitem(Floor, factor))
         {
             gains.AddRange(storage.GetMyStorageList()[0].assets!.Select(asset => asset.Clone()));    // they may be fetched during the run
-            FloorGains.Count(++boxes);
+            FloorRunDisplay.CountUpTo(++boxes);
         }
         DataManager.Instance.SaveNow();
     }

@@ -31,10 +31,10 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.floors.HasBegun ? Instance.SpentOnRunInVain : [],
+        GetSpentInVain = () => Instance.floorRun.HasFightBegun ? Instance.SpentOnFailedRun : [],
         GiveUp = Instance.LeaveBasementDungeon,
         Quit = Instance.QuitBasementDungeon,
-        Leave = Instance.LeaveFloors,
+        Leave = Instance.ResetFloorRun,
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
@@ -43,7 +43,7 @@ public sealed partial class GameManager
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{MaxClearsOfBasement}", minePictures[0], eBGTheme.None);
             Show(minePictures, 0);
-            FloorGains.Show(Kit.Icons, "chest");
+            FloorRunDisplay.Show(Kit.Icons, "chest");
         },
         createTeams: ContinueBasementDungeon,
         begin: () =>
@@ -67,14 +67,14 @@ public sealed partial class GameManager
         yield return Wait.Seconds(TimeToPrepare);
         UnitManager units = UnitManager.Instance;
         DataManager.Instance.otherUserData = nextOpponent;
-        FloorGains.ShowOpponent(nextOpponent!);
+        FloorRunDisplay.ShowOpponent(nextOpponent!);
         units.CreateAllBasementUnit();
         while (!units.IsAllReadyToBattle())
             yield return null;
-        if (floors.Floor < MaxClearsOfBasement)
+        if (floorRun.Floor < MaxClearsOfBasement)
         {
             nextOpponent = null;
-            SeekNextOpponent();
+            RequestNextOpponent();
             for (float waited = 0f; nextOpponent is null; waited += FrameTime)
             {
                 if (waited >= TimeToTell)
@@ -85,17 +85,17 @@ public sealed partial class GameManager
                 yield return null;
             }
         }
-        floors.HasBegun = true;
+        floorRun.HasFightBegun = true;
         yield return Wait.Seconds(TimeToMeet);
         units.ResetAllUnitAttackSumTime();
         sumtimeForBattle = 0.0;    // The search may have taken long.
         stopBattle = finishedBattle = false;
     }
 
-    void SeekNextOpponent()
+    void RequestNextOpponent()
     {
         Routine? waiting = startingWave;
-        BasementSearch.Begin(floors.Floor + 1, opponent =>
+        BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
             // The player has left meanwhile, or is in another run.
             if (startingWave != waiting || waiting is { IsRunning: false })
@@ -104,7 +104,7 @@ public sealed partial class GameManager
             if (opponent is not null)
                 return;
             Toast.Show(eToastMessage.OccurError);
-            if (HasGains && World.Random.Range(0, LostDay) != 0)
+            if (HasClearedFloors && World.Random.Range(0, LostDay) != 0)
                 DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             LeaveBasementDungeon();
         });
@@ -112,14 +112,14 @@ public sealed partial class GameManager
 
     void QuitBasementDungeon()
     {
-        if (!floors.HasBegun)
+        if (!floorRun.HasFightBegun)
             GiveUp();
     }
 
     /// <summary>Who has found nobody to fight may try again today.</summary>
     void LeaveBasementDungeon()
     {
-        if (!floors.HasBegun)
+        if (!floorRun.HasFightBegun)
         {
             DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
             ReturnPotions();
@@ -131,14 +131,14 @@ public sealed partial class GameManager
     void FinishBasementDungeon(eBattleResult result)
     {
         if (result == eBattleResult.Win)
-            floors.Clear();
-        if (result == eBattleResult.Win && floors.Floor < MaxClearsOfBasement)
+            floorRun.CompleteFloor();
+        if (result == eBattleResult.Win && floorRun.Floor < MaxClearsOfBasement)
         {
-            floors.StoreReward(BasementFactor);
+            floorRun.StoreReward(BasementFactor);
             CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
             return;
         }
-        EndFloors();
+        FinishFloorRun();
     }
 
     void SetNextBasementDungeonStage()

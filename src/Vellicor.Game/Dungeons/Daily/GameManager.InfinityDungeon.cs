@@ -22,7 +22,7 @@ public sealed partial class GameManager
     {
         get
         {
-            long gold = GetInfinityDungeonRewardAmount(floors.Cleared);
+            long gold = GetInfinityDungeonRewardAmount(floorRun.ClearedFloors);
             return gold + Util.ToLong(gold * DataManager.Instance.userData.userGuildData.guildInfo.GetInfinityClearGoldIncrease());
         }
     }
@@ -37,9 +37,9 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.SpentOnRunInVain,
+        GetSpentInVain = () => Instance.SpentOnFailedRun,
         Quit = Instance.QuitInfinityDungeon,
-        Leave = Instance.LeaveFloors,
+        Leave = Instance.ResetFloorRun,
         OnReturned = WorldMap.Instance.GetScrollBackAction(),
     };
 
@@ -49,19 +49,19 @@ public sealed partial class GameManager
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             Show(dungeonPictures, 0);
         },
-        createTeams: () => StartFloor(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
+        createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
         begin: () =>
         {
             ShowPotions();
-            FloorGains.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+            FloorRunDisplay.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         });
 
     void FinishInfinityDungeon(eBattleResult result)
     {
         if (result == eBattleResult.Win)
         {
-            floors.Clear();
-            FloorGains.Count(InfinityGold);
+            floorRun.CompleteFloor();
+            FloorRunDisplay.CountUpTo(InfinityGold);
             CallAfter(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
             return;
         }
@@ -82,7 +82,7 @@ public sealed partial class GameManager
     /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>
     void QuitInfinityDungeon()
     {
-        if (HasGains)
+        if (HasClearedFloors)
             GiveUp();
     }
 
@@ -90,7 +90,7 @@ public sealed partial class GameManager
     void SetNextInfinityDungeonStage()
     {
         GoToNextFloor(dungeonPictures, 1f / gameSpeed);
-        StartFloor(() =>
+        StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
             UnitManager.Instance.CreateInfinityDungeonMonster();

@@ -16,8 +16,8 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.SpentOnRunInVain,
-        Leave = Instance.LeaveFloors,
+        GetSpentInVain = () => Instance.SpentOnFailedRun,
+        Leave = Instance.ResetFloorRun,
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
@@ -26,9 +26,9 @@ public sealed partial class GameManager
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
             Show(dungeonPictures, 0);
-            FloorGains.Show(Kit.Icons, "chest");
+            FloorRunDisplay.Show(Kit.Icons, "chest");
         },
-        createTeams: () => StartFloor(() =>
+        createTeams: () => StartFloorWave(() =>
         {
             UnitManager units = UnitManager.Instance;
             units.DestroyAll();
@@ -57,21 +57,21 @@ public sealed partial class GameManager
     {
         if (result == eBattleResult.Win)
         {
-            floors.Clear();
+            floorRun.CompleteFloor();
             UserSaveData save = DataManager.Instance.userData.userSaveData;
-            save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floors.Cleared);
-            floors.StoreReward(factor: 1);
+            save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floorRun.ClearedFloors);
+            floorRun.StoreReward(factor: 1);
             CallAfter(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
             return;
         }
-        EndFloors();
+        FinishFloorRun();
     }
 
     /// <summary>Heroes that still stand go on as they are.</summary>
     void SetNextMaterialDungeonStage()
     {
         GoToNextFloor(dungeonPictures, 1f / gameSpeed);
-        StartFloor(() =>
+        StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
             CreateMaterialWave();

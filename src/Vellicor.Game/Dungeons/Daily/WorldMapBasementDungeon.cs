@@ -15,36 +15,36 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 
     static readonly string[] forbiddenSkills = ["축복", "신의 방패", "신성한 방패", "재생"];
 
-    protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.BasementDungeon;
-    protected override int Boxes => GameManager.MaxClearsOfBasement - 1;
+    protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.BasementDungeon;
+    protected override int ExpectedBoxes => GameManager.MaxClearsOfBasement - 1;
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
         "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", lines: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
-    protected override bool CheckCondition()
+    protected override bool ShowConditions()
     {
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
         bool isEnough = heroes >= MinHeroes;
-        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroes.ToString()));
-        SetLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.SlotCount) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroes.ToString()));
+        SetConditionLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.SlotCount) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 
     /// <summary>Without an opponent nothing is spent, neither the potions nor the day.</summary>
-    protected override void BeginStart()
+    protected override void PrepareStart()
     {
-        SetRunning(true);
-        BasementSearch.Begin(floor: 1, opponent =>
+        SetBusy(true);
+        BasementOpponentSearch.Start(floor: 1, opponent =>
         {
             if (!IsBusy || !Object.IsActive)
                 return;
-            SetRunning(false);
+            SetBusy(false);
             if (opponent is null)
                 Toast.Show(eToastMessage.OccurError);
             else
-                Enter(() => GameManager.Instance.StartBasementDungeon(opponent));
+                EnterDungeon(() => GameManager.Instance.StartBasementDungeon(opponent));
         });
     }
 

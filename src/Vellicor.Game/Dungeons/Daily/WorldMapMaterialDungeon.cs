@@ -11,13 +11,13 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
 
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
-    protected override eWorldMapDungeonType Dungeon => eWorldMapDungeonType.MaterialDungeon;
+    protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.MaterialDungeon;
 
     /// <summary>
     /// The boxes of the best run, and a few more, because the party grows. They are never more than an empty storage holds: the player would be
     /// warned every day. Until a party has beaten the record with which every save starts, that record is a generous estimate by itself.
     /// </summary>
-    protected override int Boxes
+    protected override int ExpectedBoxes
     {
         get
         {
@@ -36,24 +36,24 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     /// <summary>Tells what the guild makes of the player's research; whoever is in the guild may enter.</summary>
-    protected override bool CheckCondition()
+    protected override bool ShowConditions()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         int rank = guild.GetMyResarchRanking();
-        SetLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(rank)));
-        SetLine(1, AllyPenalty);
+        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(rank)));
+        SetConditionLine(1, AllyPenalty);
         return guild.IsJoinedGuild();
     }
 
     internal static string AllyPenalty => Phrase.NameAndValue(Locale.Text("나를 제외한 아군 패널티"),
         $"{Locale.Text("모든 능력치")} -{Phrase.Percent(DataManager.Instance.userData.userGuildData.GetMyAllyPenalty())}");
 
-    protected override void BeginStart() => MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+    protected override void PrepareStart() => MessageBoxManager.Instance.Show(this, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.GuildBattleSearch && result == eMessageBoxResult.Confirm)
-            Enter(GameManager.Instance.StartMaterialDungeon);
+            EnterDungeon(GameManager.Instance.StartMaterialDungeon);
     }
 
     void OnClick_Help()

@@ -16,7 +16,7 @@ public sealed class DungeonFriendItem : Component
     public ArmyUserInfoClass GetArmyData() => userData;
 
     /// <summary>Those who have come about as far as the player or less: five of them, or all when there are fewer. The strongest first.</summary>
-    public static List<ArmyUserInfoClass> Choose(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
+    public static List<ArmyUserInfoClass> SelectCandidates(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
     {
         if (others.Count == 0)
             return [];

@@ -43,11 +43,11 @@ public sealed partial class GameManager
         {
             ShowPotions();
             if (!ServerAddress.IsReachable(DataManager.URL))
-                TurnBack();
+                CancelWorldMapDungeon();
         });
 
     /// <summary>The line broke on the way: nothing was fought, so nothing is spent.</summary>
-    void TurnBack()
+    void CancelWorldMapDungeon()
     {
         DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
         ReturnPotions();

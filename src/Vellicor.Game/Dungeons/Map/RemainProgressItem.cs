@@ -12,7 +12,7 @@ public sealed class RemainProgressItem : Component
     NameLabel plate = null!;
 
     /// <summary>On the map's land. It is kept free also while the dungeon is open.</summary>
-    public Rect Room => new(Object.X - MaxWidth / 2f, Object.Y, MaxWidth, Height);
+    public Rect ReservedArea => new(Object.X - MaxWidth / 2f, Object.Y, MaxWidth, Height);
 
     /// <param name="place">The middle of its upper edge, on the map's land.</param>
     /// <param name="remainTime">Empty while the dungeon is open.</param>

@@ -49,7 +49,7 @@ public sealed partial class WorldMapDungeon
     {
         dungeonFriendList.Clear();
         friendPanel.Clear();
-        foreach (ArmyUserInfoClass user in DungeonFriendItem.Choose(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
+        foreach (ArmyUserInfoClass user in DungeonFriendItem.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
             dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen: dungeonFriendList.Count < TEAM_MEMBER_COUNT));
         friendPanel.Reposition();
     }

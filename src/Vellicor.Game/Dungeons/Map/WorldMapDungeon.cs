@@ -24,7 +24,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         this.dungeon = dungeon;
         GameManager.Instance.SetWorldMapDungeonUnit(dungeon);
-        SetRunning(false);
+        SetBusy(false);
         potions.SetEmptyAllPotion();
         dungeonFriendList.Clear();
         FillMonsters();
@@ -61,7 +61,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
         else if (Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
         {
-            SetRunning(true);
+            SetBusy(true);
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
         }
     }
@@ -77,7 +77,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
                 new RequestWorldMapBattleFriendListClass { userNoList = chosen }.ToJson());
             return;
         }
-        SetRunning(false);
+        SetBusy(false);
         if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } friends })
             Enter(friends);
         else
@@ -103,7 +103,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    void SetRunning(bool isRunning)
+    void SetBusy(bool isRunning)
     {
         IsBusy = potions.IsLocked = startButton.Button.IsLocked = isRunning;
         startButton.Button.Caption!.Text = Locale.Text("전투 시작");

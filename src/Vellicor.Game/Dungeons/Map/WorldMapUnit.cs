@@ -16,7 +16,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
 
     /// <summary>Where the mark stands on the map's land, also while the dungeon is closed.</summary>
-    internal Rect MarkRoom => new(questObject.X, questObject.Y, MarkSize, MarkSize);
+    internal Rect MarkArea => new(questObject.X, questObject.Y, MarkSize, MarkSize);
 
     public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;
 

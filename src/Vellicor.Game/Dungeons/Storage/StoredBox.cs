@@ -11,7 +11,7 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
 
     /// <summary>Gives the player all that finds room. The rest stays, in turned order; an empty box is gone.</summary>
     /// <returns>What has come.</returns>
-    public List<AssetInfoClass> TakeOut()
+    public List<AssetInfoClass> ClaimAssets()
     {
         List<AssetInfoClass> gained = [], left = [];
         foreach (AssetInfoClass asset in Assets)

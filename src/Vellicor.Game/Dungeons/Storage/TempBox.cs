@@ -32,7 +32,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        box.TakeOut();
+        box.ClaimAssets();
         DataManager.Instance.SaveNow();
         if (box.Assets.Count == 0)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);

@@ -56,7 +56,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         SoundManager.PlayButtonClick();
         List<AssetInfoClass> gained = [];
         for (int i = boxes.Count - 1; i >= 0; i--)
-            gained.AddRange(boxes[i].TakeOut());
+            gained.AddRange(boxes[i].ClaimAssets());
         DataManager.Instance.SaveNow();
         Show();
         if (gained.Count > 0)

@@ -6,7 +6,7 @@ static class DungeonDrop
     const float Gap = 8f, ArrowSize = 24f;
 
     /// <param name="count">Bottom right; empty for none.</param>
-    public static void Build(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
+    public static void BuildCell(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
         cell.Show(drop.ToCell() with { Count = count });
@@ -25,7 +25,7 @@ static class DungeonDrop
         float x = 0f;
         foreach (ItemInfo drop in raid.GetRaidDropItemList())
         {
-            Build(view.Object, x, 0f, box.Height, drop, level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "");
+            BuildCell(view.Object, x, 0f, box.Height, drop, level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "");
             x += pitch;
         }
         row.ContentLength = x - Gap;

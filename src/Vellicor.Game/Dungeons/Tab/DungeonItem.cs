@@ -13,21 +13,21 @@ public sealed class DungeonItem : Component
     KitButton enter = null!;
 
     /// <summary>For arrows.</summary>
-    public SceneObject Enter => enter.Object;
+    public SceneObject EnterButton => enter.Object;
 
     /// <summary>The raid is for players who have come far enough in the Forest.</summary>
-    internal static bool IsOpen(DungeonInfo dungeon) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageOf(dungeon);
+    internal static bool IsOpen(DungeonInfo dungeon) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= GetRequiredStage(dungeon);
 
     /// <summary>The others are told.</summary>
-    internal static bool CheckOpen(DungeonInfo dungeon)
+    internal static bool RequireOpen(DungeonInfo dungeon)
     {
         if (IsOpen(dungeon))
             return true;
-        Toast.Show("{0} 스테이지를 클리어해야 합니다.", StageOf(dungeon).ToNumberFormat());
+        Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetRequiredStage(dungeon).ToNumberFormat());
         return false;
     }
 
-    static int StageOf(DungeonInfo dungeon) => dungeon.isDungeon ? 0
+    static int GetRequiredStage(DungeonInfo dungeon) => dungeon.isDungeon ? 0
         : DataManager.GetServerGroup() < GroupWithStage ? CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE : StageOfRaid;
 
     internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon)
@@ -58,7 +58,7 @@ public sealed class DungeonItem : Component
         float x = 0f;
         foreach (PossibleReward reward in dungeon.GetPossibleRewards(dungeon.maxClearLevel))
         {
-            DungeonDrop.Build(place, x, 0f, CellSize, reward.Item);
+            DungeonDrop.BuildCell(place, x, 0f, CellSize, reward.Item);
             x += CellPitch;
         }
     }
@@ -66,7 +66,7 @@ public sealed class DungeonItem : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || CheckOpen(dungeon))
+        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || RequireOpen(dungeon))
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

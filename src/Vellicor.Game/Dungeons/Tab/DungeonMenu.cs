@@ -8,12 +8,12 @@ public sealed class DungeonMenu : Component, iBattleMenu
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
-    public bool HasMark => PvPUI.ShouldUse(eAssetType.DungeonTicket) && Best is not null;
+    public bool HasMark => PvPUI.ShouldUse(eAssetType.DungeonTicket) && BestDungeon is not null;
 
     static List<DungeonInfo> Dungeons => DataManager.Instance.userData.dungeonData.GetDungeonList();
 
     /// <summary>The dungeon whose main material the player has least of: the heroes' "Power" takes as much of each, so the scarcest is worth most.</summary>
-    static DungeonInfo? Best => Dungeons.Where(dungeon => dungeon.BestLevel > 0).MinBy(dungeon => InventoryManager.Instance.GetItemCount(dungeon.MainMaterial));
+    static DungeonInfo? BestDungeon => Dungeons.Where(dungeon => dungeon.BestLevelForTicket > 0).MinBy(dungeon => InventoryManager.Instance.GetItemCount(dungeon.MainMaterial));
 
     [BattleMenu(ePvPMenu.Dungeon)]
     static SceneObject Build()
@@ -24,7 +24,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
         foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonItem row = DungeonItem.Build(list.Content, dungeon);
-            row.Enter.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == Best);
+            row.EnterButton.GetRequiredComponent<KitButton>().MarkWhile(() => menu.HasMark && dungeon == BestDungeon);
             menu.dungeonList.Add(row);
         }
         list.Reposition();
@@ -38,5 +38,5 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, dungeonList[0].Enter);
+    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, dungeonList[0].EnterButton);
 }

@@ -53,7 +53,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         {
             SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
             int shown = level;
-            row.Button.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && shown == dungeon.BestLevel);
+            row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && shown == dungeon.BestLevelForTicket);
             rows.Add(row);
         }
         list.Reposition();
@@ -64,7 +64,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     public void ShowQuestArrow()
     {
         if (rows.Count > 0)
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].Button.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
     }
 
     /// <summary>The heroes for the raid have been chosen.</summary>
@@ -107,7 +107,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!DungeonItem.CheckOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
+        if (!DungeonItem.RequireOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
             || !Payment.CheckAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
         bool isSwept = level < dungeon.maxClearLevel;
@@ -143,7 +143,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         if (isEnabled)
             entering = null;
         foreach (SelectDungeonLevelItem row in rows)
-            row.Button.Button.IsLocked = !isEnabled;
+            row.EnterButton.Button.IsLocked = !isEnabled;
     }
 
     void OnClick_Close()

@@ -6,7 +6,7 @@ public sealed class SelectDungeonLevelItem : Component
     public const float Height = 128f, Pitch = 136f;
     const float CellSize = 60f, CellPitch = 88f, ChanceHeight = 20f, RaidCellSize = 68f, ButtonWidth = 168f;
 
-    public PriceButton Button { get; private set; } = null!;    // bound by Build
+    public PriceButton EnterButton { get; private set; } = null!;    // bound by Build
 
     internal static SelectDungeonLevelItem Build(SceneObject list, DungeonInfo dungeon, int level, Action<int> enter)
     {
@@ -24,8 +24,8 @@ public sealed class SelectDungeonLevelItem : Component
         else
             DungeonDrop.BuildRow(row.AddPlaceBelowTexts(RaidCellSize), new Rect(0f, 0f, width - ButtonWidth - 48f, RaidCellSize), dungeon, level);
         int price = dungeon.TicketPrice;
-        item.Button = row.AddPriceButton(isHighest ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
-        item.Button.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
+        item.EnterButton = row.AddPriceButton(isHighest ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
+        item.EnterButton.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
         return item;
     }
 
@@ -42,7 +42,7 @@ public sealed class SelectDungeonLevelItem : Component
                 2 => Phrase.Percent(percentage.ToDecimalPointFormat(1)),
                 _ => Phrase.Percent(percentage.ToString("0.###", Language.Current.Numbers)),
             };
-            DungeonDrop.Build(place, x, 0f, CellSize, reward.Item, reward.Count.ToNumberFormat());
+            DungeonDrop.BuildCell(place, x, 0f, CellSize, reward.Item, reward.Count.ToNumberFormat());
             Kit.Label(place, new Rect(x - 10f, CellSize, CellSize + 20f, ChanceHeight), chance, Theme.Hint with { Size = 16f }, TextAlign.Centre);
             x += CellPitch;
         }

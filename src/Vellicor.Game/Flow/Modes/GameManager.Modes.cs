@@ -140,7 +140,7 @@ public sealed partial class GameManager : iFadeInOut
         string[] spent = [.. mode?.GetSpentInVain?.Invoke() ?? []];
 
         List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
-        if (HasGains)
+        if (HasClearedFloors)
             lines.Add(Locale.Text("지금까지 얻은 보상은 모두 받습니다."));
         if (spent.Length > 0)
             lines.Add(Locale.Text("돌려받지 못하는 것: {0}", Phrase.List(spent)));

@@ -23,7 +23,7 @@ public sealed partial class WorldMap
         public eWorldMapDungeonType? Daily { get; init; }
 
         /// <summary>Whether the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
-        public Func<UserData, bool>? HasMark { get => Daily.HasValue ? DailyEntry.Get(Daily.Value).IsReady : field; init; }
+        public Func<UserData, bool>? HasMark { get => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : field; init; }
     }
 
     /// <summary>All buildings that can be entered. When two rows fit a building, the first one counts.</summary>
@@ -130,9 +130,9 @@ public sealed partial class WorldMap
 
         if (entrance.Daily.HasValue)
         {
-            DailyEntry dungeon = DailyEntry.Get(entrance.Daily.Value);
+            DailyDungeonAccess dungeon = DailyDungeonAccess.Get(entrance.Daily.Value);
             Vector3 badgePosition = foot with { Y = foot.Y + size.Y + BadgeAboveRoof };
-            RemainProgressItem.Build(land, badgePosition, () => dungeon.ClosedTime(DataManager.Instance.userData));
+            RemainProgressItem.Build(land, badgePosition, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
         }
         Func<UserData, bool>? hasMark = entrance.HasMark;
         if (hasMark is not null)

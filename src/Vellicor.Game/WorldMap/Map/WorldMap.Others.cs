@@ -81,13 +81,13 @@ public sealed partial class WorldMap
         List<Rect> pictures =
         [
             .. stageOtherUserList.Select(army => army.FaceBounds),
-            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom),
+            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkArea),
         ];
         List<Rect> names =
         [
             myArmy.PinBounds,
             myArmy.NameBounds,
-            .. forestScroll.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.Room),
+            .. forestScroll.Land.GetComponentsInChildren<RemainProgressItem>().Select(badge => badge.ReservedArea),
         ];
         foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {

@@ -49,7 +49,7 @@ public sealed class OthersTests : IDisposable
     {
         map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
         SceneObject forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs = [.. forest.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.Room)];
+        Rect[] signs = [.. forest.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.ReservedArea)];
         Rect[] names = [.. forest.GetComponentsInChildren<OtherArmy>().Select(army => army.NameBounds).Where(room => !room.IsEmpty)];
         Assert.InRange(names.Length, 200, 237);
         Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
@@ -58,7 +58,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_name_of_somebody_who_stands_alone_hides_no_dungeons_mark()
     {
-        Rect[] marks = [.. map.main.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkRoom)];
+        Rect[] marks = [.. map.main.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkArea)];
         for (int stage = 20; stage < 4800; stage += 20)
         {
             map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage)));

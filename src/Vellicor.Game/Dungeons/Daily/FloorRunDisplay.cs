@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>During a run over several floors: what it has brought so far, and who waits on this floor.</summary>
-sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
+sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
 {
     const float CountTime = 1f, IconSize = 30f, FaceSize = 46f;
 
@@ -17,13 +17,13 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
 
     static SceneObject Build()
     {
-        var root = new SceneObject(nameof(FloorGains), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
-        FloorGains screen = root.AddComponent<FloorGains>();
+        var root = new SceneObject(nameof(FloorRunDisplay), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
+        FloorRunDisplay screen = root.AddComponent<FloorRunDisplay>();
         SceneObject gain = Kit.Container(root, "gain", gainBox);
         Kit.NineSlice(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
         screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
         screen.amount = Kit.Label(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Theme.Amount with { Size = 20f }, TextAlign.Right);
-        KitButton opponent = KitButton.Build(root, opponentBox, "button HUD", ShowProfile);
+        KitButton opponent = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
         screen.opponent = opponent.Object;
         screen.face = Kit.Icon(opponent.Content, new Rect(5f, 5f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
         screen.nickname = Kit.Label(opponent.Content, new Rect(FaceSize + 14f, 0f, opponentBox.Width - FaceSize - 24f, opponentBox.Height - 2f), "", Theme.Value);
@@ -50,7 +50,7 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
     }
 
     /// <summary>The team that is being fought, not the one that the player has now.</summary>
-    static void ShowProfile()
+    static void ShowOpponentProfile()
     {
         SoundManager.PlayButtonClick();
         UserData user = DataManager.Instance.otherUserData!;
@@ -58,7 +58,7 @@ sealed class FloorGains : SingletonMono_Destroyable<FloorGains>
     }
 
     /// <summary>Counts up to a new amount.</summary>
-    public static void Count(long amount)
+    public static void CountUpTo(long amount)
     {
         Instance.counting?.Stop();
         Instance.counting = Instance.StartRoutine(Instance.coCount(amount));

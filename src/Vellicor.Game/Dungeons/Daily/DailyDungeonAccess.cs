@@ -3,11 +3,11 @@ namespace Vellicor.Game;
 /// <summary>Whether the player may still enter a dungeon today, and how long it stays closed.</summary>
 /// <param name="IsUseful">What it asks for besides is there, and room for what it brings.</param>
 /// <param name="ElapsedRatio">Of the day that it is closed.</param>
-sealed record DailyEntry(
+sealed record DailyDungeonAccess(
     Func<UserData, bool> IsOpen, Func<UserData, bool> IsUseful, Func<UserData, string> RemainTime,
     Func<UserData, string> ShortRemainTime, Func<UserData, float> ElapsedRatio)
 {
-    static readonly DailyEntry[] entries =
+    static readonly DailyDungeonAccess[] entries =
     [
         // in the order of eWorldMapDungeonType
         new(user => user.CanEnterInfinityDungeon(),
@@ -23,11 +23,11 @@ sealed record DailyEntry(
             user => user.GetShortRemainTimeForResetBasementDungeon(), user => user.GetRemainProgressForResetBasementDungeon()),
     ];
 
-    public static DailyEntry Get(eWorldMapDungeonType dungeon) => entries[(int)dungeon];
+    public static DailyDungeonAccess Get(eWorldMapDungeonType dungeon) => entries[(int)dungeon];
 
     /// <summary>The day gives a run that the player can use.</summary>
-    public bool IsReady(UserData user) => IsUseful(user) && IsOpen(user);
+    public bool HasUsableRun(UserData user) => IsUseful(user) && IsOpen(user);
 
     /// <summary>For the badge on the map; empty while it is open.</summary>
-    public string ClosedTime(UserData user) => IsOpen(user) ? "" : ShortRemainTime(user);
+    public string GetClosedTimeText(UserData user) => IsOpen(user) ? "" : ShortRemainTime(user);
 }

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Asks the server who waits on a floor of the basement. Somebody who has no heroes to send doesn't count.</summary>
-sealed class BasementSearch : iWWWResult
+sealed class BasementOpponentSearch : iWWWResult
 {
     const int MaxTries = 3;
 
@@ -9,7 +9,7 @@ sealed class BasementSearch : iWWWResult
     readonly Action<UserData?> found;
     int tries;
 
-    BasementSearch(int floor, Action<UserData?> found)
+    BasementOpponentSearch(int floor, Action<UserData?> found)
     {
         this.found = found;
         int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
@@ -17,7 +17,7 @@ sealed class BasementSearch : iWWWResult
     }
 
     /// <param name="found">Called once, with null when nobody was found.</param>
-    public static void Begin(int floor, Action<UserData?> found) => new BasementSearch(floor, found).Ask();
+    public static void Start(int floor, Action<UserData?> found) => new BasementOpponentSearch(floor, found).SendRequest();
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -30,12 +30,12 @@ sealed class BasementSearch : iWWWResult
         if (opponent.GetAllocatedHeroCount() > 0)
             found(opponent);
         else if (tries < MaxTries)
-            Ask();
+            SendRequest();
         else
             found(null);
     }
 
-    void Ask()
+    void SendRequest()
     {
         tries++;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBasementDungeonEnemy, request);
