@@ -8,7 +8,7 @@ public sealed class GuildBattleLog : BattleLogWindow
     [Window(eMessageBoxType.GuildBattleLog)]
     public static SceneObject Build() => Build<GuildBattleLog>("길드전 전투 로그", "길드전 전투 로그가 없습니다.");
 
-    protected override void Load(eBattleLogType type) => Ask<GuildBattleLogDataClass>(type, eServerAPIType.GuildBattleLogList,
+    protected override void Load(eBattleLogType type) => RequestBattles<GuildBattleLogDataClass>(type, eServerAPIType.GuildBattleLogList,
         new RequestGuildBattleLogClass { guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo, logType = type }.ToJson(),
         answer => Fill(type, answer.battleLogList, battle => battle.result, battle => AddRow(type, battle)));
 

@@ -30,7 +30,7 @@ public sealed class GuildRanking : RankingWindow
         ShowSeasons((int)battleType, current, Math.Max(1, current - MaxPastSeasons));
     }
 
-    protected override void Load(Page page) => Ask<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList,
+    protected override void Load(Page page) => RequestPage<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList,
         new RequestGuildRankingClass { guildNo = Own.guildNo, battleType = (eGuildBattleType)page.Kind, page = page.Number, seasonCount = page.Season }.ToJson(),
         answer => Fill(page, answer));
 
@@ -50,6 +50,6 @@ public sealed class GuildRanking : RankingWindow
     void AddRow(GuildRankingInfoClass entry, int guildNo, int mark, string? name)
     {
         PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, guildNo, mark, name, entry.ranking);
-        ShowStanding(row, guildNo == Own.guildNo, entry.rating.ToNumberFormat(), entry.rankGrade);
+        ShowRating(row, guildNo == Own.guildNo, entry.rating.ToNumberFormat(), entry.rankGrade);
     }
 }

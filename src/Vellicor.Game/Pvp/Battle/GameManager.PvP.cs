@@ -2,26 +2,31 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>A match against the team that another player has saved, and one that counts for nothing.</summary>
+/// <summary>
+/// Matches against the saved team of another player. There are rated ones, and practice matches that change neither rating nor records.
+/// </summary>
 public sealed partial class GameManager : iWWWResult
 {
-    /// <summary>In PvP tickets.</summary>
+    /// <summary>The number of PvP tickets that a rated match costs.</summary>
     internal const int MatchPrice = 1;
 
-    static readonly string[] pvpPictures = ["infinitydungeonbg1", "infinitydungeonbg11", "infinitydungeonbg8"];
+    /// <summary>The backgrounds of rated matches. Each match shows a random one.</summary>
+    static readonly string[] pvpBackgrounds = ["infinitydungeonbg1", "infinitydungeonbg11", "infinitydungeonbg8"];
 
     SearchPvPResultClass pvp = new();
     ePvPType pvpType;
 
-    /// <param name="pvp">The server has opened this match. Until a win is reported it counts as lost.</param>
+    /// <summary>Starts a rated match.</summary>
+    /// <param name="pvp">The match as the server has opened it. The server counts it as lost until the game reports a victory.</param>
     public void StartPvP(ePvPType pvpType, SearchPvPResultClass pvp)
     {
-        (this.pvpType, this.pvp) = (pvpType, pvp);
+        this.pvpType = pvpType;
+        this.pvp = pvp;
         DataManager.Instance.SetOtherUserData(pvp.opponent!);
         BeginMode(eGameType.PvP);
     }
 
-    /// <summary>Against <see cref="DataManager.otherUserData"/>.</summary>
+    /// <summary>Starts a practice match against the player in <see cref="DataManager.otherUserData"/>.</summary>
     public void StartTestMatch() => BeginMode(eGameType.TestMatch);
 
     [BattleMode(eGameType.PvP)]
@@ -34,6 +39,7 @@ public sealed partial class GameManager : iWWWResult
     [BattleMode(eGameType.TestMatch)]
     static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
 
+    /// <summary>What rated and practice matches have in common.</summary>
     static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
         Menu = eMainManu.PvP,
@@ -41,18 +47,24 @@ public sealed partial class GameManager : iWWWResult
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 
-    IEnumerator coStartPvP() => coStartMatch(Locale.Text("PvP"), pvpPictures[World.VisualRandom.Range(0, pvpPictures.Length)], begin: () =>
+    IEnumerator coStartPvP()
+    {
+        string background = pvpBackgrounds[World.VisualRandom.Range(0, pvpBackgrounds.Length)];
+        return coStartMatch(Locale.Text("PvP"), background, begin: PayForMatch);
+    }
+
+    static void PayForMatch()
     {
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -MatchPrice);
         DataManager.Instance.SaveNow();
-    });
+    }
 
     IEnumerator coStartTestMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
 
-    IEnumerator coStartMatch(string stage, string picture, Action begin) => coEnterMode(
+    IEnumerator coStartMatch(string title, string background, Action begin) => coEnterMode(
         setScene: () =>
         {
-            SetModeScene(stage, picture, eBGTheme.RockArea);
+            SetModeScene(title, background, eBGTheme.RockArea);
             PvPInfoUI.Instance.Show();
             ShowBuffInfo(eBuffInfo.PvPStamina);
         },
@@ -68,24 +80,29 @@ public sealed partial class GameManager : iWWWResult
         StopMode();
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
-        DungeonInfoUI.Instance.Show(result, result == eBattleResult.Win ? WinPvP() : [], justShow: false);
+        List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
+        DungeonInfoUI.Instance.Show(result, rewards, justShow: false);
         if (result == eBattleResult.Lose)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 
-    /// <returns>What is paid at once. The seasons pay by mail when they end.</returns>
+    /// <summary>Counts the victory, pays for it and reports it to the server.</summary>
+    /// <returns>The rewards that the player gets at once. The rewards of seasons come by mail when a season ends.</returns>
     List<AssetInfoClass> WinPvP()
     {
         DataManager data = DataManager.Instance;
         data.IncreaseArchivementCount(eArchivementID.NormalPvPWin, 1);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
-        List<AssetInfoClass> rewards = pvpType == ePvPType.Normal
-            ? [Reward.Asset(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT)]
-            : [];
-        foreach (AssetInfoClass reward in rewards)
-            data.UpdateAsset(reward.assetType, reward.amount);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin,
-            new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo }.ToJson());
+
+        var rewards = new List<AssetInfoClass>();
+        if (pvpType == ePvPType.Normal)
+        {
+            rewards.Add(Reward.Asset(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT));
+            data.UpdateAsset(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT);
+        }
+
+        var request = new RequestSendPvPWinClass { userID = DataManager.GetUserID(), pvpNo = pvp.pvpNo };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendPvPWin, request.ToJson());
         data.SaveNow();
         return rewards;
     }
@@ -96,6 +113,7 @@ public sealed partial class GameManager : iWWWResult
         DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }
 
+    /// <summary>The server has answered the report of a victory, either in a match or in a guild battle.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType is not (eServerAPIType.SendPvPWin or eServerAPIType.SendGuildBattleWin))

@@ -1,16 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Names the opponent while a match runs. A touch shows more of the player.</summary>
+/// <summary>Shows the name and the picture of the opponent, a player or a guild, during a battle. A click opens the opponent's profile.</summary>
 public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBox
 {
-    const float Width = 222f, Height = 56f, IconSize = 46f;
+    const float Width = 222f;
+    const float Height = 56f;
+    const float IconSize = 46f;
 
     static readonly Atlas portraits = new("UserPortraitIcon");
 
-    Sprite portrait = null!;    // bound by Build
+    // Build sets these.
+    Sprite portrait = null!;
     Label nickname = null!;
 
-    /// <summary>0 when the opponent is a player.</summary>
+    /// <summary>The number of the opposing guild; 0 when the opponent is a player.</summary>
     int guildNo;
 
     static SceneObject Build()
@@ -35,7 +38,7 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>The team that is being fought is shown, not the one that the player has now.</summary>
+    /// <summary>Opens the opponent's profile. It shows the team that fights in this battle, which the opponent may have changed in the meantime.</summary>
     void OnClick_UserInfo()
     {
         SoundManager.PlayButtonClick();

@@ -5,21 +5,34 @@ namespace Vellicor.Game;
 
 public sealed partial class PvPUI
 {
-    const float Left = 10f, Width = 700f, Tabs = 580f, Tools = 644f, ToolSize = 60f, ToolPitch = 66f;
+    const float Left = 10f;
+    const float Width = 700f;
+    const float TabsTop = 580f;
 
-    /// <summary>Where the tabs' contents stand.</summary>
+    /// <summary>The upper edge of the line with the tickets and the tool buttons, which lies between the tabs and their content.</summary>
+    const float ToolsTop = 644f;
+
+    const float ToolSize = 60f;
+    const float ToolPitch = 66f;
+
+    /// <summary>The area for the content of a tab.</summary>
     public static readonly Rect Page = new(Left, 712f, Width, 460f);
 
-    /// <summary>The same for a tab that brings its own tickets and buttons.</summary>
-    public static readonly Rect PageWithTools = new(Left, Tools, Width, 528f);
+    /// <summary>The larger area for a tab that has its own line with tickets and buttons.</summary>
+    public static readonly Rect PageWithTools = new(Left, ToolsTop, Width, 528f);
 
-    /// <summary>Where the levels of a dungeon stand, in place of tabs and tickets.</summary>
-    public static readonly Rect WholePage = new(Left, Tabs, Width, 592f);
+    /// <summary>The area for the levels of a dungeon or a raid. While they are open, the tabs are hidden.</summary>
+    public static readonly Rect WholePage = new(Left, TabsTop, Width, 592f);
 
-    /// <summary>In the order of <see cref="ePvPMenu"/>.</summary>
+    /// <summary>The captions of the tabs, in the order of <see cref="ePvPMenu"/>.</summary>
     static readonly string[] captions = ["던전", "PvP", "레이드", "길드전"];
 
-    SceneObject top = null!, toolBox = null!;    // bound by Build
+    // Build sets these.
+
+    /// <summary>Contains everything that is hidden while the levels of a dungeon are open.</summary>
+    SceneObject top = null!;
+
+    SceneObject toolBox = null!;
     TabControl tabs = null!;
     TicketWell tickets = null!;
     KitButton plus = null!;
@@ -32,26 +45,32 @@ public sealed partial class PvPUI
         var root = new SceneObject(nameof(PvPUI));
         PvPUI screen = root.AddComponent<PvPUI>();
         screen.top = new SceneObject("top", root);
-        screen.tabs = Kit.Tabs(screen.top, new Rect(Left, Tabs, Width, 0f), captions);
+        screen.tabs = Kit.Tabs(screen.top, new Rect(Left, TabsTop, Width, 0f), captions);
         screen.tabs.Init(screen, 0);
         screen.tabs.CanEnter = screen.CanEnter;
-        screen.tickets = TicketWell.Build(screen.top, Left, Tools, screen.OnClick_Ticket);
-        screen.plus = Kit.SquareButton(screen.top, new Rect(Left + TicketWell.Width + ToolPitch - ToolSize, Tools, ToolSize, ToolSize),
-            "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
+        screen.tickets = TicketWell.Build(screen.top, Left, ToolsTop, screen.OnClick_Ticket);
+        var plusBox = new Rect(Left + TicketWell.Width + ToolPitch - ToolSize, ToolsTop, ToolSize, ToolSize);
+        screen.plus = Kit.SquareButton(screen.top, plusBox, "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)
-        {
-            SceneObject page = PageOf((ePvPMenu)i).Build();
-            page.SetParent(root, keepPosition: false);
-            page.SetActive(false);
-            iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
-            screen.pages[i] = (page, menu);
-            screen.tabs.MarkWhile(i, () => !screen.Current.HasMark && menu.HasMark);    // one after the other
-        }
+            screen.BuildPage(root, i);
         screen.selectDungeonLevel = SelectDungeonLevel.Build(root);
         return root;
     }
 
+    /// <summary>Builds the content of one tab with the method that has registered itself for it.</summary>
+    void BuildPage(SceneObject root, int tabIndex)
+    {
+        SceneObject page = FindBuildMethod((ePvPMenu)tabIndex).Build();
+        page.SetParent(root, keepPosition: false);
+        page.SetActive(false);
+        iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
+        pages[tabIndex] = (page, menu);
+        // Other tabs get their marks only when the player has followed the one in the open tab.
+        tabs.MarkWhile(tabIndex, () => !Current.HasMark && menu.HasMark);
+    }
+
+    /// <summary>Builds the small buttons on the right that open windows.</summary>
     void BuildTools()
     {
         (string Icon, Kind Window, Action<Kind> Open)[] tools =
@@ -66,10 +85,12 @@ public sealed partial class PvPUI
         for (int i = 0; i < tools.Length; i++)
         {
             var (icon, window, open) = tools[i];
-            float x = Left + Width - (tools.Length - i) * ToolPitch + ToolPitch - ToolSize;
-            Kit.SquareButton(toolBox, new Rect(x, Tools, ToolSize, ToolSize), icon, () => open(window), "button secondary");
+            int placesFromRight = tools.Length - i;
+            float x = Left + Width - placesFromRight * ToolPitch + ToolPitch - ToolSize;
+            Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), icon, () => open(window), "button secondary");
         }
     }
 
-    static MethodInfo PageOf(ePvPMenu tab) => World.Current.Registry.GetMethods<BattleMenuAttribute>().First(page => page.Attribute.Tab == tab).Method;
+    static MethodInfo FindBuildMethod(ePvPMenu tab) =>
+        World.Current.Registry.GetMethods<BattleMenuAttribute>().First(registration => registration.Attribute.Tab == tab).Method;
 }

@@ -2,52 +2,70 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>The tickets of the open tab: how many are held, when the next one comes, and a way to buy those that are missing.</summary>
+/// <summary>The tickets that a battle from the open tab costs: how many the player has, when the next one comes, and how to buy more.</summary>
 public sealed partial class PvPUI
 {
+    /// <summary>The price of one dungeon ticket in jewels or honour points, see <see cref="GetDungeonAssetType"/>.</summary>
     const int DUNGEON_TICKET_PRICE = 100;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
 
     public void UpdateTicketInfo()
     {
-        eAssetType? shown = Current?.Ticket;
-        tickets.Object.SetActive(shown is not null);
-        plus.Object.SetActive(shown == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
-        if (shown is not { } ticket)
+        eAssetType? ticketOfTab = Current?.Ticket;
+        tickets.Object.SetActive(ticketOfTab is not null);
+        plus.Object.SetActive(ticketOfTab == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
+        if (ticketOfTab is not { } ticket)
             return;
         tickets.Icon.SetPicture(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
-        tickets.Show(DataManager.Instance.GetAssetAmount(ticket), Save.GetMaxTicketCount(ticket),
-            Save.GetRemainTimeToCreateTicket(ticket), Save.GetProgressToCreateTicket(ticket));
+        tickets.Show(
+            DataManager.Instance.GetAssetAmount(ticket),
+            Save.GetMaxTicketCount(ticket),
+            Save.GetRemainTimeToCreateTicket(ticket),
+            Save.GetProgressToCreateTicket(ticket));
     }
 
-    /// <summary>Tickets that are missing to the most that can be held.</summary>
-    public static int GetCanPurchaseDungeonTicketAmount() =>
-        (int)Math.Max(Save.GetMaxTicketCount(DungeonTicket) - DataManager.Instance.GetAssetAmount(DungeonTicket), 0);
+    /// <summary>How many dungeon tickets the player can buy: the number that is missing to the highest possible one.</summary>
+    public static int GetCanPurchaseDungeonTicketAmount()
+    {
+        long missingTickets = Save.GetMaxTicketCount(DungeonTicket) - DataManager.Instance.GetAssetAmount(DungeonTicket);
+        return (int)Math.Max(missingTickets, 0);
+    }
 
-    /// <summary>The first server group pays with honour points.</summary>
+    /// <summary>The asset that dungeon tickets cost: honour points on servers of the first group, jewels on all others.</summary>
     public static eAssetType GetDungeonAssetType() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
 
-    /// <summary>What was asked for is delivered, also when a ticket comes back by itself meanwhile.</summary>
+    /// <summary>
+    /// Sells all missing dungeon tickets at once. The player gets the number that the question has named,
+    /// even if a new ticket comes while the question is open.
+    /// </summary>
     public void OnClick_PurchaseDungeonTicket()
     {
         SoundManager.PlayButtonClick();
         int count = GetCanPurchaseDungeonTicketAmount();
         if (count == 0)
             return;
+
+        long price = (long)count * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, GetDungeonAssetType(), (long)count * DUNGEON_TICKET_PRICE,
-            title, Locale.Text("던전 티켓 {0}장을 구입할까요?", count), Locale.Text("취소"), title, () =>
-            {
-                DataManager.Instance.UpdateAsset(DungeonTicket, count);
-                UpdateTicketInfo();
-            });
+        string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
+        Action deliver = () =>
+        {
+            DataManager.Instance.UpdateAsset(DungeonTicket, count);
+            UpdateTicketInfo();
+        };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion,
+            GetDungeonAssetType(), price, title, question, Locale.Text("취소"), title, deliver);
     }
 
+    /// <summary>Shows a tooltip with the name of the ticket and how many of them the player has.</summary>
     void OnClick_Ticket()
     {
         SoundManager.PlayButtonClick();
-        if (Current?.Ticket is { } ticket)
-            ToolTip.Instance.Show(tickets.Icon.Object, $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{Phrase.NameAndValue(Locale.Text("보유량"), $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}")}");
+        if (Current?.Ticket is not { } ticket)
+            return;
+        string count = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
+        string countText = Phrase.NameAndValue(Locale.Text("보유량"), count);
+        ToolTip.Instance.Show(tickets.Icon.Object, $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{countText}");
     }
 }

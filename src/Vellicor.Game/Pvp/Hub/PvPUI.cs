@@ -4,31 +4,34 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The battle menu: a tab for each kind of battle away from the ladder, and above it the tickets that they cost. The tabs add
-/// themselves, see <see cref="BattleMenuAttribute"/>.
+/// The battle menu. It has a tab for dungeons, one for matches against other players, one for raids and one for guild battles, and shows
+/// the tickets that a battle costs. The content of each tab is registered with a <see cref="BattleMenuAttribute"/>.
 /// </summary>
 public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMessageBox, iTabControl
 {
+    /// <summary>The setting with the tab that was open last.</summary>
     const string TabKey = "PvPTabIndex";
 
     readonly (SceneObject Page, iBattleMenu Menu)[] pages = new (SceneObject, iBattleMenu)[captions.Length];
     ePvPMenu current;
 
+    /// <summary>The content of the open tab.</summary>
     iBattleMenu Current => pages[(int)current].Menu;
 
     public void Show(bool reload)
     {
-        int stored = World.Settings.GetInt(Util.GetServerKey() + TabKey);
-        ShowTab((ePvPMenu)Math.Clamp(stored, 0, pages.Length - 1));
+        int lastTab = World.Settings.GetInt(Util.GetServerKey() + TabKey);
+        ShowTab((ePvPMenu)Math.Clamp(lastTab, 0, pages.Length - 1));
     }
 
     public void Hide() { }
 
-    /// <summary>Shows a tab, or the dungeons when it can't be entered.</summary>
+    /// <summary>Opens a tab. When the player can't enter it, the tab with the dungeons opens instead.</summary>
     public void ShowTab(ePvPMenu tab)
     {
         RefreshTabs();
-        tabs.SetActiveTab((int)(CanOpen(tab) ? tab : ePvPMenu.Dungeon), setActive: true, fireChangedTabEvent: true);
+        ePvPMenu tabToOpen = CanOpen(tab) ? tab : ePvPMenu.Dungeon;
+        tabs.SetActiveTab((int)tabToOpen, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -45,7 +48,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         ShowQuestArrow();
     }
 
-    /// <summary>The levels of a dungeon or of a raid take the place of the tabs until they are closed.</summary>
+    /// <summary>Shows the levels of a dungeon or of a raid. They hide the tabs until they are closed.</summary>
     public void ShowSelectDungeonLevel(DungeonInfo dungeon)
     {
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.PvP);
@@ -53,6 +56,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         selectDungeonLevel.Show(dungeon);
     }
 
+    /// <summary>Closes the levels of a dungeon, if they are open.</summary>
     public bool TryGoBack() => BackKeyAttribute.Close(selectDungeonLevel.Object.ActiveSelf, () =>
     {
         ShowLevels(show: false);
@@ -66,30 +70,36 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         if (!Object.IsActive)
             return;
         Current.BattleUpdate();
-        if (!World.EveryFrames(20) || selectDungeonLevel.Object.ActiveSelf)
+        const int framesBetweenUpdates = 20;
+        if (!World.EveryFrames(framesBetweenUpdates) || selectDungeonLevel.Object.ActiveSelf)
             return;
         UpdateTicketInfo();
         RefreshTabs();
+        // The tab with the guild battles closes when the player leaves the guild or is expelled.
         if (!CanOpen(current))
-            ShowTab(ePvPMenu.Dungeon);    // the player has left the guild, or was sent away
+            ShowTab(ePvPMenu.Dungeon);
     }
 
-    /// <summary>On another tab than the mission's the arrow points at the right one.</summary>
+    /// <summary>Points the arrow at what the current mission needs, or at the tab in which that is.</summary>
     public void ShowQuestArrow()
     {
-        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu is not { } wanted)
+        ePvPMenu? missionTab = MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu;
+        if (missionTab is null)
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();
-        else if (wanted == current)
+        else if (missionTab == current)
             Current.ShowQuestArrow();
         else
-            SelectArrow.Instance.DoShow(tabs.GetTab((int)wanted));
+            SelectArrow.Instance.DoShow(tabs.GetTab((int)missionTab));
     }
 
     public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);
 
-    /// <summary>No more of them can be held, so the next ones are lost. Beginners are led here by the missions.</summary>
+    /// <summary>
+    /// Whether a mark should remind the player to use a ticket, because no new ones come while the player has the highest possible number.
+    /// Beginners get no such mark: the missions lead them to their battles.
+    /// </summary>
     internal static bool ShouldUse(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
 
     void ShowLevels(bool show)
@@ -99,6 +109,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         pages[(int)current].Page.SetActive(!show);
     }
 
+    /// <summary>Disables the tabs that the player can't enter.</summary>
     void RefreshTabs()
     {
         for (int i = 0; i < pages.Length; i++)
@@ -109,10 +120,11 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     bool CanEnter(int tab)
     {
-        bool can = CanOpen((ePvPMenu)tab);
-        if (!can)
-            Toast.Show("길드에 먼저 가입하세요.");
-        return can;
+        if (CanOpen((ePvPMenu)tab))
+            return true;
+        // The tab with the guild battles is the only one that can be closed.
+        Toast.Show("길드에 먼저 가입하세요.");
+        return false;
     }
 
     void Open(Kind window)
@@ -121,6 +133,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         MessageBoxManager.Instance.Show(this, window);
     }
 
+    /// <summary>Opens a window that shows data from the server.</summary>
     void OpenOnline(Kind window)
     {
         if (ServerAddress.IsReachable(DataManager.URL))

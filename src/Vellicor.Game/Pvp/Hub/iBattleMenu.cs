@@ -1,33 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>The content of a tab of the battle menu. Its object is switched on before `Show`.</summary>
+/// <summary>The content of one tab of the battle menu. Its scene object is active before <see cref="Show"/> is called.</summary>
 public interface iBattleMenu
 {
-    /// <summary>The ticket that a battle from here costs; null when the tab shows its own.</summary>
+    /// <summary>The ticket that a battle from this tab costs. Null when the tab itself shows the tickets.</summary>
     eAssetType? Ticket { get; }
 
-    /// <summary>The tab has a line of tickets and buttons of its own, which stands where those of the others do.</summary>
+    /// <summary>Whether the tab has its own line with tickets and buttons, which replaces the common one.</summary>
     bool HasTools => false;
 
-    /// <summary>False while the player can't enter: the tab looks disabled.</summary>
+    /// <summary>Whether the player can open the tab. If not, it looks disabled.</summary>
     bool IsOpen => true;
 
-    /// <summary>A ticket should be used: the tab is marked, and in it the way to the battle.</summary>
+    /// <summary>Whether a mark should remind the player to use a ticket here. It appears on the tab, and in the tab on the button of a battle.</summary>
     bool HasMark => false;
 
-    /// <summary>Renews what it shows, and adds its counters to the asset bar.</summary>
+    /// <summary>Updates the content, and adds the assets that are needed here to the asset bar.</summary>
     void Show();
 
-    /// <summary>On each step of a battle while the tab is shown.</summary>
+    /// <summary>Called in each step of a battle while the tab is open.</summary>
     void BattleUpdate() { }
 
-    /// <summary>Points at what the beginner's mission asks for.</summary>
+    /// <summary>Points the arrow at what the current beginner's mission needs.</summary>
     void ShowQuestArrow() { }
 }
 
 /// <summary>
-/// Marks the method that builds a tab of the battle menu: static, without parameters, gives a <see cref="SceneObject"/> that carries an
-/// <see cref="iBattleMenu"/>. It stands on the content frame, in units of the canvas, in <see cref="PvPUI.Page"/>.
+/// Registers the method that builds the content of a tab of the battle menu. The method must be static and without parameters,
+/// and return a <see cref="SceneObject"/> with a component that implements <see cref="iBattleMenu"/>.
+/// The content must fit into <see cref="PvPUI.Page"/>.
 /// </summary>
 public sealed class BattleMenuAttribute(ePvPMenu tab) : RegisteredAttribute
 {

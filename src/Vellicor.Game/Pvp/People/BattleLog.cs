@@ -1,12 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's last matches: whom the player attacked, and who attacked the player's team.</summary>
+/// <summary>The window with the player's last matches: those that the player has started, and those of others against the player's team.</summary>
 public sealed class BattleLog : BattleLogWindow
 {
     [Window(eMessageBoxType.BattleLog)]
     static SceneObject Build() => Build<BattleLog>("PvP 로그", "PvP 전투 로그가 없습니다.");
 
-    protected override void Load(eBattleLogType type) => Ask<BattleLogDataClass>(type, eServerAPIType.BattleLogList,
-        new RequestBattleLogClass { userID = DataManager.GetUserID(), logType = type }.ToJson(),
-        answer => Fill(type, answer.battleLogList, battle => battle.result, battle => BattleLogItem.Build(List.Content, List.RowWidth, battle, type)));
+    protected override void Load(eBattleLogType type)
+    {
+        var request = new RequestBattleLogClass { userID = DataManager.GetUserID(), logType = type };
+        RequestBattles<BattleLogDataClass>(type, eServerAPIType.BattleLogList, request.ToJson(), answer => Fill(type, answer));
+    }
+
+    void Fill(eBattleLogType type, BattleLogDataClass answer) =>
+        Fill(type, answer.battleLogList, battle => battle.result, battle => BattleLogItem.Build(List.Content, List.RowWidth, battle, type));
 }

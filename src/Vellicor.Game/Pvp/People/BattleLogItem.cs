@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>A match that is over, and who the other player was.</summary>
+/// <summary>A row for a past match: the other player, the kind of match, the date and the result.</summary>
 static class BattleLogItem
 {
     const float ResultWidth = 108f;
 
     public static void Build(SceneObject list, float width, BattleLogInfoClass battle, eBattleLogType type)
     {
-        PersonRow row = PersonRow.Build(list, width, battle.userNo, Util.GetPortrait(battle.portraitIndex),
-            location: "", battle.nickname, mainServer: battle.mainServer);
+        string portrait = Util.GetPortrait(battle.portraitIndex);
+        PersonRow row = PersonRow.Build(list, width, battle.userNo, portrait, location: "", battle.nickname, mainServer: battle.mainServer);
         row.Line = Phrase.WithNote(Util.GetPvPName(battle.pvpType), Phrase.DateAndTime(battle.date));
         BattleLogWindow.AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack);
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A player of whom the owner of this game wants to read nothing.</summary>
+/// <summary>A player who is blocked: the chat doesn't show this player's messages.</summary>
 public sealed class BlockListInfo
 {
     public string nickname = "";

@@ -1,17 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Whose messages the player doesn't want. Only this machine knows, and each account has its own list.</summary>
+/// <summary>The players whose messages are hidden. Each account has its own list, which is stored only on this computer.</summary>
 public sealed class BlockListManager : SingletonMono<BlockListManager>
 {
+    /// <summary>The end of the setting's name. The account's key stands before it.</summary>
     internal const string KeyEnd = "BlockList";
 
     readonly List<BlockListInfo> blockList = [];
 
-    /// <summary>Reads the list of the account that was chosen.</summary>
+    /// <summary>Reads the list of the current account.</summary>
     public void Init()
     {
+        BlockListInfo?[] storedList = StoredRecord.Read<BlockListInfo?[]>(GetKey()) ?? [];
         blockList.Clear();
-        blockList.AddRange((StoredRecord.Read<BlockListInfo?[]>(GetKey()) ?? []).OfType<BlockListInfo>());
+        blockList.AddRange(storedList.OfType<BlockListInfo>());
     }
 
     public static string GetKey() => $"{Util.GetServerKey()}{KeyEnd}";
@@ -20,7 +22,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
 
     public bool IsInBlockList(int userNo) => blockList.Exists(blocked => blocked.userNo == userNo);
 
-    /// <summary>For news that only name the player.</summary>
+    /// <summary>Whether a player with this nickname is blocked. It is used for messages that don't contain the player's number.</summary>
     public bool IsInBlockList(string? nickname) => blockList.Exists(blocked => blocked.nickname == nickname);
 
     public void AddBlockList(int userNo, string nickname, int portrait)
@@ -34,8 +36,9 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
 
     public void RemoveBlockList(int userNo)
     {
-        if (blockList.Find(blocked => blocked.userNo == userNo) is { } found)
-            blockList.Remove(found);
+        int index = blockList.FindIndex(blocked => blocked.userNo == userNo);
+        if (index >= 0)
+            blockList.RemoveAt(index);
         SaveBlockList();
         ChatManager.Instance.CheckNeedToUpdateChatList();
     }

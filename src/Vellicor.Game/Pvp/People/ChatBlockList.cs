@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Whom the player has blocked, since when, and the way back.</summary>
+/// <summary>The window with the blocked players. Each row has a button that unblocks the player.</summary>
 public sealed class ChatBlockList : Component, iShow
 {
     const float ListHeight = 720f;
 
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
 
     [Window(eMessageBoxType.ChatBlockList)]
     static SceneObject Build() => Kit.Window<ChatBlockList>("차단 리스트 관리", (window, body) =>
@@ -19,7 +19,8 @@ public sealed class ChatBlockList : Component, iShow
         list.Clear();
         foreach (BlockListInfo blocked in BlockListManager.Instance.GetBlockList())
         {
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, blocked.userNo, Util.GetPortrait(blocked.portrait), location: "", blocked.nickname);
+            string portrait = Util.GetPortrait(blocked.portrait);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, blocked.userNo, portrait, location: "", blocked.nickname);
             row.Line = Phrase.DateAndTime(blocked.date);
             row.AddButton("해제", () => OnClick_Unblock(row, blocked));
         }

@@ -1,13 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>Who has climbed highest and who wins most, the player first.</summary>
+/// <summary>
+/// The window with the rankings: by the highest stage that players have cleared, and by their rating in each kind of match.
+/// The player's own row always comes first.
+/// </summary>
 public sealed class Ranking : RankingWindow
 {
-    /// <summary>The current season and those before it.</summary>
+    /// <summary>How many seasons the player can choose from: the current one and those before it.</summary>
     const int MaxSeasons = 5;
 
-    /// <summary>Stands for the stages in the settings and as the first choice; the others are matches.</summary>
-    const int Stages = -1;
+    /// <summary>The kind of ranking that counts cleared stages. All other kinds have the number of their <see cref="ePvPType"/>.</summary>
+    const int StageRanking = -1;
 
     static readonly ePvPType[] pvpTypes =
     [
@@ -15,76 +18,100 @@ public sealed class Ranking : RankingWindow
         ePvPType.ProDaily, ePvPType.TotalServerPvP,
     ];
 
+    /// <summary>The kinds of rankings from which the player can choose.</summary>
     readonly List<int> kinds = [];
 
     [Window(eMessageBoxType.Ranking)]
     static SceneObject Build() => Build<Ranking>("랭킹");
 
+    /// <summary>The setting with the kind that was shown last.</summary>
     static string Key => $"{DataManager.GetMainServer()}RankingPvPType";
 
     public override void Show()
     {
         bool hasAllServers = SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup();
         kinds.Clear();
-        kinds.Add(Stages);
-        kinds.AddRange(pvpTypes.Where(type => type != ePvPType.TotalServerPvP || hasAllServers).Select(type => (int)type));
-        FillKinds(kinds.Select(GetName), Math.Max(0, kinds.IndexOf(World.Settings.GetInt(Key, Stages))));
+        kinds.Add(StageRanking);
+        foreach (ePvPType type in pvpTypes)
+        {
+            if (type != ePvPType.TotalServerPvP || hasAllServers)
+                kinds.Add((int)type);
+        }
+        int lastKind = World.Settings.GetInt(Key, StageRanking);
+        int lastIndex = Math.Max(0, kinds.IndexOf(lastKind));
+        FillKinds(kinds.Select(GetName), lastIndex);
     }
 
     protected override void ShowKind(int index)
     {
         World.Settings.SetInt(Key, kinds[index]);
-        int current = GetCurrentSeason(kinds[index]);
-        ShowSeasons(kinds[index], current, Math.Max(1, current - MaxSeasons + 1));
+        int currentSeason = GetCurrentSeason(kinds[index]);
+        int oldestSeason = Math.Max(1, currentSeason - MaxSeasons + 1);
+        ShowSeasons(kinds[index], currentSeason, oldestSeason);
     }
 
     protected override void Load(Page page)
     {
         var request = new RequestRankingClass { userID = DataManager.GetUserID(), page = page.Number, seasonCount = page.Season };
-        if (page.Kind != Stages)
+        if (page.Kind != StageRanking)
             request.pvpType = (ePvPType)page.Kind;
-        eServerAPIType mode = page.Kind == Stages ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList;
-        Ask<RankingDataClass>(page, mode, request.ToJson(), answer => Fill(page, answer));
+        eServerAPIType apiType = page.Kind == StageRanking ? eServerAPIType.StageClearRankingList : eServerAPIType.RankingList;
+        RequestPage<RankingDataClass>(page, apiType, request.ToJson(), answer => Fill(page, answer));
     }
 
-    /// <summary>The player stands above all others, whatever the page.</summary>
+    /// <summary>Shows a page of the ranking. The player's own row stands above all others on every page.</summary>
     void Fill(Page page, RankingDataClass answer)
     {
-        RankingInfoClass[] others = answer.rankingList ?? [];
-        if (!BeginFilling(page, others.Length, answer.paging))
+        RankingInfoClass[] entries = answer.rankingList ?? [];
+        if (!BeginFilling(page, entries.Length, answer.paging))
             return;
-        if (others.Length > 0 && answer.myRanking is { ranking: not CommonDefinition.NOT_RANKED } own)
+
+        bool isPlayerRanked = answer.myRanking is not null && answer.myRanking.ranking != CommonDefinition.NOT_RANKED;
+        if (entries.Length > 0 && isPlayerRanked)
         {
             if (page.Season == GetCurrentSeason(page.Kind))
-                KeepStanding(page.Kind == Stages ? ePvPType.Max : (ePvPType)page.Kind, own);
-            AddRow(page, own, isMine: true);
+                SavePlayerRank(page, answer.myRanking!);
+            AddPlayerRow(page, answer.myRanking!);
         }
-        foreach (RankingInfoClass other in others)
-            if ((other.userNo, other.mainServer) != (DataManager.GetUserNo(), DataManager.GetMainServer()))
-                AddRow(page, other, isMine: false);
+        foreach (RankingInfoClass entry in entries)
+        {
+            bool isPlayer = entry.userNo == DataManager.GetUserNo() && entry.mainServer == DataManager.GetMainServer();
+            if (!isPlayer)
+                AddRow(page, entry);
+        }
         List.Reposition();
     }
 
-    /// <param name="slot">Where the player's own standing is kept.</param>
-    static void KeepStanding(ePvPType slot, RankingInfoClass own)
+    /// <summary>Remembers the player's newest rank, so that other windows show it too.</summary>
+    static void SavePlayerRank(Page page, RankingInfoClass playerEntry)
     {
+        // The rank by cleared stages is stored under the member "Max".
+        ePvPType pvpType = page.Kind == StageRanking ? ePvPType.Max : (ePvPType)page.Kind;
         UserSaveData player = DataManager.Instance.userData.userSaveData;
-        player.SetRankGrade(slot, own.rankGrade);
-        player.SetRating(slot, own.rating);
-        player.SetRanking(slot, own.ranking);
+        player.SetRankGrade(pvpType, playerEntry.rankGrade);
+        player.SetRating(pvpType, playerEntry.rating);
+        player.SetRanking(pvpType, playerEntry.ranking);
     }
 
-    void AddRow(Page page, RankingInfoClass entry, bool isMine)
+    void AddPlayerRow(Page page, RankingInfoClass entry)
     {
         UserData player = DataManager.Instance.userData;
-        PersonRow row = isMine
-            ? PersonRow.Build(List.Content, List.RowWidth, player.GetUserNo(), player.GetPortrait(), location: "", player.GetNickName(), entry.ranking)
-            : PersonRow.Build(List.Content, List.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex),
-                location: "", entry.nickName, entry.ranking, entry.mainServer);
-        ShowStanding(row, isMine, page.Kind == Stages ? entry.rating.ToNumberFormat() : entry.rating.ToString(), entry.rankGrade);
+        PersonRow row = PersonRow.Build(List.Content, List.RowWidth, player.GetUserNo(), player.GetPortrait(),
+            location: "", player.GetNickName(), entry.ranking);
+        ShowRating(row, isPlayer: true, GetRatingText(page, entry), entry.rankGrade);
     }
 
-    static string GetName(int kind) => kind == Stages ? Locale.Text("스테이지 클리어") : Util.GetPvPName((ePvPType)kind);
+    void AddRow(Page page, RankingInfoClass entry)
+    {
+        PersonRow row = PersonRow.Build(List.Content, List.RowWidth, entry.userNo, Util.GetPortrait(entry.portraitIndex),
+            location: "", entry.nickName, entry.ranking, entry.mainServer);
+        ShowRating(row, isPlayer: false, GetRatingText(page, entry), entry.rankGrade);
+    }
 
-    static int GetCurrentSeason(int kind) => kind == Stages ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount((ePvPType)kind);
+    static string GetRatingText(Page page, RankingInfoClass entry) =>
+        page.Kind == StageRanking ? entry.rating.ToNumberFormat() : entry.rating.ToString();
+
+    static string GetName(int kind) => kind == StageRanking ? Locale.Text("스테이지 클리어") : Util.GetPvPName((ePvPType)kind);
+
+    static int GetCurrentSeason(int kind) => kind == StageRanking ? 0 : DataManager.Instance.commonData.pvpInfo.GetCurrentSeasonCount((ePvPType)kind);
 }

@@ -1,22 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>A ranking, page by page. Above it the player chooses what it counts, and which season.</summary>
+/// <summary>A window that shows a ranking page by page. The player chooses the kind of ranking and the season.</summary>
 public abstract class RankingWindow : Component, iShow
 {
+    /// <summary>The seasons from which the player can choose, the current one first.</summary>
     readonly List<int> seasons = [];
-    LatestRequest rankings = null!;    // bound by Build
-    DropDown selectKind = null!, selectSeason = null!;
+
+    // Build sets these.
+    LatestRequest rankings = null!;
+    DropDown selectKind = null!;
+    DropDown selectSeason = null!;
     Pager pager = null!;
 
-    /// <summary>What is shown, or on its way.</summary>
-    Page shown;
+    /// <summary>The page that is shown, or that has been requested.</summary>
+    Page currentPage;
 
-    /// <summary>Only its answer tells that a page has nothing: a full one may be the last.</summary>
-    Page? empty;
+    /// <summary>
+    /// The first page without rows, once the server has answered that it is empty. Only that answer tells where the ranking ends,
+    /// because its last page may be full.
+    /// </summary>
+    Page? emptyPage;
 
-    /// <param name="Kind">What is counted.</param>
-    /// <param name="Season">0 for what has none.</param>
-    /// <param name="Number">From 0 on.</param>
+    /// <summary>A page of a ranking.</summary>
+    /// <param name="Kind">The kind of ranking. Each window has its own numbers for them.</param>
+    /// <param name="Season">The number of the season; 0 for rankings without seasons.</param>
+    /// <param name="Number">The number of the page; the first one has the number 0.</param>
     protected readonly record struct Page(int Kind, int Season, int Number);
 
     protected ListPanel List { get; private set; } = null!;
@@ -25,82 +33,101 @@ public abstract class RankingWindow : Component, iShow
     {
         const float gap = 8f;
         window.rankings = new LatestRequest(window);
+        const float kindRatio = 0.58f;    // the part of the width for the kind; the season gets the rest
         Rect top = body.TakeHeight(52f);
-        float kindWidth = (top.Width - gap) * 0.58f;
+        float kindWidth = (top.Width - gap) * kindRatio;
         window.selectKind = Kit.DropDown(body.Object, top with { Width = kindWidth });
         window.selectKind.Changed = window.ShowKind;
         window.selectSeason = Kit.DropDown(body.Object, top with { X = top.X + kindWidth + gap, Width = top.Width - kindWidth - gap });
-        window.selectSeason.Changed = index => window.ShowPage(window.shown with { Season = window.seasons[index], Number = 0 });
+        window.selectSeason.Changed = window.ShowSeason;
         window.List = body.List(700f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.ShowPage(window.shown with { Number = window.shown.Number + by }));
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), window.TurnPages);
     }, WindowSize.Tall);
 
-    /// <summary>Named above the list.</summary>
+    void ShowSeason(int index) => ShowPage(currentPage with { Season = seasons[index], Number = 0 });
+
+    void TurnPages(int pageCount) => ShowPage(currentPage with { Number = currentPage.Number + pageCount });
+
+    /// <summary>The kind of ranking that is named above the list, as its index in the list of names.</summary>
     protected int ChosenKind { set => selectKind.Chosen = value; }
 
     public abstract void Show();
 
-    /// <param name="index">In the list of names.</param>
+    /// <summary>Shows another kind of ranking.</summary>
+    /// <param name="index">The index of the kind in the list of names.</param>
     protected abstract void ShowKind(int index);
 
-    /// <summary>Asks the server with <see cref="Ask{T}"/>. The answer fills the list.</summary>
+    /// <summary>Requests a page with <see cref="RequestPage{T}"/>, and fills the list with the answer.</summary>
     protected abstract void Load(Page page);
 
+    /// <summary>Sets the names of the kinds from which the player can choose, and shows one of them.</summary>
     protected void FillKinds(IEnumerable<string> names, int chosen)
     {
         selectKind.Fill(names, chosen);
         ShowKind(chosen);
     }
 
-    /// <summary>Shows the current season; the older ones can be chosen.</summary>
-    protected void ShowSeasons(int kind, int current, int oldest)
+    /// <summary>Shows the current season, and lets the player choose older ones.</summary>
+    protected void ShowSeasons(int kind, int currentSeason, int oldestSeason)
     {
-        empty = null;    // others may have joined since
+        emptyPage = null;    // The page may have got rows in the meantime.
         seasons.Clear();
-        for (int season = current; season >= oldest; season--)
+        for (int season = currentSeason; season >= oldestSeason; season--)
             seasons.Add(season);
-        selectSeason.Fill(seasons.Select(season => season == current ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}"), chosen: 0);
+        selectSeason.Fill(seasons.Select(GetSeasonName), chosen: 0);
         selectSeason.Object.SetActive(seasons.Count > 1);
-        ShowPage(new Page(kind, current, Number: 0));
+        ShowPage(new Page(kind, currentSeason, Number: 0));
+
+        string GetSeasonName(int season) => season == currentSeason ? Locale.Text("현재 시즌") : $"{Locale.Text("시즌")} {season}";
     }
 
     protected void ShowPage(Page page)
     {
-        shown = page;
+        currentPage = page;
         pager.IsLocked = true;
         List.Clear();
         List.IsLoading = true;
         Load(page);
     }
 
-    protected void Ask<T>(Page page, eServerAPIType mode, string request, Action<T> fill) where T : class => rankings.Request(mode, request, fill, failed: () =>
+    /// <summary>Sends the request for a page. If it fails, the list shows a button that tries again.</summary>
+    /// <param name="fill">Called with the answer, unless the player has chosen another page in the meantime.</param>
+    protected void RequestPage<T>(Page page, eServerAPIType apiType, string request, Action<T> fill) where T : class
     {
-        List.ShowFailure(() => ShowPage(page));
-        ShowPager(page, hasNext: false);
-    });
-
-    /// <summary>An answer has come.</summary>
-    /// <param name="paging">So many rows fill a page.</param>
-    /// <returns>False when the page has nothing: the one before it is shown again.</returns>
-    protected bool BeginFilling(Page page, int rows, int paging)
-    {
-        if (rows == 0 && page.Number > 0)
+        rankings.Request(apiType, request, fill, failed: () =>
         {
-            empty = page;
+            List.ShowFailure(() => ShowPage(page));
+            ShowPager(page, hasNext: false);
+        });
+    }
+
+    /// <summary>Prepares the list for the rows of a page that has arrived.</summary>
+    /// <param name="rowCount">The number of rows on the page.</param>
+    /// <param name="paging">The number of rows on a full page.</param>
+    /// <returns>False when the page is empty. Then the page before it is shown again, and no rows must be added.</returns>
+    protected bool BeginFilling(Page page, int rowCount, int paging)
+    {
+        if (rowCount == 0 && page.Number > 0)
+        {
+            emptyPage = page;
             ShowPage(page with { Number = page.Number - 1 });
             return false;
         }
+
         List.IsLoading = false;
-        ShowPager(page, hasNext: rows > 0 && rows >= paging && page with { Number = page.Number + 1 } != empty);
+        bool isFull = rowCount > 0 && rowCount >= paging;
+        Page nextPage = page with { Number = page.Number + 1 };
+        ShowPager(page, hasNext: isFull && nextPage != emptyPage);
         return true;
     }
 
     void ShowPager(Page page, bool hasNext) => pager.Show(page.Number + 1, pages: 0, hasNext);
 
-    protected static void ShowStanding(PersonRow row, bool isOwn, string rating, eRankGrade grade)
+    /// <summary>Adds the rating and the badge of the grade to a row. The player's own row is highlighted.</summary>
+    protected static void ShowRating(PersonRow row, bool isPlayer, string rating, eRankGrade grade)
     {
-        row.IsOwn = isOwn;
+        row.IsOwn = isPlayer;
         row.Line = rating;
         row.Row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), Util.GetRankIcon(grade)).AddTooltip(() => Util.GetRankName(grade));
     }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Who has shown the player respect, and when.</summary>
+/// <summary>The window that lists which players have shown respect to the player, and when.</summary>
 public sealed class RespectLog : Component, iShow
 {
     const float ListHeight = 800f;
 
-    LatestRequest log = null!;    // bound by Build
+    // Build sets these.
+    LatestRequest log = null!;
     ListPanel list = null!;
 
     [Window(eMessageBoxType.RespectLog)]
@@ -27,8 +28,11 @@ public sealed class RespectLog : Component, iShow
     {
         list.IsLoading = false;
         foreach (RespectLogInfoClass entry in answer.logList ?? [])
-            PersonRow.Build(list.Content, list.RowWidth, entry.userNo, Util.GetPortrait(entry.portrait),
-                location: "", entry.userNickName).Line = Phrase.DateAndTime(entry.date);
+        {
+            string portrait = Util.GetPortrait(entry.portrait);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, entry.userNo, portrait, location: "", entry.userNickName);
+            row.Line = Phrase.DateAndTime(entry.date);
+        }
         list.Reposition();
     }
 }

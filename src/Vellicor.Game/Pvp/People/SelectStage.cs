@@ -1,18 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>Chooses the ladder of which the profile tells the highest stage. The choice is kept.</summary>
+/// <summary>A button of the profile that selects a ladder, of which the profile then shows the highest cleared stage. The choice is stored.</summary>
 public sealed class SelectStage : Component
 {
     public const float Size = 56f;
 
+    /// <summary>The icons of the ladders, in the order of <see cref="eStageMode"/>.</summary>
     static readonly string[] icons = ["foresticon", "iceicon", "hellicon"];
 
-    KitButton button = null!;    // bound by Build
+    // Build sets these.
+    KitButton button = null!;
     eStageMode stageMode;
 
     public bool IsSelected() => button.IsChosen;
 
-    public static eStageMode Chosen => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(Key), 0, icons.Length - 1);
+    /// <summary>The ladder that was selected last.</summary>
+    public static eStageMode Selected => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(Key), 0, icons.Length - 1);
 
     static string Key => $"{Util.GetServerKey()}StageMode";
 
@@ -26,17 +29,18 @@ public sealed class SelectStage : Component
             ToolTip.Instance.Show(Object, Util.GetStageModeTitle(stageMode));
     }
 
-    public static SelectStage Build(SceneObject parent, float x, float y, eStageMode stageMode, Action<SelectStage> touched)
+    public static SelectStage Build(SceneObject parent, float x, float y, eStageMode stageMode, Action<SelectStage> clicked)
     {
         KitButton button = Kit.SquareButton(parent, new Rect(x, y, Size, Size), "", clicked: null);
         button.Icon!.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), icons[(int)stageMode]);
-        SelectStage made = button.Object.AddComponent<SelectStage>();
-        (made.button, made.stageMode) = (button, stageMode);
+        SelectStage selector = button.Object.AddComponent<SelectStage>();
+        selector.button = button;
+        selector.stageMode = stageMode;
         button.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            touched(made);
+            clicked(selector);
         };
-        return made;
+        return selector;
     }
 }

@@ -1,24 +1,28 @@
 namespace Vellicor.Game;
 
+// What the buttons of the profile do.
 public sealed partial class ShowUserInfo : iWWWResult
 {
+    /// <summary>The honour points that the player gets for showing respect.</summary>
     const int RespectReward = CommonDefinition.HONOR_POINT_AMOUNT_FOR_RESPECT;
-    const string OncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
-    /// <summary>The hero's page is open.</summary>
+    const string RespectOnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
+
+    /// <summary>Whether the page of a hero is open.</summary>
     public bool IsShowCharacterInfo() => characterInfo.Object.ActiveSelf;
 
     public void ShowCharacterInfo(UserCharacterInfo hero)
     {
+        bool areSkillsPublic = DataManager.GetMainServer() != 1;
         ShowPage(characterInfo.Object);
-        characterInfo.Show(hero, userInfoType, showsSkills: IsOwn || DataManager.GetMainServer() != 1);
+        characterInfo.Show(hero, userInfoType, showsSkills: IsOwn || areSkillsPublic);
     }
 
     public void CloseCharacterInfo() => ShowPage(profile);
 
     public eStageMode GetSelectedStage() => (eStageMode)Math.Max(0, Array.FindIndex(selectStage, stage => stage.IsSelected()));
 
-    /// <summary>In jewels. Whoever is further pays more.</summary>
+    /// <summary>The price of a practice match in jewels. It depends on the highest stage that the player has ever cleared.</summary>
     public static long GetNeedAmountForTestMatch() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) switch
     {
         < 100 => 1,
@@ -26,14 +30,14 @@ public sealed partial class ShowUserInfo : iWWWResult
         _ => 10,
     };
 
-    /// <summary>While a respect can't be shown, the button fills up.</summary>
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60) && buttonRespect.Object.ActiveSelf)
+        const int framesBetweenUpdates = 60;
+        if (World.EveryFrames(framesBetweenUpdates) && buttonRespect.Object.ActiveSelf)
             UpdateRespectProgress();
     }
 
-    /// <summary>Any other battle would be broken off for it.</summary>
+    /// <summary>Whether a practice match can start. It would end any battle outside the stage ladder.</summary>
     static bool CanStartTestMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     void ShowButtons()
@@ -41,14 +45,19 @@ public sealed partial class ShowUserInfo : iWWWResult
         ownButtons.Object.SetActive(IsOwn);
         otherButtons.Object.SetActive(!IsOwn);
         buttonRespectList.Object.SetActive(IsOwn);
-        buttonRespect.Object.SetActive(!IsOwn && userData!.userSaveData.GetRanking(ePvPType.Season) == 1);
-        bool hasSideButton = buttonRespectList.Object.ActiveSelf || buttonRespect.Object.ActiveSelf;
-        maxClearStage.Size = maxClearStage.Size with { X = stageWidth - (hasSideButton ? SideButton : 0f) };
+        bool isFirstOfSeason = userData!.userSaveData.GetRanking(ePvPType.Season) == 1;
+        buttonRespect.Object.SetActive(!IsOwn && isFirstOfSeason);
+
+        bool hasRespectButton = buttonRespectList.Object.ActiveSelf || buttonRespect.Object.ActiveSelf;
+        float labelWidth = hasRespectButton ? maxStageLabelWidth - RespectButtonWidth : maxStageLabelWidth;
+        maxClearStage.Size = maxClearStage.Size with { X = labelWidth };
+
         UpdateRespectProgress();
         UpdateBlockButton();
         buttonTestMatch.ShowPrice(eAssetType.Jewel, GetNeedAmountForTestMatch(), isReady: () => CanStartTestMatch);
     }
 
+    /// <summary>Enables the button when the player can show respect, and otherwise shows how much of the waiting time has passed.</summary>
     void UpdateRespectProgress()
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
@@ -56,10 +65,10 @@ public sealed partial class ShowUserInfo : iWWWResult
         buttonRespectProgress.Value = player.CanRespect() ? 1f : player.GetRemainProgressForRespect();
     }
 
-    void SetSelectStage(SelectStage chosen)
+    void SetSelectStage(SelectStage selectedStage)
     {
         foreach (SelectStage stage in selectStage)
-            stage.SetSelected(stage == chosen, showToolTip: true);
+            stage.SetSelected(stage == selectedStage, showToolTip: true);
         UpdateClearedStageInfo();
     }
 
@@ -91,8 +100,11 @@ public sealed partial class ShowUserInfo : iWWWResult
         UpdateBlockButton();
     }
 
-    void UpdateBlockButton() =>
-        buttonBlock.Caption!.Text = Locale.Text(BlockListManager.Instance.IsInBlockList(userData!.GetUserNo()) ? "차단 해제" : "차단 하기");
+    void UpdateBlockButton()
+    {
+        bool isBlocked = BlockListManager.Instance.IsInBlockList(userData!.GetUserNo());
+        buttonBlock.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단 하기");
+    }
 
     void OnClick_TestMatch()
     {
@@ -102,32 +114,34 @@ public sealed partial class ShowUserInfo : iWWWResult
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, GetNeedAmountForTestMatch()))
             Toast.Show(eToastMessage.NotEnoughAsset);
         else
-            Payment.TryBuy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: () =>
-            {
-                DataManager.Instance.otherUserData = userData;
-                MessageBoxManager.Instance.CloseAll();
-                GameManager.Instance.StartTestMatch();
-            });
+            Payment.TryBuy(this, eAssetType.Jewel, GetNeedAmountForTestMatch(), give: StartTestMatch);
+    }
+
+    void StartTestMatch()
+    {
+        DataManager.Instance.otherUserData = userData;
+        MessageBoxManager.Instance.CloseAll();
+        GameManager.Instance.StartTestMatch();
     }
 
     void OnClick_RespectLog() => Open(eMessageBoxType.RespectLog);
 
-    /// <summary>The server decides; only then is it paid.</summary>
+    /// <summary>Asks the server to note the respect. The player gets the reward when the server has accepted it.</summary>
     void OnClick_RespectUser()
     {
         SoundManager.PlayButtonClick();
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         if (!player.CanRespect())
         {
-            Toast.Show(OncePerDay);
+            Toast.Show(RespectOnlyOncePerDay);
             return;
         }
         buttonRespect.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect,
-            new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() }.ToJson());
+        var request = new RequestDoRespectClass { userNo = player.no, respectTargetUserNo = userData!.GetUserNo() };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.DoRespect, request.ToJson());
     }
 
-    /// <summary>The server has noted the respect, and pays for it once.</summary>
+    /// <summary>Gives the player the reward after the server has accepted the respect. It is called once for each accepted request, even if the window is closed.</summary>
     internal static bool GiveRespectReward(string? claim, object answer)
     {
         DataManager player = DataManager.Instance;
@@ -142,7 +156,7 @@ public sealed partial class ShowUserInfo : iWWWResult
         if (result != eServerResult.OK)
         {
             if (data is Refused)
-                Toast.Show(OncePerDay);
+                Toast.Show(RespectOnlyOncePerDay);
             else
                 Toast.Show(eToastMessage.OccurError);
             return;

@@ -1,12 +1,14 @@
 namespace Vellicor.Game;
 
-// What the profile says of the player.
+// Fills the profile with the player's data.
 public sealed partial class ShowUserInfo
 {
+    // Explanations that a click on a line of the profile shows.
     const string DropInfo = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
     const string RespectInfo = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
     const string LimitInfo = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
 
+    /// <summary>The daily matches. Each player can take part in only one of them, depending on the highest cleared stage.</summary>
     static readonly ePvPType[] dailyTypes =
         [ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
@@ -19,7 +21,7 @@ public sealed partial class ShowUserInfo
         ShowHeroes();
         ShowButtons();
         for (int i = 0; i < selectStage.Length; i++)
-            selectStage[i].SetSelected((int)SelectStage.Chosen == i, showToolTip: false);
+            selectStage[i].SetSelected((int)SelectStage.Selected == i, showToolTip: false);
         UpdateClearedStageInfo();
     }
 
@@ -35,30 +37,31 @@ public sealed partial class ShowUserInfo
         flag.Object.SetActive(SelectLanguage.HasFlag(player.location));
         bool hasGuild = player.guildName.Length > 0;
         guildMark.Object.SetActive(hasGuild);
-        userBadge.Object.X = hasGuild ? marksLeft : marksLeft + MarkSize + Gap;
+        userBadge.Object.X = hasGuild ? badgeLeft : badgeLeft + BadgeSize + Gap;
     }
 
-    /// <summary>Server and guild stand before the name: names are unique in neither.</summary>
+    /// <summary>Returns the nickname with the server and the guild before it, because players on different servers can have the same nickname.</summary>
     static string GetFullName(UserData user)
     {
-        string name = user.GetNickName(), guild = user.userSaveData.guildName;
-        string server = Util.GetMainServerName(user == DataManager.Instance.userData ? DataManager.GetMainServer() : user.userSaveData.server);
-        return (guild.Length > 0, DataManager.IsKestrineVersion()) switch
-        {
-            (true, true) => $"[{guild}] {name}",
-            (true, false) => $"[{server}_{guild}] {name}",
-            (false, true) => name,
-            (false, false) => $"[{Locale.Text("{0} 서버", server)}] {name}",
-        };
+        string name = user.GetNickName();
+        string guild = user.userSaveData.guildName;
+        // The edition with only one main server doesn't name it.
+        if (DataManager.IsKestrineVersion())
+            return guild.Length > 0 ? $"[{guild}] {name}" : name;
+
+        bool isOwnProfile = user == DataManager.Instance.userData;
+        string server = Util.GetMainServerName(isOwnProfile ? DataManager.GetMainServer() : user.userSaveData.server);
+        return guild.Length > 0
+            ? $"[{server}_{guild}] {name}"
+            : $"[{Locale.Text("{0} 서버", server)}] {name}";
     }
 
-    /// <summary>The older servers count respect, the newer ones reinforcing.</summary>
+    /// <summary>The lines of the profile. Servers of the third and fourth group have others than the rest.</summary>
     Fact[] GetFacts()
     {
         UserData user = userData!;
         long power = user.GetTotalBattlePower(userInfoType, TeamFormation);
-        var drops = new Fact("아이템 드랍율", string.Join("  ", new[] { eItemQuality.B, eItemQuality.A, eItemQuality.S }
-            .Select(quality => Util.GetItemQualityBBCode(quality, $" {Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1))}"))), DropInfo);
+        Fact drops = GetDropFact(user);
         if (DataManager.GetServerGroup() is 3 or 4)
             return
             [
@@ -77,19 +80,32 @@ public sealed partial class ShowUserInfo
         ];
     }
 
+    /// <summary>The line with the chances that monsters drop an item of grade B, A or S.</summary>
+    static Fact GetDropFact(UserData user)
+    {
+        eItemQuality[] qualities = [eItemQuality.B, eItemQuality.A, eItemQuality.S];
+        IEnumerable<string> rates = qualities.Select(quality =>
+        {
+            string percent = Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1));
+            return Util.GetItemQualityBBCode(quality, $" {percent}");
+        });
+        return new Fact("아이템 드랍율", string.Join("  ", rates), DropInfo);
+    }
+
+    /// <summary>Shows the player's ranks: by cleared stages, in the season, in normal matches and in the daily matches.</summary>
     void ShowStandings(UserSaveData player)
     {
-        ePvPType daily = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
-        ReadOnlySpan<(ePvPType Type, string Title)> shown =
-            [(ePvPType.Max, Locale.Text("스테이지 클리어")), (ePvPType.Season, Name(ePvPType.Season)), (ePvPType.Normal, Name(ePvPType.Normal)), (daily, Name(daily))];
+        ePvPType dailyType = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
+        // The rank by cleared stages is stored under the member "Max".
+        ReadOnlySpan<ePvPType> types = [ePvPType.Max, ePvPType.Season, ePvPType.Normal, dailyType];
         for (int i = 0; i < currentPvPInfo.Length; i++)
         {
-            var (type, title) = shown[i];
-            currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: type == ePvPType.Max);
+            ePvPType type = types[i];
+            bool countsStages = type == ePvPType.Max;
+            string title = countsStages ? Locale.Text("스테이지 클리어") : Util.GetPvPName(type);
+            currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: countsStages);
         }
-        Kit.EqualizeSizes(currentPvPInfo.Select(standing => standing.Title));
-
-        static string Name(ePvPType type) => Util.GetPvPName(type);
+        Kit.EqualizeSizes(currentPvPInfo.Select(info => info.Title));
     }
 
     void ShowRunes()
@@ -98,8 +114,10 @@ public sealed partial class ShowUserInfo
         runes.Clear();
         runes.EmptyNote = Locale.Text(isIsland ? "자원섬에서는 룬이 적용되지 않습니다." : "장착된 룬이 없습니다.");
         if (!isIsland)
+        {
             foreach (ItemInfo rune in userData!.userRuneInventoryData.GetItemList())
                 Kit.ItemSlot(runes.Content, 0f, 0f, RuneSize).SetItem(rune);
+        }
         runes.Reposition();
     }
 
@@ -111,6 +129,9 @@ public sealed partial class ShowUserInfo
         heroes.Reposition();
     }
 
-    void UpdateClearedStageInfo() => maxClearStage.Text =
-        Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), userData!.GetClearedRealMaxStageLevel(GetSelectedStage()).ToNumberFormat());
+    void UpdateClearedStageInfo()
+    {
+        int highestStage = userData!.GetClearedRealMaxStageLevel(GetSelectedStage());
+        maxClearStage.Text = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStage.ToNumberFormat());
+    }
 }

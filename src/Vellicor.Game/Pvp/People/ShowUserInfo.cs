@@ -1,42 +1,53 @@
 namespace Vellicor.Game;
 
-/// <summary>Who a player is: standing, team, runes. Opened wherever one meets somebody.</summary>
+/// <summary>The profile of a player: ranks, values, heroes and runes. A click on a player's name opens it from many windows.</summary>
 public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     iShow<int>, iShow<int, int>, iShow<int, int, eUserInfoType>, iShow<int, int, eUserInfoType, bool>
 {
-    /// <summary>The player shown; null until the server has answered. The next opponent isn't replaced by a look at somebody.</summary>
+    /// <summary>
+    /// The player whose profile is shown; null until the server has answered. It isn't stored in <see cref="DataManager.otherUserData"/>,
+    /// where the opponent of a battle may stand.
+    /// </summary>
     UserData? userData;
 
-    LatestRequest profiles = null!;    // bound by Build
-    (int UserNo, int MainServer) asked;
+    LatestRequest profiles = null!;    // Build sets it.
+
+    /// <summary>The player for whom the window was opened. Nicknames and numbers are unique only on one main server.</summary>
+    (int UserNo, int MainServer) requestedUser;
+
     eUserInfoType userInfoType;
 
+    /// <summary>Whether this is the player's own profile.</summary>
     bool IsOwn => userData == DataManager.Instance.userData;
 
+    /// <summary>The formation whose heroes the profile shows.</summary>
     int TeamFormation => userInfoType == eUserInfoType.Island ? Formation.Island : Formation.InUse;
 
     public void Show(int userNo) => Show(userNo, mainServer: 0);
     public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, userCacheInfo: false);
 
-    /// <param name="mainServer">0 for the player's own.</param>
-    /// <param name="userCacheInfo">The opponent of the last battle may be shown as it was then.</param>
+    /// <param name="mainServer">The main server on which that player plays; 0 for the own one.</param>
+    /// <param name="userCacheInfo">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
     {
         profiles.Forget();
-        asked = (userNo, mainServer == 0 ? DataManager.GetMainServer() : mainServer);
+        requestedUser = (userNo, mainServer == 0 ? DataManager.GetMainServer() : mainServer);
         this.userInfoType = userInfoType;
         string title = Locale.Text("유저 정보");
         Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
-        if (asked == (DataManager.GetUserNo(), DataManager.GetMainServer()))
+
+        if (requestedUser == (DataManager.GetUserNo(), DataManager.GetMainServer()))
         {
             Show(DataManager.Instance.userData);
-            AskForStanding();
+            RequestOwnRanks();
+            return;
         }
-        else if (userCacheInfo && DataManager.Instance.otherUserData is { } known && asked == (known.GetUserNo(), known.userSaveData.server))
-            Show(known);
+        UserData? opponent = DataManager.Instance.otherUserData;
+        if (userCacheInfo && opponent is not null && requestedUser == (opponent.GetUserNo(), opponent.userSaveData.server))
+            Show(opponent);
         else
-            Ask();
+            RequestProfile();
     }
 
     public void Show(UserData userData)
@@ -46,7 +57,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         SetUserInfo();
     }
 
-    /// <summary>The hero's page closes first.</summary>
+    /// <summary>Closes the page of a hero, if one is open. Otherwise the back key closes the window.</summary>
     public bool TryGoBack()
     {
         if (!IsShowCharacterInfo())
@@ -55,34 +66,45 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         return true;
     }
 
-    /// <summary>The player has changed name or picture. Meanwhile somebody else may be shown here, or asked for.</summary>
+    /// <summary>Called when another window has closed. Shows the new nickname or portrait, unless the window shows another player by now.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon && IsOwn)
+        bool hasChangedIdentity = messageBoxType is eMessageBoxType.SettingNicknamePay or eMessageBoxType.SettingUserIcon;
+        if (result == eMessageBoxResult.Confirm && hasChangedIdentity && IsOwn)
             ShowIdentity();
     }
 
-    /// <summary>The player climbs, and so do others.</summary>
-    void AskForStanding()
+    /// <summary>Requests the player's current ranks, which change while other players fight, and shows them.</summary>
+    void RequestOwnRanks()
     {
         if (!UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        profiles.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, standing =>
-        {
-            UserSaveData player = DataManager.Instance.userData.userSaveData;
-            player.SetMyPvPInfo(standing);
-            ShowIdentity();
-            facts.Show(GetFacts());
-            ShowStandings(player);
-        }, failed: () => { });
+        profiles.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, failed: () => { });
     }
 
-    void Ask()
+    void ShowOwnRanks(MyPvPInfoClass ranks)
+    {
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.SetMyPvPInfo(ranks);
+        ShowIdentity();
+        facts.Show(GetFacts());
+        ShowStandings(player);
+    }
+
+    /// <summary>Requests the other player's data and shows it. If the request fails, the window shows a button that tries again.</summary>
+    void RequestProfile()
     {
         userData = null;
-        ShowPage(waiting.Object);
-        waiting.IsLoading = true;
-        var request = new RequestUserInfoClass { mainServer = asked.MainServer, userNo = asked.UserNo, userInfoType = userInfoType };
-        profiles.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(), save => Show(new UserData(save)), failed: () => waiting.ShowFailure(Ask));
+        ShowPage(loadingPage.Object);
+        loadingPage.IsLoading = true;
+        var request = new RequestUserInfoClass
+        {
+            mainServer = requestedUser.MainServer,
+            userNo = requestedUser.UserNo,
+            userInfoType = userInfoType,
+        };
+        profiles.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request.ToJson(),
+            save => Show(new UserData(save)),
+            failed: () => loadingPage.ShowFailure(RequestProfile));
     }
 }

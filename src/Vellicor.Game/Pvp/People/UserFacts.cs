@@ -1,27 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>One line about a player. The name and the explanation are source texts, the value is not.</summary>
+/// <summary>One line of a player's profile.</summary>
+/// <param name="Name">The name of the value, in the language of the source texts.</param>
+/// <param name="Value">The value in the player's language.</param>
+/// <param name="Explanation">What the value means, in the language of the source texts. Without one the line can't be clicked.</param>
 public readonly record struct Fact(string Name, string Value, string Explanation = "");
 
-/// <summary>A few lines that share a well. Those with an explanation show it when touched.</summary>
+/// <summary>A panel with some lines about a player. A click on a line with an explanation shows it.</summary>
 public sealed class UserFacts : Component
 {
-    public const int Most = 5;
-    const float Padding = 6f, IconSize = 22f;
+    const int MaxLines = 5;
+    const float Padding = 6f;
+    const float IconSize = 22f;
 
-    readonly Line[] lines = new Line[Most];
+    readonly Line[] lines = new Line[MaxLines];
     float height;
 
     public void Show(Fact[] facts)
     {
+        // The lines are spread evenly over the panel's height.
         float pitch = (height - 2f * Padding) / Math.Max(1, facts.Length);
         for (int i = 0; i < lines.Length; i++)
         {
-            lines[i].Object.SetActive(i < facts.Length);
+            Line line = lines[i];
+            line.Object.SetActive(i < facts.Length);
             if (i >= facts.Length)
                 continue;
-            lines[i].Object.Y = Padding + i * pitch + (pitch - Line.Height) / 2f;
-            lines[i].Show(facts[i]);
+            line.Object.Y = Padding + i * pitch + (pitch - Line.Height) / 2f;
+            line.Show(facts[i]);
         }
     }
 
@@ -31,7 +37,7 @@ public sealed class UserFacts : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "well");
         UserFacts facts = panel.Object.AddComponent<UserFacts>();
         facts.height = box.Height;
-        for (int i = 0; i < Most; i++)
+        for (int i = 0; i < MaxLines; i++)
             facts.lines[i] = Line.Build(panel.Object, box.Width);
         return facts;
     }
@@ -39,20 +45,28 @@ public sealed class UserFacts : Component
     sealed class Line : Component, iMessageBox
     {
         public const float Height = 32f;
-        const float Left = 16f, Gap = 6f, NameShare = 0.8f;
+        const float Left = 16f;
+        const float Gap = 6f;
 
-        Label name = null!, value = null!;    // bound by Build
+        /// <summary>The part of the line's width that the name can take at most.</summary>
+        const float MaxNameRatio = 0.8f;
+
+        // Build sets these.
+        Label name = null!;
+        Label value = null!;
         Sprite icon = null!;
         Button button = null!;
         string explanation = "";
         float width;
 
-        /// <summary>The value gets the room that the name leaves.</summary>
         public void Show(Fact fact)
         {
-            (name.Text, value.Text, explanation) = (Locale.Text(fact.Name), fact.Value, fact.Explanation);
+            name.Text = Locale.Text(fact.Name);
+            value.Text = fact.Value;
+            explanation = fact.Explanation;
             button.IsTouchable = explanation.Length > 0;
             icon.Object.SetActive(explanation.Length > 0);
+            // The icon follows the name, and the value gets the rest of the line.
             icon.Object.X = Left + name.TextSize.X + Gap;
             value.Object.X = icon.Object.X + IconSize + Gap;
             value.Width = width - Left - value.Object.X;
@@ -63,7 +77,7 @@ public sealed class UserFacts : Component
             Panel panel = Kit.Panel(parent, "fact", new Rect(0f, 0f, width, Height));
             Line line = panel.Object.AddComponent<Line>();
             line.width = width;
-            line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * NameShare, Height), "", Theme.ValueName with { Size = 18f });
+            line.name = Kit.Label(panel.Object, new Rect(Left, 0f, width * MaxNameRatio, Height), "", Theme.ValueName with { Size = 18f });
             line.value = Kit.Label(panel.Object, new Rect(0f, 0f, 0f, Height), "", Theme.Value with { Size = 18f }, TextAlign.Right);
             line.icon = Kit.Icon(panel.Object, new Rect(0f, (Height - IconSize) / 2f, IconSize, IconSize), "info");
             line.button = panel.Object.AddComponent<Button>();

@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero of the shown player with what it wears and what it can. Lies in place of the profile.</summary>
+/// <summary>The page of a profile that shows one hero with its equipment and skills. While it is open, the profile is hidden.</summary>
 public sealed class UserHeroPage : Component
 {
-    CharacterInfoItem characterInfoItem = null!;    // bound by Build
+    // Build sets these.
+    CharacterInfoItem characterInfoItem = null!;
     ListPanel skills = null!;
 
-    /// <param name="showsSkills">On some servers they are nobody else's business.</param>
+    /// <param name="showsSkills">Whether the skills are shown. Some main servers keep those of other players secret.</param>
     public void Show(UserCharacterInfo hero, eUserInfoType userInfoType, bool showsSkills)
     {
         Object.SetActive(true);
@@ -20,17 +21,21 @@ public sealed class UserHeroPage : Component
         skills.Reposition();
     }
 
+    /// <param name="closed">Called when the player wants to return to the profile.</param>
     public static UserHeroPage Build(SceneObject parent, Rect box, Action closed)
     {
-        const float backHeight = 72f, gap = 12f;
+        const float backButtonHeight = 72f;
+        const float gap = 12f;
         Panel panel = Kit.Panel(parent, "hero page", box);
         UserHeroPage page = panel.Object.AddComponent<UserHeroPage>();
-        float scale = box.Width / CharacterInfoItem.Width, skillsTop = CharacterInfoItem.Height * scale + gap;
+        float scale = box.Width / CharacterInfoItem.Width;
+        float skillsTop = CharacterInfoItem.Height * scale + gap;
+        float skillsHeight = box.Height - skillsTop - backButtonHeight - gap;
         page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
         page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skills = Kit.List(panel.Object, new Rect(0f, skillsTop, box.Width, box.Height - skillsTop - backHeight - gap),
+        page.skills = Kit.List(panel.Object, new Rect(0f, skillsTop, box.Width, skillsHeight),
             new Vector2(box.Width, UserHeroSkillItem.Pitch), hasWell: false);
-        Kit.Button(panel.Object, new Rect(0f, box.Height - backHeight, box.Width, backHeight), "유저 정보", () =>
+        Kit.Button(panel.Object, new Rect(0f, box.Height - backButtonHeight, box.Width, backButtonHeight), "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();
             closed();

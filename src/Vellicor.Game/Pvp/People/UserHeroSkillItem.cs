@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A skill of a hero that belongs to somebody. A touch tells what it does.</summary>
+/// <summary>A row for a skill of another player's hero. A click opens the skill's description.</summary>
 public sealed class UserHeroSkillItem : Component, iMessageBox
 {
-    public const float Height = 84f, Pitch = 90f;
+    public const float Height = 84f;
+    public const float Pitch = 90f;
 
-    SkillData skill = null!;    // bound by Build
+    SkillData skill = null!;    // Build sets it.
 
     public static void Build(SceneObject list, float width, SkillData skill)
     {
@@ -18,9 +19,15 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
         row.AddLine(GetLevelText(skill));
     }
 
-    static string GetLevelText(SkillData skill) => skill.GetAdditionalSkillLevel() is not 0 and var more
-        ? Phrase.NameAndValue(Locale.Text("레벨"), $"{skill.GetTotalSkillLevel()}[00FF00](+{more})[-]")
-        : Phrase.NameAndValue(Locale.Text("레벨"), skill.GetCurrentSkillLevel());
+    /// <summary>The skill's level. The levels that items add are included, and also shown in green.</summary>
+    static string GetLevelText(SkillData skill)
+    {
+        int additionalLevel = skill.GetAdditionalSkillLevel();
+        string levelText = skill.GetTotalSkillLevel().ToString();
+        if (additionalLevel != 0)
+            levelText += $"[00FF00](+{additionalLevel})[-]";
+        return Phrase.NameAndValue(Locale.Text("레벨"), levelText);
+    }
 
     void OnClick_SkillInfo()
     {

@@ -1,7 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Who may fight whom: people whose record stage lies from the least up to, but not at, the end.</summary>
-public readonly record struct Bracket(int Least, int End)
+/// <summary>Which players can take part in a kind of match. The highest stage that they have ever cleared in the Forest decides it.</summary>
+/// <param name="MinStage">The lowest stage that takes part.</param>
+/// <param name="StageLimit">The first higher stage that no longer takes part.</param>
+public readonly record struct Bracket(int MinStage, int StageLimit)
 {
     public static Bracket Get(ePvPType type) => type switch
     {
@@ -13,5 +15,5 @@ public readonly record struct Bracket(int Least, int End)
         _                          => new(0, int.MaxValue),
     };
 
-    public bool Contains(int stage) => stage >= Least && stage < End;
+    public bool Contains(int stage) => stage >= MinStage && stage < StageLimit;
 }

@@ -1,28 +1,41 @@
 namespace Vellicor.Game;
 
-/// <summary>The running seasons of the matches between players.</summary>
+/// <summary>The current seasons of the matches between players, and when they end.</summary>
 public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
-    /// <summary>Frames until a season's end is noticed, and until the next one is asked for again.</summary>
-    const int Soon = 60, Later = 1800;
+    /// <summary>The number of frames between two checks whether a season has ended.</summary>
+    const int FramesBetweenChecks = 60;
 
+    /// <summary>
+    /// The number of frames after a request until the next check. It is longer, because a server whose clock is slow still answers with the old season.
+    /// </summary>
+    const int FramesAfterRequest = 1800;
+
+    /// <summary>Whether a request is under way.</summary>
     bool request;
-    int pause = Soon;
+
+    int framesUntilCheck = FramesBetweenChecks;
 
     public PvPInfo() => UpdatePvPInfo();
 
-    /// <summary>Nothing is known yet, or a season has ended.</summary>
-    bool IsOutdated =>
-        seasonFinishDate.Where(finish => !string.IsNullOrEmpty(finish)).Min(StringComparer.Ordinal) is not { } first || SecondsUntil(first) < 0;
+    /// <summary>Whether the server hasn't sent the seasons yet, or one of them has ended.</summary>
+    bool IsOutdated
+    {
+        get
+        {
+            string? firstEnd = seasonFinishDate.Where(date => !string.IsNullOrEmpty(date)).Min(StringComparer.Ordinal);
+            return firstEnd is null || GetSecondsUntil(firstEnd) < 0;
+        }
+    }
 
-    /// <summary>The ranking can be opened from anywhere, and shows the running season first. A server whose clock is behind still tells of the old one.</summary>
+    /// <summary>Requests the seasons again when one has ended. Called in each frame.</summary>
     public void Update()
     {
-        if (!World.Current.EveryFrames(pause))
+        if (!World.Current.EveryFrames(framesUntilCheck))
             return;
-        bool isDue = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
-        pause = isDue ? Later : Soon;
-        if (isDue)
+        bool mustRequest = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
+        framesUntilCheck = mustRequest ? FramesAfterRequest : FramesBetweenChecks;
+        if (mustRequest)
             UpdatePvPInfo();
     }
 
@@ -39,25 +52,53 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
         request = false;
         if (result != eServerResult.OK || data is not PvPInfoClass answer)
             return;
-        int[] before = seasonCount;
-        (seasonCount, seasonFinishDate) = (answer.seasonCount, answer.seasonFinishDate);
-        ePvPType[] begun = [.. Enumerable.Range(0, before.Length)
-            .Where(i => before[i] > 0 && before[i] != seasonCount.ElementAtOrDefault(i)).Select(i => (ePvPType)(i + 1))];
-        if (begun.Length > 0)
-            DataManager.Instance.userData.userSaveData.BeginSeasons(begun);
+
+        int[] previousSeasons = seasonCount;
+        seasonCount = answer.seasonCount;
+        seasonFinishDate = answer.seasonFinishDate;
+        ePvPType[] typesWithNewSeason = FindNewSeasons(previousSeasons);
+        if (typesWithNewSeason.Length > 0)
+            DataManager.Instance.userData.userSaveData.BeginSeasons(typesWithNewSeason);
     }
 
-    public int GetCurrentSeasonCount(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault((int)pvpType - 1);
+    /// <summary>The kinds of matches whose season was known before, and is another one now.</summary>
+    ePvPType[] FindNewSeasons(int[] previousSeasons)
+    {
+        var types = new List<ePvPType>();
+        for (int i = 0; i < previousSeasons.Length; i++)
+        {
+            bool wasKnown = previousSeasons[i] > 0;
+            if (wasKnown && previousSeasons[i] != seasonCount.ElementAtOrDefault(i))
+                types.Add(GetType(i));
+        }
+        return [.. types];
+    }
 
-    /// <summary>Empty while it isn't known, and for kinds without seasons.</summary>
-    public string GetCurrentSeasonFinishDate(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault((int)pvpType - 1) ?? "";
+    // The arrays from the server begin with the second kind of match, because normal matches have no seasons.
+    static ePvPType GetType(int index) => (ePvPType)(index + 1);
+    static int GetIndex(ePvPType pvpType) => (int)pvpType - 1;
 
-    /// <summary>A season whose end isn't known counts as running.</summary>
-    public bool IsRemainTime(ePvPType pvpType) =>
-        !GameManager.inited || GetCurrentSeasonFinishDate(pvpType) is not { Length: > 0 } finish || SecondsUntil(finish) >= 0;
+    /// <summary>The number of the current season; 0 for normal matches, which have no seasons.</summary>
+    public int GetCurrentSeasonCount(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault(GetIndex(pvpType));
 
-    public string GetRemainTime(ePvPType pvpType) =>
-        GameManager.inited && GetCurrentSeasonFinishDate(pvpType) is { Length: > 0 } finish ? Util.GetSeasonRemainTime(SecondsUntil(finish)) : "-";
+    /// <summary>The date and time at which the current season ends. Empty while the server hasn't sent it, and for normal matches.</summary>
+    public string GetCurrentSeasonFinishDate(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault(GetIndex(pvpType)) ?? "";
 
-    static long SecondsUntil(string finish) => Util.GetDiffSec(finish, Util.Now());
+    /// <summary>Whether the season still runs. That is also assumed while its end isn't known.</summary>
+    public bool IsRemainTime(ePvPType pvpType)
+    {
+        string finishDate = GetCurrentSeasonFinishDate(pvpType);
+        return !GameManager.inited || finishDate.Length == 0 || GetSecondsUntil(finishDate) >= 0;
+    }
+
+    /// <summary>The time until the season ends as a text; "-" while its end isn't known.</summary>
+    public string GetRemainTime(ePvPType pvpType)
+    {
+        string finishDate = GetCurrentSeasonFinishDate(pvpType);
+        if (!GameManager.inited || finishDate.Length == 0)
+            return "-";
+        return Util.GetSeasonRemainTime(GetSecondsUntil(finishDate));
+    }
+
+    static long GetSecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
 }

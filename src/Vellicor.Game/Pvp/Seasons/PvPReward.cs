@@ -1,15 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>What each place is worth at the end of a season, for one kind of match at a time.</summary>
+/// <summary>The window with the rewards that players get for their rank at the end of a season. The player chooses the kind of match.</summary>
 public sealed class PvPReward : Component, iShow
 {
-    const float ListHeight = 620f, ChoiceHeight = 52f, RowHeight = 76f, RowPitch = 84f;
+    const float ListHeight = 620f;
+    const float DropDownHeight = 52f;
+    const float RowHeight = 76f;
+    const float RowPitch = 84f;
 
-    /// <summary>Normal matches pay at once.</summary>
-    static readonly ePvPType[] kinds =
+    /// <summary>The kinds of matches with a season. Normal matches are missing: they have no seasons, and their reward is paid at once.</summary>
+    static readonly ePvPType[] pvpTypes =
         [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
-    DropDown selectPvPType = null!;    // bound by Build
+    // Build sets these.
+    DropDown selectPvPType = null!;
     ListPanel list = null!;
 
     static PvPRewardInfo Rewards => DataManager.Instance.commonData.pvpRewardInfo;
@@ -17,7 +21,7 @@ public sealed class PvPReward : Component, iShow
     [Window(eMessageBoxType.PvPReward)]
     public static SceneObject Build() => Kit.Window<PvPReward>("PvP 보상", (window, body) =>
     {
-        window.selectPvPType = Kit.DropDown(body.Object, body.TakeHeight(ChoiceHeight));
+        window.selectPvPType = Kit.DropDown(body.Object, body.TakeHeight(DropDownHeight));
         window.selectPvPType.Changed = _ => window.ShowPvPRewardData();
         window.list = body.List(ListHeight, RowPitch);
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");
@@ -25,7 +29,7 @@ public sealed class PvPReward : Component, iShow
 
     public void Show()
     {
-        selectPvPType.Fill(kinds.Select(Util.GetPvPName), chosen: 0);
+        selectPvPType.Fill(pvpTypes.Select(Util.GetPvPName), chosen: 0);
         if (Rewards.IsKnown)
             ShowPvPRewardData();
         else
@@ -48,7 +52,7 @@ public sealed class PvPReward : Component, iShow
             list.ShowFailure(Load);
             return;
         }
-        foreach (PvPRewardAsset reward in Rewards.GetRankingList(kinds[selectPvPType.Chosen]))
+        foreach (PvPRewardAsset reward in Rewards.GetRankingList(pvpTypes[selectPvPType.Chosen]))
             AddItem(reward);
         list.Reposition();
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the places of a season are worth. It stays the same while the game runs.</summary>
+/// <summary>The rewards for the ranks at the end of a season. They are requested from the server only once, because they don't change while the game runs.</summary>
 public sealed class PvPRewardInfo : PvPRewardInfoClass
 {
     readonly CachedAnswer<PvPRewardInfoClass> table;
@@ -13,10 +13,10 @@ public sealed class PvPRewardInfo : PvPRewardInfoClass
 
     public bool IsKnown => rankingList.Any(ranking => ranking is not null);
 
-    /// <param name="answered">Told when the table is there, and when it can't be had.</param>
+    /// <param name="answered">Called when the rewards have arrived, and also when the request has failed.</param>
     public void Load(Action? answered) => table.Load(answered);
 
-    /// <summary>The tiers in their order; none while the server hasn't told them.</summary>
+    /// <summary>The rewards of one kind of match, from the best rank to the last. Empty while they haven't arrived.</summary>
     public IEnumerable<PvPRewardAsset> GetRankingList(ePvPType pvpType) =>
         rankingList.ElementAtOrDefault((int)pvpType - 1)?.rewardItem.OfType<PvPRewardAsset>() ?? [];
 }

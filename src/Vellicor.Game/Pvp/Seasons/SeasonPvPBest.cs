@@ -1,11 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Who leads the season, above the matches. Newcomers don't see it: they still have missions to do.</summary>
+/// <summary>
+/// A row above the matches that shows who is first in the current season. It only appears after the last beginner's mission.
+/// </summary>
 public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 {
     const float IconSize = 76f;
 
-    Sprite portrait = null!;    // bound by Build
+    // Build sets these.
+    Sprite portrait = null!;
     Label nickname = null!;
     SeasonBestUserClass? bestUser;
 
@@ -45,9 +48,14 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
         Object.GetComponentInParents<ListPanel>()?.Reposition();
     }
 
-    /// <summary>Some want to see the leader only while they can pay respect.</summary>
-    bool CanDisplay() => GetBestUserNo() > 0
-        && (GameOption.GetOptionValue(eOptionType.SeasonBestUserDisplay) == 0 || DataManager.Instance.userData.userSaveData.CanRespect());
+    /// <summary>Whether the row is visible. With an option the player can hide it on days on which respect was already shown to somebody.</summary>
+    bool CanDisplay()
+    {
+        if (GetBestUserNo() <= 0)
+            return false;
+        bool isAlwaysShown = GameOption.GetOptionValue(eOptionType.SeasonBestUserDisplay) == 0;
+        return isAlwaysShown || DataManager.Instance.userData.userSaveData.CanRespect();
+    }
 
     void OnClick_UserInfo()
     {

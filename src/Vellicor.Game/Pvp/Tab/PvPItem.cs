@@ -2,13 +2,14 @@ using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of match: how the player stands in it, how long its season still runs, and the search for an opponent.</summary>
+/// <summary>A row for one kind of match: the player's rank, the time until the season ends, and a button that searches for an opponent.</summary>
 public sealed class PvPItem : Component, iMessageBox
 {
-    public const float Height = 108f, Pitch = 116f;
+    public const float Height = 108f;
+    public const float Pitch = 116f;
 
-    /// <summary>In the order of <see cref="ePvPType"/>.</summary>
-    static readonly string[] help =
+    /// <summary>The explanations of all kinds of matches, in the order of <see cref="ePvPType"/>.</summary>
+    static readonly string[] helpTexts =
     [
         "일반 PvP 모드로 참여 제한이 없으며, 승리 시 {0}{1}를 획득 할 수 있습니다.",
         "시즌 PvP 모드로 참여 제한이 없으며, {0}일간의 시즌 종료 후 순위에 따른 보상이 메일로 자동 지급됩니다.",
@@ -20,14 +21,16 @@ public sealed class PvPItem : Component, iMessageBox
         "프로 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 이상자만 참여가능하며, {1}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
     ];
 
-    PvPMenu menu = null!;    // bound by Build
+    // Build sets these.
+    PvPMenu menu = null!;
     Sprite icon = null!;
     Label myRankLabel = null!;
-    KitButton searchButton = null!, refreshButton = null!;
+    KitButton searchButton = null!;
+    KitButton refreshButton = null!;
 
     public ePvPType PvPType { get; private set; }
 
-    /// <summary>For arrows.</summary>
+    /// <summary>The button at which the arrow of a mission points.</summary>
     public SceneObject SearchButton => searchButton.Object;
 
     internal static PvPItem Build(SceneObject list, ePvPType pvpType, PvPMenu menu)
@@ -44,19 +47,28 @@ public sealed class PvPItem : Component, iMessageBox
         item.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
         item.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
         item.searchButton.Button.IsClickableWhenDisabled = true;
-        item.searchButton.MarkWhile(() => menu.IsDue(pvpType));
+        item.searchButton.MarkWhile(() => menu.IsMarked(pvpType));
         return item;
     }
 
     public void UpdateInfo()
     {
         icon.SpriteName = Util.GetRankIcon(Grade);
-        string standing = Phrase.NameAndValue(Locale.Text("현재 내 순위"), Phrase.OwnRank(DataManager.Instance.userData.userSaveData.GetRanking(PvPType)));
-        myRankLabel.Text = PvPType == Normal ? standing
-            : $"{standing}\n{Phrase.NameAndValue(Locale.Text("남은 시간"), DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType))}";
+        myRankLabel.Text = GetRankText();
         searchButton.IsEnabled = menu.CanSearch(PvPType);
-        // Whoever lacks a ticket is told where they come from.
+        // Without a ticket the button stays enabled, because a click then says how to get one. It only looks less important.
         searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
+    }
+
+    /// <summary>The player's rank and, for matches with a season, the time until it ends.</summary>
+    string GetRankText()
+    {
+        int ranking = DataManager.Instance.userData.userSaveData.GetRanking(PvPType);
+        string rankText = Phrase.NameAndValue(Locale.Text("현재 내 순위"), Phrase.OwnRank(ranking));
+        if (PvPType == Normal)
+            return rankText;
+        string remainingTime = DataManager.Instance.commonData.pvpInfo.GetRemainTime(PvPType);
+        return $"{rankText}\n{Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime)}";
     }
 
     public void SetRefreshButtonEnable(bool enable) => refreshButton.IsEnabled = enable;
@@ -64,23 +76,24 @@ public sealed class PvPItem : Component, iMessageBox
     public void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, HelpText());
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, GetHelpText());
     }
 
     eRankGrade Grade => DataManager.Instance.userData.userSaveData.GetRankGrade(PvPType);
 
-    string HelpText()
+    string GetHelpText()
     {
         Bracket bracket = Bracket.Get(PvPType);
-        string least = bracket.Least.ToNumberFormat(), end = bracket.End.ToNumberFormat();
+        string minStage = bracket.MinStage.ToNumberFormat();
+        string stageLimit = bracket.StageLimit.ToNumberFormat();
         object[] values = PvPType switch
         {
             Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetString(eAssetType.Gold)],
             Season => [CommonDefinition.SEASON_PVP_DAY],
-            BeginnerDaily => [end, CommonDefinition.DAILY_PVP_HOUR],
-            ProDaily => [least, CommonDefinition.DAILY_PVP_HOUR],
-            _ => [least, end, CommonDefinition.DAILY_PVP_HOUR],
+            BeginnerDaily => [stageLimit, CommonDefinition.DAILY_PVP_HOUR],
+            ProDaily => [minStage, CommonDefinition.DAILY_PVP_HOUR],
+            _ => [minStage, stageLimit, CommonDefinition.DAILY_PVP_HOUR],
         };
-        return Locale.Text(help[(int)PvPType], values);
+        return Locale.Text(helpTexts[(int)PvPType], values);
     }
 }

@@ -2,23 +2,32 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The search for an opponent, one at a time.</summary>
+/// <summary>The search for an opponent. Only one search can run at a time.</summary>
 public sealed partial class PvPMenu
 {
-    ePvPType searched;
+    /// <summary>The kind of match for which an opponent is searched, or was searched last.</summary>
+    ePvPType searchedType;
+
     bool isSearching;
 
-    /// <summary>The kind of match is open to the player, and nothing else is being searched or fought.</summary>
-    public bool CanSearch(ePvPType pvpType) => !isSearching && GameManager.Instance.GetCurrentGameType() == eGameType.Stage
-        && Bracket.Get(pvpType).Contains(Record) && (pvpType is ePvPType.Normal or ePvPType.Season || Seasons.IsRemainTime(pvpType));
+    /// <summary>Whether the player can search for an opponent in this kind of match now.</summary>
+    public bool CanSearch(ePvPType pvpType)
+    {
+        bool isBusy = isSearching || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
+        if (isBusy || !Bracket.Get(pvpType).Contains(HighestStage))
+            return false;
+        bool isAlwaysOpen = pvpType is ePvPType.Normal or ePvPType.Season;
+        return isAlwaysOpen || Seasons.IsRemainTime(pvpType);
+    }
 
+    /// <summary>Searches for an opponent, or tells the player what is missing for that.</summary>
     public void Search(ePvPType pvpType)
     {
-        int least = Bracket.Get(pvpType).Least;
-        if (Record < least)
+        int minStage = Bracket.Get(pvpType).MinStage;
+        if (HighestStage < minStage)
         {
             SoundManager.PlayButtonClick();
-            Toast.Show("{0} 스테이지를 클리어해야 합니다.", least.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", minStage.ToNumberFormat());
             return;
         }
         if (!CanSearch(pvpType))
@@ -34,7 +43,7 @@ public sealed partial class PvPMenu
             StartRoutine(coSearch(pvpType));
     }
 
-    /// <summary>The nickname is set.</summary>
+    /// <summary>Called when the window has closed in which the player chooses a nickname: without one, nobody can fight other players.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.SettingUserInfo && result == eMessageBoxResult.Confirm)
@@ -43,16 +52,21 @@ public sealed partial class PvPMenu
 
     protected override void OnDeactivate() => SetSearching(false);
 
-    static string RequestFor(ePvPType pvpType) => new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson();
+    static string CreateSearchRequest(ePvPType pvpType) =>
+        new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson();
 
     /// <summary>
-    /// The server looks at the last save to see whom the player may fight. An opponent who may wait already, because the answer was lost, comes first:
-    /// else that match would count as lost. The screen is locked meanwhile, so a server that is away is noticed before the save has waited for it.
+    /// Saves the game and then asks the server for an opponent, because the server decides by the last save whom the player may fight.
+    /// The connection is checked first: the screen is locked during the search, and the save would wait long for a server that doesn't answer.
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        if (!WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, RequestFor(searched)))
-            searched = pvpType;
+        // When the answer to the last search was lost, the server may have opened a match, which would count as lost.
+        // So the same search is repeated, and the server answers with that match.
+        bool wasAnswerLost = WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
+        if (!wasAnswerLost)
+            searchedType = pvpType;
+
         SetSearching(true);
         var connection = new ConnectionCheck();
         yield return connection.coRequest();
@@ -61,22 +75,25 @@ public sealed partial class PvPMenu
             SetSearching(false);
             yield break;
         }
+
         DataManager data = DataManager.Instance;
         data.SaveNow();
         yield return Wait.Until(data.userData.IsFinishedSave);
         if (data.savedDataResult == eServerResult.OK)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, RequestFor(searched));
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
         else
-            SetSearching(false);    // the save has said why
+            SetSearching(false);    // The failed save has already shown a message.
     }
 
+    /// <summary>Starts the match, or says why there is none.</summary>
+    /// <param name="wasRefused">Whether the server has answered that there is no opponent.</param>
     void EndSearch(SearchPvPResultClass? match, bool wasRefused)
     {
         if (!isSearching)
             return;
         SetSearching(false);
         if (match?.opponent is not null)
-            GameManager.Instance.StartPvP(searched, match);
+            GameManager.Instance.StartPvP(searchedType, match);
         else if (wasRefused)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("내 점수가 너무 높거나 낮아 적당한 PvP 상대를 찾지 못했습니다."));
         else

@@ -3,17 +3,26 @@ using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game;
 
-/// <summary>The tab of the battle menu with the matches against other players.</summary>
+/// <summary>The tab of the battle menu for matches against other players.</summary>
 public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessageBox
 {
-    const float RefreshTime = 30f, RefreshPause = 5f;
+    /// <summary>Seconds after which the player's ranks are requested again while the tab is open.</summary>
+    const float RefreshTime = 30f;
 
-    static readonly ePvPType[] kinds = [Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily];
+    /// <summary>Seconds for which the refresh buttons are disabled after an answer.</summary>
+    const float RefreshPause = 5f;
+
+    /// <summary>The kinds of matches, in the order of the list.</summary>
+    static readonly ePvPType[] pvpTypes = [Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily];
 
     readonly List<PvPItem> pvpItem = [];
-    ListPanel list = null!;    // bound by Build
+
+    // Build sets these.
+    ListPanel list = null!;
     SeasonPvPBest best = null!;
-    float sumTime = RefreshTime;    // the first look asks at once
+
+    /// <summary>Seconds since the ranks were requested last. They are requested as soon as the tab opens for the first time.</summary>
+    float sumTime = RefreshTime;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
     static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
@@ -21,8 +30,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     public eAssetType? Ticket => eAssetType.PvPTicket;
     public bool HasMark => PvPUI.ShouldUse(eAssetType.PvPTicket);
 
-    /// <summary>The stage that decides whom the player may fight.</summary>
-    public static int Record => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    /// <summary>The highest stage that the player has ever cleared in the Forest. It decides in which daily matches the player can take part.</summary>
+    public static int HighestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     [BattleMenu(ePvPMenu.PvP)]
     static SceneObject Build()
@@ -31,8 +40,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         PvPMenu menu = root.AddComponent<PvPMenu>();
         menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPItem.Pitch), hasWell: false);
         menu.best = SeasonPvPBest.Build(menu.list.Content);
-        foreach (ePvPType kind in kinds)
-            menu.pvpItem.Add(PvPItem.Build(menu.list.Content, kind, menu));
+        foreach (ePvPType pvpType in pvpTypes)
+            menu.pvpItem.Add(PvPItem.Build(menu.list.Content, pvpType, menu));
         return root;
     }
 
@@ -43,15 +52,18 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         UpdateItem();
     }
 
-    /// <summary>Of the matches that are open, the last one is the day's.</summary>
-    internal bool IsDue(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(kinds, CanSearch);
+    /// <summary>
+    /// Whether the button of this kind of match gets the mark that reminds the player to use a ticket. That is the last kind which is open:
+    /// the daily match for the player's stages.
+    /// </summary>
+    internal bool IsMarked(ePvPType pvpType) => HasMark && pvpType == Array.FindLast(pvpTypes, CanSearch);
 
-    /// <summary>Matches that the player has outgrown are gone; those of later stages show what to look forward to.</summary>
+    /// <summary>Updates all rows, and hides the daily matches for stages that the player has left behind.</summary>
     public void UpdateItem()
     {
         foreach (PvPItem item in pvpItem)
         {
-            item.Object.SetActive(Record < Bracket.Get(item.PvPType).End);
+            item.Object.SetActive(HighestStage < Bracket.Get(item.PvPType).StageLimit);
             item.UpdateInfo();
         }
         list.Reposition();
@@ -61,14 +73,19 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         sumTime += World.DeltaTime;
         if (sumTime >= RefreshTime)
-            AskForStanding();
-        if (World.EveryFrames(20))
+            RequestRanks();
+        const int framesBetweenUpdates = 20;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateItem();
     }
 
-    public void ShowQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, pvpItem[Array.IndexOf(kinds, BeginnerDaily)].SearchButton);
+    public void ShowQuestArrow()
+    {
+        PvPItem beginnerMatch = pvpItem[Array.IndexOf(pvpTypes, BeginnerDaily)];
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.BeginnerPvP, beginnerMatch.SearchButton);
+    }
 
-    /// <summary>The player wants to know now.</summary>
+    /// <summary>Requests the player's ranks and the seasons at once.</summary>
     public void OnClick_Refresh()
     {
         SoundManager.PlayButtonClick();
@@ -86,7 +103,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         if (apiType == eServerAPIType.SearchPvP)
         {
-            EndSearch(result == eServerResult.OK ? data as SearchPvPResultClass : null, wasRefused: data is Refused);
+            SearchPvPResultClass? match = result == eServerResult.OK ? data as SearchPvPResultClass : null;
+            EndSearch(match, wasRefused: data is Refused);
             return;
         }
         if (result == eServerResult.OK)
@@ -97,7 +115,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
         CallAfter(RefreshPause, () => SetRefreshButtonEnable(enable: true));
     }
 
-    void AskForStanding()
+    void RequestRanks()
     {
         sumTime = 0f;
         Save.UpdateMyPvPInfo();
